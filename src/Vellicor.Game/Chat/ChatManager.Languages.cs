@@ -35,15 +35,14 @@ public sealed partial class ChatManager
         return GetLikelyLanguages().Contains(gameLanguage) ? gameLanguage : English;
     }
 
-    /// <summary>The language that is chosen in the bar.</summary>
-    /// <param name="justCheckInList">What to return when no language is chosen in the bar: an empty text if true, the saved language if false.</param>
-    public string GetActiveLanguage(bool justCheckInList)
-    {
-        LanguageItem? activeItem = langList.Find(item => item.IsActive());
-        if (activeItem is not null)
-            return activeItem.GetLanguage();
-        return justCheckInList ? "" : GetSavedActiveLanguage();
-    }
+    /// <summary>The language that is chosen in the bar, or the one that the player has chosen last if the bar doesn't offer it.</summary>
+    public string GetChosenLanguage() => FindChosenButton()?.GetLanguage() ?? GetSavedActiveLanguage();
+
+    /// <summary>The button in the bar whose language is chosen. Null if the bar doesn't offer it.</summary>
+    LanguageItem? FindChosenButton() => langList.Find(item => item.IsActive());
+
+    /// <param name="justCheckInList">Whether to return an empty text if the bar doesn't offer the chosen language.</param>
+    public string GetActiveLanguage(bool justCheckInList) => justCheckInList ? FindChosenButton()?.GetLanguage() ?? "" : GetChosenLanguage();
 
     /// <summary>Whether the bar offers a language.</summary>
     public bool IsInLanguageBar(string lang) => langList.Exists(item => item.GetLanguage() == lang);
@@ -57,18 +56,24 @@ public sealed partial class ChatManager
         foreach (string language in GetLikelyLanguages())
             langList.Add(LanguageItem.Build(languageGrid.Object, language));
 
-        // If the player's country has changed, the bar may already offer the language that was in the free slot.
-        string otherLanguage = World.Settings.GetText(OtherLanguageKey);
-        bool hasChannel = SelectLanguage.HasChannel(otherLanguage);
-        bool isOfferedAlready = IsInLanguageBar(otherLanguage);
-        string languageInFreeSlot = hasChannel && !isOfferedAlready ? otherLanguage : "";
-        langList.Add(LanguageItem.Build(languageGrid.Object, languageInFreeSlot, OtherLanguageKey));
+        langList.Add(LanguageItem.Build(languageGrid.Object, GetLanguageForFreeSlot(), OtherLanguageKey));
 
         languageGrid.Reposition();
         HighlightLanguage(GetSavedActiveLanguage());
     }
 
     public void AddLanguage() => FillLanguageBar();
+
+    /// <summary>The language that the player has put into the free slot, or an empty text for an empty slot.</summary>
+    string GetLanguageForFreeSlot()
+    {
+        string savedLanguage = World.Settings.GetText(OtherLanguageKey);
+        if (!SelectLanguage.HasChannel(savedLanguage))
+            return "";
+        // If the player's country has changed, another button may already offer this language.
+        bool hasOwnButton = IsInLanguageBar(savedLanguage);
+        return hasOwnButton ? "" : savedLanguage;
+    }
 
     /// <summary>Chooses a language and shows its channel.</summary>
     public void ChangeLangeuage(string lang)
@@ -98,14 +103,15 @@ public sealed partial class ChatManager
     static List<string> GetLikelyLanguages()
     {
         string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
-        List<string> languages = gameLanguage is "KR" or "JP" or "CN" ? [gameLanguage, English] : [English];
+        bool comesBeforeEnglish = gameLanguage is "KR" or "JP" or "CN";
+        bool comesAfterEnglish = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
+        List<string> channels = comesBeforeEnglish ? [gameLanguage, English] : [English];
 
-        // The code of a country also names the channel in its language.
-        string countryOfPlayer = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
-        bool prefersGameLanguage = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
-        string additionalLanguage = prefersGameLanguage ? gameLanguage : countryOfPlayer;
-        if (!languages.Contains(additionalLanguage) && SelectLanguage.HasChannel(additionalLanguage))
-            languages.Add(additionalLanguage);
-        return languages;
+        // Channels are named by the codes of countries.
+        string channelOfPlayersCountry = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
+        string lastChannel = comesAfterEnglish ? gameLanguage : channelOfPlayersCountry;
+        if (!channels.Contains(lastChannel) && SelectLanguage.HasChannel(lastChannel))
+            channels.Add(lastChannel);
+        return channels;
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class ChatManager
     readonly List<ChatItem> chatItemList = [];
 
     /// <summary>The channel whose messages are in the list.</summary>
-    RequestChatListInfo? shownChannel;
+    ChatChannel? shownChannel;
 
     /// <summary>Seconds until new messages move the list to its bottom again.</summary>
     float reaminTimeForResetToTop;
@@ -21,9 +21,9 @@ public sealed partial class ChatManager
     bool IsPlayerReading => reaminTimeForResetToTop > 0f;
 
     /// <summary>The channel that the player has chosen by the tab and the language.</summary>
-    RequestChatListInfo ChosenChannel => GetCurrentSelectedChatType() == eChatType.Guild
+    ChatChannel ChosenChannel => GetCurrentSelectedChatType() == eChatType.Guild
         ? GuildChatManager.Instance.GetChannel()
-        : NormalChatManager.Instance.GetChannel(GetActiveLanguage(justCheckInList: false));
+        : NormalChatManager.Instance.GetChannel(GetChosenLanguage());
 
     /// <summary>The messages of the chosen channel that the game knows.</summary>
     public List<ChatInfo> GetChatList() => ChosenChannel.chatList;
@@ -41,7 +41,7 @@ public sealed partial class ChatManager
         list.EmptyNote = "";
         AddLines();
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
-        UpdateChatList();
+        RequestNewLines();
     }
 
     /// <summary>Called when the player has scrolled: keeps new messages from moving the list for a few seconds.</summary>
@@ -49,6 +49,8 @@ public sealed partial class ChatManager
 
     /// <summary>From now on the list scrolls to each new message.</summary>
     void FollowNewLines() => reaminTimeForResetToTop = 0f;
+
+    void CountDownReadingTime() => reaminTimeForResetToTop -= FrameTime;
 
     /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
     public void CheckNeedToUpdateChatList()
@@ -59,7 +61,7 @@ public sealed partial class ChatManager
 
     /// <summary>Called after each request for the messages of a channel. Shows them if the channel is open.</summary>
     /// <param name="isOk">Whether the server has answered.</param>
-    internal void AddChatList(RequestChatListInfo channel, bool isOk)
+    internal void AddChatList(ChatChannel channel, bool isOk)
     {
         if (!IsShow() || channel != shownChannel)
             return;
@@ -78,14 +80,22 @@ public sealed partial class ChatManager
         return Toast.GetMessage(isOnline ? eToastMessage.OccurError : eToastMessage.NeedToConnect);
     }
 
-    /// <summary>Requests the new messages of the open channel.</summary>
+    /// <summary>Requests the new messages. When the player has changed the guild, the channel of the new one is opened first.</summary>
     void UpdateChatList()
     {
+        bool hasPlayerChangedGuild = shownChannel != ChosenChannel;
+        if (hasPlayerChangedGuild)
+            ReopenTab();
+        else
+            RequestNewLines();
+    }
+
+    void ReopenTab() => SetSelected(GetCurrentSelectedChatType());
+
+    void RequestNewLines()
+    {
         sumTimeForUpdateChat = 0f;
-        bool isOldGuildShown = shownChannel != ChosenChannel;
-        if (isOldGuildShown)
-            SetSelected(GetCurrentSelectedChatType());
-        else if (!ServerAddress.IsReachable(DataManager.URL))
+        if (!ServerAddress.IsReachable(DataManager.URL))
             ShowThatServerIsUnreachable();
         else if (GetCurrentSelectedChatType() == eChatType.Guild)
             GuildChatManager.Instance.UpdateChatList();

@@ -42,7 +42,7 @@ public sealed partial class ChatManager : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendChatMessage, new SendChatMessageInfoClass
         {
             chatType = sentType,
-            language = GetActiveLanguage(justCheckInList: false),
+            language = GetChosenLanguage(),
             message = message,
             guildNo = sentType == eChatType.Guild ? MyGuild.guildInfo.guildNo : 0,
         }.ToJson());

@@ -89,7 +89,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     {
         if (!GameManager.inited || !IsShow())
             return;
-        reaminTimeForResetToTop -= FrameTime;
+        CountDownReadingTime();
         sumTimeForUpdateChat += FrameTime;
         if (sumTimeForUpdateChat >= UpdateInterval)
             UpdateChatList();

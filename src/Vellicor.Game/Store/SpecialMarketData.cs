@@ -61,6 +61,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     public void MakeItemList()
     {
         marketSellItemList.Clear();
+        // All main servers have many more than these few offers, so enough different ones are always found.
         for (int attempt = 0; marketSellItemList.Count < SELL_ITEM_COUNT; attempt++)
         {
             SpecialMarketInfo? offer = GetMarketInfo(DrawOfferOfToday(attempt));

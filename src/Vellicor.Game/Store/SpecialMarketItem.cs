@@ -20,28 +20,27 @@ public sealed class SpecialMarketItem : Component
         item.parent = parent;
         item.offer = offer;
         item.icon = row.AddCell();
-        eItemQuality quality = offer.GetReturnItem()?.itemQuality ?? eItemQuality.C;
-        char grade = quality.ToString()[0];
-        item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), grade));
+        char gradeLetter = offer.GetReturnItem()?.GradeLetter ?? 'C';
+        item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), gradeLetter));
         item.icon.SetTouchHandler(item.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
         item.button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
         item.button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-        item.ShowPrice();
+        if (item.CostsRealMoney)
+            item.ShowMoneyPrice();
+        else
+            item.EnableButtonWhilePayable();
         return item;
     }
 
-    void ShowPrice()
+    void EnableButtonWhilePayable() => button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+
+    void ShowMoneyPrice()
     {
-        if (!CostsRealMoney)
-        {
-            button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
-            return;
-        }
         string price = offer.GetPrice();
         button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
-        button.KitButton.IsClickableWhenDisabled = true;
+        button.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
         UpdateIsPayable();
     }
 

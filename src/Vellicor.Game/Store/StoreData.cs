@@ -54,9 +54,8 @@ public sealed class StoreData
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         int savedHalf = save.storeResetDay;
         save.storeResetDay = currentHalf;
-        bool isDayWithoutMonth = savedHalf == firstDayOfHalf;    // Old versions saved the day alone.
-        bool isSameHalf = savedHalf == currentHalf || isDayWithoutMonth;
-        if (isSameHalf)
+        bool isSameHalfSavedByOldVersion = savedHalf == firstDayOfHalf;    // Old versions saved the day alone, without year and month.
+        if (savedHalf == currentHalf || isSameHalfSavedByOldVersion)
             return;
         foreach (StoreInfo item in itemList)
             item.StartNewHalfMonth();

@@ -29,7 +29,7 @@ public sealed partial class StoreInfo
     /// <summary>The socket jewel in the package of a month. Its random seeds are fixed, so that all players get a jewel with the same good values.</summary>
     static AssetInfoClass GetJewelOfMonth(int month)
     {
-        (eItemID itemID, int randomSeed, int randomSeed2) = month switch
+        (eItemID itemID, int seedOfGoodFirstStat, int seedOfGoodSecondStat) = month switch
         {
             1 or 10 => (eItemID.LegendJewel6, 3636, 8570),
             2 or 7 or 12 => (eItemID.LegendJewel98, 1245, 5735),
@@ -40,8 +40,8 @@ public sealed partial class StoreInfo
             _ => (eItemID.LegendJewel13, 9456, 3336),
         };
         AssetInfoClass jewel = Reward.Item(itemID, eItemQuality.S);
-        jewel.randomSeed = randomSeed;
-        jewel.randomSeed2 = randomSeed2;
+        jewel.randomSeed = seedOfGoodFirstStat;
+        jewel.randomSeed2 = seedOfGoodSecondStat;
         return jewel;
     }
 }

@@ -43,11 +43,13 @@ public sealed partial class StoreInfo
         {
             // While triple speed is running, double speed has no effect.
             PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
-            // Only the server knows when the last package was bought.
-            MonthlyPackage => EventGift.Instance.HasGiftInfo && SecondsToRepurchase <= 0,
+            MonthlyPackage => IsLastPackagePurchaseKnown && SecondsToRepurchase <= 0,
             _ => true,
         };
     }
+
+    /// <summary>Whether the server has told when the last monthly package was bought. It does so together with the time of the last gift.</summary>
+    static bool IsLastPackagePurchaseKnown => EventGift.Instance.HasGiftInfo;
 
     /// <summary>The caption of a free offer's button: that it is free, or the time until it can be used again.</summary>
     public string GetFreeButtonCaption()

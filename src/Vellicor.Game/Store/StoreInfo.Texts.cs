@@ -92,10 +92,14 @@ public sealed partial class StoreInfo
     /// <summary>The word "free" if the offer can be used now, or the time until it can be used again.</summary>
     public string GetWaitText()
     {
-        long remainingSeconds = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);
+        string freeText = Locale.Text("무료");
+        bool wasNeverUsed = useTime.Length == 0;
+        if (wasNeverUsed)
+            return freeText;
+        long remainingSeconds = row.Wait - Util.GetDiffSec(Util.Now(), useTime);
         return remainingSeconds switch
         {
-            < 0 => Locale.Text("무료"),
+            < 0 => freeText,
             0 => Locale.Text("{0}초", 0),
             _ => Util.GetRemainTimeInfoTextType3(remainingSeconds),
         };

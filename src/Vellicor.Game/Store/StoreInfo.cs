@@ -67,7 +67,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// Lets the next purchase of these jewels count twice. The odd number of purchases without a date tells <see cref="StartNewHalfMonth"/> to keep this promise
     /// until the player has used it.
     /// </summary>
-    public void GrantNextBonus()
+    public void LetNextPurchaseCountTwice()
     {
         purchaseCount++;
         purchaseEventDate = "";
@@ -84,12 +84,12 @@ public sealed partial class StoreInfo : StoreInfoClass
         purchaseCount = 0;
         purchaseEventDate = "";
         if (keepsPromisedBonus)
-            GrantNextBonus();
+            LetNextPurchaseCountTwice();
     }
 
     public void ResetEvent() => StartNewHalfMonth();
 
-    /// <summary>Whether the bonus for the next purchase comes from <see cref="GrantNextBonus"/>, and not from an earlier purchase.</summary>
+    /// <summary>Whether the bonus for the next purchase comes from <see cref="LetNextPurchaseCountTwice"/>, and not from an earlier purchase.</summary>
     bool IsBonusPromised => HasBonusNow && purchaseEventDate.Length == 0;
 
     /// <summary>Copies from a save what the player has bought and used.</summary>

@@ -39,17 +39,17 @@ public sealed partial class StoreUI
     /// <summary>Lists the offers of a tab, with the marked ones first.</summary>
     void Fill(eStoreType tab)
     {
-        storeItem.Clear();
-        storeCashItem.Clear();
+        AssetRows.Clear();
+        MoneyRows.Clear();
         bool isCash = tab == eStoreType.CashShop;
         ListPanel shownList = isCash ? cashList : list;
         shownList.Clear();
         foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
             if (isCash)
-                storeCashItem.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));
+                MoneyRows.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));
             else
-                storeItem.Add(StoreItem.Build(shownList.Content, Width, this, offer));
+                AssetRows.Add(StoreItem.Build(shownList.Content, Width, this, offer));
         }
         shownList.Reposition();
         Refresh();
@@ -59,9 +59,9 @@ public sealed partial class StoreUI
     void Refresh()
     {
         int previousRowCount = CountVisibleRows();
-        foreach (StoreItem row in storeItem)
+        foreach (StoreItem row in AssetRows)
             row.RefreshOrHide();
-        foreach (StoreCashItem row in storeCashItem)
+        foreach (StoreCashItem row in MoneyRows)
             row.RefreshOrHide();
 
         if (CountVisibleRows() != previousRowCount)
@@ -72,5 +72,5 @@ public sealed partial class StoreUI
         note.Text = IAPManager.Instance.Service.InfoText;
     }
 
-    int CountVisibleRows() => storeItem.Count(row => row.Object.ActiveSelf) + storeCashItem.Count(row => row.Object.ActiveSelf);
+    int CountVisibleRows() => AssetRows.Count(row => row.Object.ActiveSelf) + MoneyRows.Count(row => row.Object.ActiveSelf);
 }

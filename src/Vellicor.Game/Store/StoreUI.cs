@@ -24,6 +24,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     readonly List<StoreItem> storeItem = [];
     readonly List<StoreCashItem> storeCashItem = [];
 
+    List<StoreItem> AssetRows => storeItem;
+    List<StoreCashItem> MoneyRows => storeCashItem;
+
     /// <summary>For each offer, the time from which on its button reacts to touches again.</summary>
     readonly Dictionary<StoreInfo, TimeSpan> touchableFrom = [];
 
@@ -95,8 +98,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             return;
         if (currentTab != eStoreType.FreeShop)
             SelectArrow.Instance.PointTo(tabs.GetTab((int)eStoreType.FreeShop));
-        else if (storeItem.Count > 0)
-            SelectArrow.Instance.PointTo(storeItem[0].ButtonObject);
+        else if (AssetRows.Count > 0)
+            SelectArrow.Instance.PointTo(AssetRows[0].ButtonObject);
     }
 
     /// <summary>
@@ -220,7 +223,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         DataManager.Instance.SaveNow();
         if (offer.GetStoreItemID() is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = offer.GetStoreItemID() }.ToJson());
-        MissionManager.Instance.CompleteIfCurrent(eMissionID.FreeGameSpeedUse);
+        const eMissionID missionToUseAnyFreeOffer = eMissionID.FreeGameSpeedUse;
+        MissionManager.Instance.CompleteIfCurrent(missionToUseAnyFreeOffer);
         delivery.Announce();
         Refresh();
     }

@@ -180,7 +180,7 @@ public class StoreTests
         StoreInfo offer = GetOffer(CashToJewel3);
         for (int i = 0; i < purchasesBefore; i++)
             offer.DoPurchase();
-        offer.GrantNextBonus();
+        offer.LetNextPurchaseCountTwice();
 
         StartNextHalfMonth();
         Assert.True(offer.HasBonusNow);

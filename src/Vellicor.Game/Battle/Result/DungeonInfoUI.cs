@@ -41,7 +41,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>The middle of the banner when there was no battle.</summary>
     static readonly Vector2 screenCentre = new(360f, 640f);
 
-    readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MaxRewards];
+    readonly RewardCell[] rewardItem = new RewardCell[MaxRewards];
 
     /// <summary>An invisible panel that takes all touches while the banner opens.</summary>
     Panel touchBlocker = null!;    // assigned by Build
@@ -106,7 +106,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         icon = Kit.Icon(content, iconBox, "");
         title = Kit.Label(content, titleBox, "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)
-            rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
+            rewardItem[i] = RewardCell.Build(content, 0f, TitleHeight, CellSize);
         note = Kit.Label(content, noteBox, "", Theme.Hint, TextAlign.Centre);
         button = Kit.MainButton(content, buttonBox, "확인", OnClick_Confirm);
     }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The chat channel of the player's guild. When the player changes the guild, the channel of the new one begins empty.</summary>
 public sealed class GuildChatManager : Singleton<GuildChatManager>
 {
-    RequestChatListInfo? channel;
+    ChatChannel? channel;
 
     /// <summary>The guild to which the channel belongs.</summary>
     int guildNo;
@@ -16,26 +16,26 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
     {
         if (!DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             return;
-        RequestChatListInfo currentChannel = GetChannel();
+        ChatChannel currentChannel = GetChannel();
         var request = new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = currentChannel.lastChatNo };
         WWWManager.Instance.CallServerAPI(currentChannel, eServerAPIType.RequestGuildChatList, request.ToJson());
     }
 
     public List<ChatInfo> GetChatList() => GetChannel().chatList;
 
-    public RequestChatListInfo GetChannel()
+    public ChatChannel GetChannel()
     {
         int currentGuildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
         if (channel is null || guildNo != currentGuildNo)
         {
-            channel = new RequestChatListInfo(answered: OnAnswer);
+            channel = new ChatChannel(answered: OnAnswer);
             guildNo = currentGuildNo;
         }
         return channel;
     }
 
     /// <summary>Passes an answer on to the screens that show the channel. Answers about a guild that the player has left are ignored.</summary>
-    void OnAnswer(RequestChatListInfo answeredChannel, bool isOk)
+    void OnAnswer(ChatChannel answeredChannel, bool isOk)
     {
         if (answeredChannel != GetChannel())
             return;

@@ -4,23 +4,25 @@ namespace Vellicor.Game;
 public sealed class NormalChatManager : Singleton<NormalChatManager>
 {
     /// <summary>The channels by their languages. They are created when the player opens them.</summary>
-    readonly Dictionary<string, RequestChatListInfo> dictRequestChatList = new(StringComparer.Ordinal);
+    readonly Dictionary<string, ChatChannel> dictRequestChatList = new(StringComparer.Ordinal);
+
+    Dictionary<string, ChatChannel> ChannelsByLanguage => dictRequestChatList;
 
     /// <summary>Requests the new messages of the channel that the player has chosen.</summary>
     public void UpdateChatList()
     {
-        string language = ChatManager.Instance.GetActiveLanguage(justCheckInList: false);
-        RequestChatListInfo channel = GetChannel(language);
+        string language = ChatManager.Instance.GetChosenLanguage();
+        ChatChannel channel = GetChannel(language);
         var request = new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.lastChatNo };
         WWWManager.Instance.CallServerAPI(channel, eServerAPIType.RequestChatList, request.ToJson());
     }
 
-    public RequestChatListInfo GetChannel(string language)
+    public ChatChannel GetChannel(string language)
     {
-        if (!dictRequestChatList.TryGetValue(language, out RequestChatListInfo? channel))
+        if (!ChannelsByLanguage.TryGetValue(language, out ChatChannel? channel))
         {
-            channel = new RequestChatListInfo(answered: ChatManager.Instance.AddChatList);
-            dictRequestChatList[language] = channel;
+            channel = new ChatChannel(answered: ChatManager.Instance.AddChatList);
+            ChannelsByLanguage[language] = channel;
         }
         return channel;
     }

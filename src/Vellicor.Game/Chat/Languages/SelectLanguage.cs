@@ -58,9 +58,12 @@ public sealed class SelectLanguage : Component, iShow<string>
 
         list.Clear();
         flagList.Clear();
-        foreach (string flag in flags)
-            if (!ChatManager.Instance.IsInLanguageBar(flag))
-                flagList.Add(FlagIconItem.Build(list.Content, flag, OnClick_Flag));
+        foreach (string countryCode in flags)
+        {
+            bool isOfferedAlready = ChatManager.Instance.IsInLanguageBar(countryCode);
+            if (!isOfferedAlready)
+                flagList.Add(FlagIconItem.Build(list.Content, countryCode, OnClick_Flag));
+        }
         list.Reposition();
     }
 

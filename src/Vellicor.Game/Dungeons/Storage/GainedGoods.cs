@@ -27,7 +27,7 @@ public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
     {
         panel.Clear();
         foreach (AssetInfoClass asset in goods)
-            MailBoxAssetItem.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
+            RewardCell.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
         panel.Reposition();
     }
 }

@@ -27,7 +27,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
         Object.SetTitle(box.Title);
         panel.Clear();
         foreach (AssetInfoClass asset in box.Assets)
-            MailBoxAssetItem.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
+            RewardCell.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
         panel.Reposition();
     }
 

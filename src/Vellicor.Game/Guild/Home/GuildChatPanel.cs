@@ -20,7 +20,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     KitButton sendButton = null!;
 
     /// <summary>The channel whose messages the list shows. Each guild has its own channel.</summary>
-    RequestChatListInfo? shownChannel;
+    ChatChannel? shownChannel;
 
     /// <summary>The number of the newest message in the list.</summary>
     int shownChatNo;

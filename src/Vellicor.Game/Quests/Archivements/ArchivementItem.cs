@@ -9,7 +9,7 @@ public sealed class ArchivementItem : Component
     Sprite icon = null!;
     Label title = null!, count = null!;
     ProgressBar progress = null!;
-    MailBoxAssetItem reward = null!;
+    RewardCell reward = null!;
     KitButton claimButton = null!;
 
     internal static ArchivementItem Build(SceneObject list, ArchivementInfo archivement)

@@ -23,7 +23,7 @@ public sealed class StageArchivementItem : Component
         row.AddTitle($"{Locale.Text("스테이지")} {archivement.stage.ToNumberFormat()}");
         item.count = row.AddLine();
         item.progress = row.AddProgressBar();
-        MailBoxAssetItem reward = row.AddReward();
+        RewardCell reward = row.AddReward();
         reward.AbbreviateFrom = never;
         reward.Init(archivement.GetRewardAsset());
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);

@@ -9,7 +9,7 @@ public sealed class DailyQuestUI : Component
 
     Label title = null!, infoTitle = null!, info = null!;    // assigned by Build
     ProgressBar progress = null!;
-    MailBoxAssetItem reward = null!;
+    RewardCell reward = null!;
     KitButton getButton = null!;
     Toggle alramToggle = null!;
 

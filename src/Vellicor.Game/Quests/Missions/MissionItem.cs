@@ -30,7 +30,7 @@ public sealed class MissionItem : Component
         item.state = row.AddLine();
         foreach (AssetInfoClass reward in mission.rewardList)
         {
-            MailBoxAssetItem cell = row.AddReward();
+            RewardCell cell = row.AddReward();
             cell.AbbreviateFrom = never;
             cell.Init(reward);
         }

@@ -65,8 +65,8 @@ public static class RandomBoxes
         List<ItemInfo> drawnMaterials = [];
         foreach (var (id, quality, minCount, maxCount) in materials[box])
         {
-            // Without the ice kingdom, the magic cube has no recipe for materials of quality A.
-            if (quality != S && !DataManager.CanOpenNewContent())
+            bool isOnlyUsedInIceKingdom = quality != S;    // The magic cube needs it for recipes that come with the ice kingdom.
+            if (isOnlyUsedInIceKingdom && !DataManager.CanOpenNewContent())
                 continue;
             int count = random.Range(minCount, maxCount + 1);
             ItemInfo material = Items.GetItem(id, quality)!;

@@ -65,7 +65,8 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     void ArrangeLists()
     {
         bool hasOdds = oddsLabels.Length > 0;
-        float nextTop = hasOdds ? oddsLabels[0].Object.Y : lists[0].Object.Y;
+        SceneObject uppermostPart = hasOdds ? oddsLabels[0].Object : lists[0].Object;
+        float nextTop = uppermostPart.Y;
         for (int i = 0; i < lists.Length; i++)
         {
             if (hasOdds)
@@ -80,16 +81,21 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
             lists[i].SetHeight(listHeight);
             nextTop += listHeight + Gap;
         }
-        float previousEnd = contentEnd;
-        contentEnd = nextTop;
-        Object.GrowWindow(contentEnd - previousEnd);
+        FitWindowTo(newContentEnd: nextTop);
+    }
+
+    void FitWindowTo(float newContentEnd)
+    {
+        float growth = newContentEnd - contentEnd;
+        contentEnd = newContentEnd;
+        Object.GrowWindow(growth);
     }
 
     static void AddRow(SceneObject list, ItemInfo item)
     {
         ListRow row = Kit.ClickableRow(list, WindowSize.RowWidth, RowHeight);
         ItemCell cell = row.AddCell();
-        cell.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
+        cell.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.GradeLetter));
         string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
         row.AddTitle(item.GetItemNameBBCode(needShort: false) + level);
         row.Clicked = () =>

@@ -70,8 +70,8 @@ public sealed class Delivery
         return new Delivery(offer.GetItemTitle(), message, boxContents, grant: () =>
         {
             offer.StartWaitAndBuff();
-            bool isAssetOfPlayer = offer.GetReturnAsset() < eAssetType.Max;
-            if (isAssetOfPlayer)
+            bool isCurrencyOrTicket = offer.GetReturnAsset() < eAssetType.Max;
+            if (isCurrencyOrTicket)
                 DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
             else
                 SendBoxContents(offer, boxContents);
@@ -138,7 +138,7 @@ public sealed class Delivery
                 IEnumerable<AssetInfoClass> allGoods = offer.GetPackageItemList().Select(goods => goods.Clone());
                 foreach (AssetInfoClass[] goodsOfMail in allGoods.Chunk(MaxItemsPerMail))
                     Util.SendMail(title, [.. goodsOfMail]);
-                EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.Now();
+                EventGift.Instance.RememberPackagePurchase();
                 break;
             default:
                 SendBoxContents(offer, boxContents);
@@ -158,12 +158,16 @@ public sealed class Delivery
 
     static void SendBoxContents(StoreInfo offer, List<ItemInfo> boxContents)
     {
-        if (boxContents.Count == 1)
-        {
+        bool isBoxWithOneItem = boxContents.Count == 1;
+        if (isBoxWithOneItem)
             Util.SendMail(boxContents[0].GetItemName(needShort: false), boxContents[0]);
-            return;
-        }
-        foreach (ItemInfo[] itemsOfMail in boxContents.Chunk(MaxItemsPerMail))
-            Util.SendMail(offer.GetItemTitle(), [.. itemsOfMail.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
+        else
+            SendMaterials(offer.GetItemTitle(), boxContents);
+    }
+
+    static void SendMaterials(string mailTitle, List<ItemInfo> materials)
+    {
+        foreach (ItemInfo[] materialsOfMail in materials.Chunk(MaxItemsPerMail))
+            Util.SendMail(mailTitle, [.. materialsOfMail.Select(material => Reward.Item(material.itemID, material.itemQuality, material.count))]);
     }
 }

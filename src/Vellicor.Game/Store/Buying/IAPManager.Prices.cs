@@ -96,7 +96,8 @@ public sealed partial class IAPManager
     /// <summary>Takes the prices without the sale from the server's answer. If the server needs new ones, sends it the present prices.</summary>
     void SetOrgPrices(NeedToUpdatePriceDataResult answer)
     {
-        if (!answer.needToUpdate)
+        bool doesServerKnowPrices = !answer.needToUpdate;
+        if (doesServerKnowPrices)
         {
             PriceDataInfoClass?[] savedPrices = answer.prices ?? [];
             orgPrices = [.. savedPrices.OfType<PriceDataInfoClass>()];
@@ -105,9 +106,13 @@ public sealed partial class IAPManager
 
         orgPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
         bool arePricesReduced = SystemPopupManager.Instance.IsSaleRunning();
-        if (arePricesReduced)
-            return;
-        var request = new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = orgPrices };
+        if (!arePricesReduced)
+            SendPricesToServer(orgPrices);
+    }
+
+    void SendPricesToServer(PriceDataInfoClass[] prices)
+    {
+        var request = new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = prices };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestUpdatePriceData, request.ToJson());
     }
 

@@ -26,7 +26,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     List<PurchaseNote> notes = [];
 
     /// <summary>The note of the purchase that the server has registered last and whose payment hasn't started yet.</summary>
-    PurchaseNote? nextNote;
+    PurchaseNote? registeredNote;
 
     /// <summary>The purchase whose result the caller waits for.</summary>
     Purchase? runningPurchase;
@@ -62,14 +62,14 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     {
         offer.billingNo = billingNo;
         offer.userNo = DataManager.GetUserNo();
-        nextNote = offer;
+        registeredNote = offer;
     }
 
     /// <summary>Starts the payment of the purchase that was registered last.</summary>
     /// <param name="caller">Is told the result exactly once.</param>
     public void BuyConsumable(iStoreResult caller, eRealStoreItemID storeID)
     {
-        PurchaseNote? note = nextNote;
+        PurchaseNote? note = registeredNote;
         StoreProduct? product = FindProduct(storeID);
         if (note is null || product is null || runningPurchase is not null)
         {
@@ -77,7 +77,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
             return;
         }
 
-        nextNote = null;
+        registeredNote = null;
         note.productID = product.ID;
         notes.Add(note);
         SaveNotes();
@@ -96,14 +96,14 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     /// </summary>
     internal void ForgetPurchases(IEnumerable<int> billingNos)
     {
-        List<PurchaseNote> completedNotes = notes.FindAll(note => billingNos.Contains(note.billingNo));
-        if (completedNotes.Count == 0)
+        List<PurchaseNote> notesToRemove = notes.FindAll(note => billingNos.Contains(note.billingNo));
+        if (notesToRemove.Count == 0)
             return;
 
         foreach (Receipt receipt in Service.OpenReceipts.ToArray())
-            if (completedNotes.Exists(note => note.transactionID == receipt.TransactionID))
+            if (notesToRemove.Exists(note => note.transactionID == receipt.TransactionID))
                 Service.CloseReceipt(receipt);
-        notes = [.. notes.Except(completedNotes)];
+        notes = [.. notes.Except(notesToRemove)];
         SaveNotes();
     }
 
@@ -113,8 +113,9 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     {
         if (deliveredBillingNos.Contains(billingNo))
             return null;
-        PurchaseNote? note = notes.Find(note => note.billingNo == billingNo) ?? PurchaseNote.CreateForProduct(productID);
-        Delivery? delivery = note?.CreateDelivery();
+        PurchaseNote? storedNote = notes.Find(note => note.billingNo == billingNo);
+        PurchaseNote? purchase = storedNote ?? PurchaseNote.CreateForProduct(productID);
+        Delivery? delivery = purchase?.CreateDelivery();
         if (delivery is null)
         {
             Log.Warning($"A purchase is for a product that isn't sold here ({productID}). It stays in the server's books.");
@@ -135,7 +136,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
     {
         // Goods can't be given before the player's record is loaded.
-        yield return Wait.Until(() => GameManager.inited);
+        yield return Wait.Until(IsPlayerLoaded);
         string titles = "";
         foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
         {
@@ -148,10 +149,13 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
             yield break;
 
         // The message waits until the first battle has begun, so that it doesn't disturb the introduction.
-        yield return Wait.Until(() => GameManager.allInited);
+        yield return Wait.Until(HasFirstBattleBegun);
         string message = Locale.Text("구매 상품이 지급되었습니다.") + titles;
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, message));
     }
+
+    static bool IsPlayerLoaded() => GameManager.inited;
+    static bool HasFirstBattleBegun() => GameManager.allInited;
 
     /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>
     void FinishPayment(Purchase purchase, PaymentEnd end)
@@ -194,7 +198,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     /// <summary>Sends all receipts that aren't verified yet, and then requests the purchases that were paid but that no save contains.</summary>
     void VerifyOpenPurchases()
     {
-        isRestoring = true;
+        isRestoring = true;    // until coRestore has given the player everything
         foreach (Receipt receipt in Service.OpenReceipts.ToArray())
         {
             if (runningPurchase is not null)
@@ -203,6 +207,12 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
             if (note.userNo == DataManager.GetUserNo())
                 Verify(note, receipt, purchase: null);
         }
+        RequestPaidPurchasesOnceVerified();
+    }
+
+    /// <summary>Requests the purchases that were paid but that no save contains, unless the server is still verifying receipts. The last answer then calls this again.</summary>
+    void RequestPaidPurchasesOnceVerified()
+    {
         if (runningVerifications == 0)
             StoreUI.Instance.RequestRestorePurchase();
     }
@@ -239,20 +249,25 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     void FinishVerification(PurchaseNote note, Receipt receipt, Purchase? purchase, eServerResult result, RequestBillingClass? answer)
     {
         runningVerifications--;
-        bool isValid = answer?.purchasedResult == ePurchaseResult.Purchased;
         bool hasServerDecided = result == eServerResult.OK;
+        bool isValid = answer?.purchasedResult == ePurchaseResult.Purchased;
         if (hasServerDecided)
-            Service.CloseReceipt(receipt);
+            CloseDecidedPurchase(note, receipt, isValid);
         else
             RetryLater();
-        if (hasServerDecided && !isValid)
-            ForgetPurchases([note.billingNo]);
 
-        bool isFromEarlierRun = purchase is null;
-        if (isFromEarlierRun && runningVerifications == 0)
-            StoreUI.Instance.RequestRestorePurchase();
-        if (purchase is not null)
-            FinishRunningPurchase(purchase, isValid);
+        bool isOfEarlierRun = purchase is null;
+        if (isOfEarlierRun)
+            RequestPaidPurchasesOnceVerified();
+        else
+            FinishRunningPurchase(purchase!, isValid);
+    }
+
+    void CloseDecidedPurchase(PurchaseNote note, Receipt receipt, bool isValid)
+    {
+        Service.CloseReceipt(receipt);
+        if (!isValid)
+            ForgetPurchases([note.billingNo]);
     }
 
     /// <summary>Gives the player the goods if the purchase is valid, and tells the caller the result.</summary>

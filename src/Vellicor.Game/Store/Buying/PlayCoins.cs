@@ -69,6 +69,8 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         SaveReceipts();
     }
 
+    static readonly PaymentEnd paymentFailed = new(Receipt: null, IsCancelled: false);
+
     /// <summary>Requests the present number of coins, and then pays if there are enough.</summary>
     IEnumerator coBuy(StoreProduct product, Action<PaymentEnd> ended)
     {
@@ -82,10 +84,10 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
             yield break;
         }
 
-        bool hasServerAnswered = coins.HasValue;
-        if (hasServerAnswered)
-            Toast.Show(GetRefusal(product)!);    // The player has too few coins.
-        ended(new PaymentEnd(Receipt: null, IsCancelled: hasServerAnswered));
+        bool hasTooFewCoins = coins.HasValue;    // Otherwise the server hasn't answered.
+        if (hasTooFewCoins)
+            Toast.Show(GetRefusal(product)!);
+        ended(hasTooFewCoins ? new PaymentEnd(Receipt: null, IsCancelled: true) : paymentFailed);
     }
 
     /// <summary>Creates a receipt, and stores it until the server has verified the purchase.</summary>

@@ -21,7 +21,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         public Func<bool> HasMark { get; init; } = () => false;
     }
 
-    readonly WaitingDots dots = new(maxDots: 3);
+    readonly WaitingDots waitingDots = new(maxDots: 3);
 
     // Build sets these fields.
     MessageText message = null!;
@@ -155,28 +155,32 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     protected override void OnFrame()
     {
-        if (IsBusy && dots.TryAddDot(FrameTime))
+        if (IsBusy && waitingDots.TryAddDot(FrameTime))
             UpdateTexts();
     }
 
     void Open(Offer offer)
     {
         this.offer = offer;
-        dots.Restart();
+        waitingDots.Restart();
         if (CostsRealMoney)
-        {
-            buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
-            buttonOK.KitButton.IsClickableWhenDisabled = true;
-            IAPManager.Instance.Service.UpdateInfoText();
-        }
+            ShowMoneyPrice();
         else
             buttonOK.ShowPrice(offer.Asset, offer.Price);
         IsBusy = false;
     }
 
+    void ShowMoneyPrice()
+    {
+        IAPManager purchases = IAPManager.Instance;
+        buttonOK.SetPrice(purchases.GetPriceString(offer.Product));
+        buttonOK.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
+        purchases.Service.UpdateInfoText();
+    }
+
     void UpdateTexts()
     {
-        message.Text = IsBusy ? Locale.Text("처리 중 입니다.") + dots.Text : offer.Question;
+        message.Text = IsBusy ? Locale.Text("처리 중 입니다.") + waitingDots.Text : offer.Question;
         if (!CostsRealMoney)
         {
             hint.Text = "";

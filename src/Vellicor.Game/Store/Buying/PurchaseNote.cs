@@ -22,6 +22,8 @@ public sealed class PurchaseNote
     /// <summary>The offer as eStoreItemID, or as eSpecialMarketItemID if it is one of the special market.</summary>
     public int offer;
 
+    int OfferID => offer;
+
     /// <summary>How the player shares the jewels with guild members. Null for goods that he keeps himself.</summary>
     public GuildGiftOrder? gift;
 
@@ -49,12 +51,12 @@ public sealed class PurchaseNote
         UserData user = DataManager.Instance.userData;
         if (isOfMarket)
         {
-            var marketOfferID = (eSpecialMarketItemID)offer;
+            var marketOfferID = (eSpecialMarketItemID)OfferID;
             SpecialMarketInfo? marketOffer = user.specialMarketData.GetMarketInfo(marketOfferID);
             return marketOffer is null ? null : Delivery.Create(marketOffer);
         }
 
-        var storeOfferID = (eStoreItemID)offer;
+        var storeOfferID = (eStoreItemID)OfferID;
         StoreInfo? storeOffer = user.storeData.GetStoreInfo(storeOfferID);
         if (storeOffer is null)
             return null;

@@ -7,7 +7,7 @@ public sealed class AttendanceBox : Component, iShow
     const float CellSize = 104f, TitleHeight = 36f, InfoHeight = 112f;
 
     // Build sets these fields.
-    MailBoxAssetItem amount = null!;
+    RewardCell amount = null!;
     Label rewardLabel = null!;
     KitButton button = null!;
 
@@ -16,7 +16,7 @@ public sealed class AttendanceBox : Component, iShow
     {
         window.rewardLabel = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
         Rect box = body.ReserveBox(CellSize);
-        window.amount = MailBoxAssetItem.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
+        window.amount = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
         string increaseInfo = Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT);
         string resetInfo = Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.");
         Kit.Label(body.Object, body.ReserveBox(InfoHeight), $"{increaseInfo}\r\n{resetInfo}", Theme.Hint, TextAlign.Centre, TextFit.Wrap);

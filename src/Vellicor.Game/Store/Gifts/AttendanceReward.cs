@@ -9,24 +9,26 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     const int FramesBetweenDayChecks = 300, FramesBetweenNotices = 60;
 
     /// <summary>The server's latest answer about the attendance, or null before the first one.</summary>
+    CheckAttendanceResult? LatestAnswer { get => ret; set => ret = value; }
+
     CheckAttendanceResult? ret;
 
     /// <summary>Called when the running claim is finished. Null if no claim is running.</summary>
-    Action<bool>? claimed;
+    Action<bool>? onClaimEnded;
 
     DelayedCall? retry;
     bool isRequesting;
 
     /// <summary>Whether the player can get today's reward.</summary>
-    public bool CanGet => ret is { canGetReward: true };
+    public bool CanGet => LatestAnswer is { canGetReward: true };
 
     public int Jewels => DataManager.Instance.userData.GetAmountForAttendanceReward(Count);
 
     /// <summary>The number of days in a row on which the player has come.</summary>
-    int Count => ret?.attendanceCount ?? 0;
+    int Count => LatestAnswer?.attendanceCount ?? 0;
 
     /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
-    bool IsOfToday => ret?.checkAttendanceDate == Util.NowOnTime(plusDay: 0);
+    bool IsOfToday => LatestAnswer?.checkAttendanceDate == Util.NowOnTime(plusDay: 0);
 
     public void CheckAttendance()
     {
@@ -37,13 +39,14 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
     }
 
-    /// <param name="claimed">Called when the claim has ended. Its parameter tells whether the reward is in the mail.</param>
-    public void Claim(Action<bool> claimed)
+    /// <param name="onEnded">Called when the claim has ended. Its parameter tells whether the reward is in the mail.</param>
+    public void Claim(Action<bool> onEnded)
     {
-        if (!CanGet || this.claimed is not null)
+        bool isClaiming = onClaimEnded is not null;
+        if (!CanGet || isClaiming)
             return;
-        this.claimed = claimed;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(ret));
+        onClaimEnded = onEnded;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(LatestAnswer));
     }
 
     public string GetRewardTitle() => GetRewardTitle(Count);
@@ -59,7 +62,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claim!);
         SendReward(claimedDay.attendanceCount);
 
-        CheckAttendanceResult? latestDay = Instance.ret;
+        CheckAttendanceResult? latestDay = Instance.LatestAnswer;
         if (latestDay is not null && latestDay.checkAttendanceDate == claimedDay.checkAttendanceDate)
             latestDay.canGetReward = false;
         const bool hasChangedPlayer = true;
@@ -93,20 +96,23 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         isRequesting = false;
         if (result == eServerResult.OK)
             SetAttendance((CheckAttendanceResult)data);
-        if (!IsOfToday)
+        bool isTodayStillUnknown = !IsOfToday;
+        if (isTodayStillUnknown)
             retry = CallAfter(RetryDelay, CheckAttendance);
     }
 
     /// <summary>Stores the server's answer. After the first one, the reward's window opens by itself. On later days, a notice leads to the window.</summary>
     void SetAttendance(CheckAttendanceResult answer)
     {
-        bool isFirstAnswer = ret is null;
-        ret = answer;
+        bool isFirstAnswer = LatestAnswer is null;
+        LatestAnswer = answer;
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
-            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().Show();
+            RefreshOpenWindow();
         else if (answer.canGetReward && isFirstAnswer)
             NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
     }
+
+    static void RefreshOpenWindow() => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().Show();
 
     public void Open()
     {
@@ -117,21 +123,21 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     /// <param name="wasRefused">Whether the server has answered that there is no such reward, because a new day has begun.</param>
     void FinishClaim(bool isGranted, bool wasRefused)
     {
-        Action<bool>? onClaimed = claimed;
-        claimed = null;
+        Action<bool>? tellCaller = onClaimEnded;
+        onClaimEnded = null;
         if (!isGranted)
             Toast.Show(eToastMessage.OccurError);
         if (wasRefused)
             CheckAttendance();
-        onClaimed?.Invoke(isGranted);
+        tellCaller?.Invoke(isGranted);
     }
 
     static bool IsWindowOpen => MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward);
 
     protected override void OnFixedStep()
     {
-        bool hasAnswer = ret is not null;
-        bool isClaiming = claimed is not null;
+        bool hasAnswer = LatestAnswer is not null;
+        bool isClaiming = onClaimEnded is not null;
         if (!GameManager.inited || !hasAnswer || isClaiming)
             return;
 

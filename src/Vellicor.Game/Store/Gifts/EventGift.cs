@@ -42,6 +42,9 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     public LastGetGiftDate GetGiftInfo() => giftInfo;
 
+    /// <summary>Called when the player has bought the monthly package. The server tells its date together with that of the last gift.</summary>
+    internal void RememberPackagePurchase() => giftInfo.lastPurchaseDate = Util.Now();
+
     public void UpdateProgress() => button.Show(RemainingSeconds, GiftInterval, HasGiftInfo);
 
     public void OnClick_Gift()

@@ -41,7 +41,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
         AssetInfoClass thirdReward = Pick(isBestAsset ? BestAssets : ReinforceMaterials);
 
         bool hasOffer = HappensOnceIn(3);
-        return new EventGiftDraw([firstReward, secondReward, thirdReward], hasOffer ? MakeOffer() : null);
+        return new EventGiftDraw([firstReward, secondReward, thirdReward], hasOffer ? PromiseBonusForRandomPack() : null);
     }
 
     /// <summary>Returns true with a chance of one in <paramref name="times"/>.</summary>
@@ -51,14 +51,14 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
     /// Picks one of the larger packs of jewels and lets its next purchase count twice. Null if the player can buy none of them, or if the next purchase
     /// of all of them counts twice already.
     /// </summary>
-    static StoreInfo? MakeOffer()
+    static StoreInfo? PromiseBonusForRandomPack()
     {
         StoreInfo[] packs = [.. DataManager.Instance.userData.storeData.GetItemList(eStoreType.CashShop).Where(CanGrantBonus)];
         if (packs.Length == 0)
             return null;
-        StoreInfo offer = Pick(packs);
-        offer.GrantNextBonus();
-        return offer;
+        StoreInfo pack = Pick(packs);
+        pack.LetNextPurchaseCountTwice();
+        return pack;
     }
 
     static bool CanGrantBonus(StoreInfo offer)

@@ -11,7 +11,8 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     const float OfferHeight = 112f, OfferPadding = 12f, JewelIconSize = 88f, OfferTextLeft = 112f;
     const float ShopButtonWidth = 160f, ShopButtonHeight = 76f;
 
-    readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[RewardCount];
+    readonly RewardCell[] assetItem = new RewardCell[RewardCount];
+    RewardCell[] RewardCells => assetItem;
 
     // Build sets these fields.
     SceneObject storeGiftContainer = null!;
@@ -26,7 +27,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         Rect rewardsBox = body.ReserveBox(CellSize);
         float left = rewardsBox.X + (rewardsBox.Width - rewardsWidth) / 2f;
         for (int i = 0; i < RewardCount; i++)
-            window.assetItem[i] = MailBoxAssetItem.Build(body.Object, left + i * CellPitch, rewardsBox.Y, CellSize);
+            window.RewardCells[i] = RewardCell.Build(body.Object, left + i * CellPitch, rewardsBox.Y, CellSize);
         window.BuildOffer(body.Object, body.ReserveBox(OfferHeight));
         body.MainButton("메일로 받기", window.OnClick_Get);
     });
@@ -54,19 +55,27 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 
     public void Show(EventGiftDraw gift)
     {
-        StoreInfo? offer = gift.Offer;
-        float topAboveOffer = storeGiftContainer.Y - RowGap - CellSize;
-        float topInMiddleOfWindow = topAboveOffer + (RowGap + OfferHeight) / 2f;
-        float rewardsTop = offer is null ? topInMiddleOfWindow : topAboveOffer;
-        for (int i = 0; i < assetItem.Length; i++)
+        float rewardsTop = GetRewardsTop(hasOffer: gift.Offer is not null);
+        for (int i = 0; i < RewardCells.Length; i++)
         {
-            assetItem[i].Init(gift.Rewards[i]);
-            assetItem[i].Object.Y = rewardsTop;
+            RewardCells[i].Init(gift.Rewards[i]);
+            RewardCells[i].Object.Y = rewardsTop;
         }
 
-        storeGiftContainer.SetActive(offer is not null);
-        if (offer is null)
-            return;
+        storeGiftContainer.SetActive(gift.Offer is not null);
+        if (gift.Offer is not null)
+            ShowOffer(gift.Offer);
+    }
+
+    /// <summary>The rewards stand above the offer. Without an offer, they move down by half of its height, into the middle of the window.</summary>
+    float GetRewardsTop(bool hasOffer)
+    {
+        float topAboveOffer = storeGiftContainer.Y - RowGap - CellSize;
+        return hasOffer ? topAboveOffer : topAboveOffer + (RowGap + OfferHeight) / 2f;
+    }
+
+    void ShowOffer(StoreInfo offer)
+    {
         jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
         jewelTitle.Text = offer.GetItemTitle();
         jewelContent.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";

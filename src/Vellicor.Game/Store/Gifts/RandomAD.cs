@@ -6,13 +6,13 @@ public sealed class RandomAD : Component, iShow<AssetInfoClass>
     const float CellSize = 136f;
 
     // Build sets this.
-    MailBoxAssetItem item = null!;
+    RewardCell item = null!;
 
     [Window(eMessageBoxType.RandomAD)]
     public static SceneObject Build() => Kit.Window<RandomAD>("선물", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
-        window.item = MailBoxAssetItem.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
+        window.item = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

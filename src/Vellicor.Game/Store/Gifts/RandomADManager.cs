@@ -86,8 +86,8 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
                 SetLastRequestDate(((RandomADInfoClass)data).date);
                 break;
             case eServerAPIType.UpdateADLastRequestDate:
-                string giftDate = result == eServerResult.OK ? ((RandomADInfoClass)data).date : "";
-                FinishClaim(giftDate);
+                string timeOfGift = result == eServerResult.OK ? ((RandomADInfoClass)data).date : NoGift;
+                FinishClaim(timeOfGift);
                 break;
         }
     }
@@ -108,39 +108,43 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     }
 
     /// <summary>Computes which gift the player got at a certain time. The same time always results in the same gift.</summary>
-    public static AssetInfoClass GetGift(string date)
+    public static AssetInfoClass ComputeGift(string timeOfGift)
     {
         // string.GetHashCode can't be the seed, because its result differs each time the game runs.
         int seed = 17;
-        foreach (char letter in date)
+        foreach (char letter in timeOfGift)
             seed = unchecked(seed * 31 + letter);
         return assetList[Util.GetRandom(seed, 0, assetList.Length)].Clone();
     }
+
+    public static AssetInfoClass GetGift(string date) => ComputeGift(date);
 
     /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     /// <returns>Whether the player's record has changed.</returns>
     internal static bool Give(string? unusedClaim, object answer)
     {
-        string date = ((RandomADInfoClass)answer).date;
-        Instance.lastRequestDate = date;
+        string timeOfGift = ((RandomADInfoClass)answer).date;
+        Instance.lastRequestDate = timeOfGift;
         Instance.UpdateProgress();
-        Util.SendMail("선물", GetGift(date));
+        Util.SendMail("선물", ComputeGift(timeOfGift));
         const bool hasChangedPlayer = true;
         return hasChangedPlayer;
     }
 
-    /// <param name="giftDate">When the gift was given, or an empty text if the request has failed.</param>
-    void FinishClaim(string giftDate)
+    /// <summary>Takes the place of the time of a gift when the server hasn't granted any.</summary>
+    const string NoGift = "";
+
+    /// <param name="timeOfGift">When the gift was given, or <see cref="NoGift"/>.</param>
+    void FinishClaim(string timeOfGift)
     {
         button.IsLocked = false;
-        bool hasFailed = giftDate.Length == 0;
-        if (hasFailed)
+        if (timeOfGift == NoGift)
         {
             Toast.Show(eToastMessage.OccurError);
             return;
         }
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, GetGift(giftDate));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, ComputeGift(timeOfGift));
     }
 
     protected override void OnFixedStep()

@@ -8,8 +8,10 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 {
     const string DateKey = "ReviewDate";
 
-    /// <summary>Seconds that the player has to play before the notice appears.</summary>
     const float SHOW_TIME = 300f;
+
+    /// <summary>Seconds that the player has to play before the notice appears.</summary>
+    const float PlayTimeBeforeNotice = SHOW_TIME;
 
     /// <summary>Days for which the notice stays away after the player has written a review.</summary>
     const int DaysAfterReview = 4;
@@ -41,7 +43,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
         if (!IsPlaying() || IsShow() || !MissionManager.Instance.CompletedAllMission())
             return;
         sumTimeForPopup += World.DeltaTime;
-        if (sumTimeForPopup < SHOW_TIME)
+        if (sumTimeForPopup < PlayTimeBeforeNotice)
             return;
         sumTimeForPopup = 0f;
         if (WebPages.Has(eWebPage.Store) && IsDue())

@@ -26,6 +26,8 @@ public sealed class StoreCashItem : Component
     PriceButton button = null!;
 
     /// <summary>The two circles below the icon. Empty for an offer that doesn't sell jewels.</summary>
+    Sprite[] BonusCircles { get => circle; set => circle = value; }
+
     Sprite[] circle = [];
 
     /// <summary>The number of purchases when the circles were last updated.</summary>
@@ -122,7 +124,7 @@ public sealed class StoreCashItem : Component
         float iconCentre = Padding + IconSize / 2f;
         float firstX = iconCentre - CircleGap / 2f - CircleSize;
         float secondX = iconCentre + CircleGap / 2f;
-        circle = [BuildCircle(firstX), BuildCircle(secondX)];
+        BonusCircles = [BuildCircle(firstX), BuildCircle(secondX)];
         shownPurchaseCount = offer.totalPurchaseCount;
     }
 
@@ -134,7 +136,7 @@ public sealed class StoreCashItem : Component
         float x = TextLeft;
         foreach (AssetInfoClass asset in offer.GetPackageItemList())
         {
-            MailBoxAssetItem cell = MailBoxAssetItem.Build(Object, x, top, cellSize);
+            RewardCell cell = RewardCell.Build(Object, x, top, cellSize);
             cell.Object.GetRequiredComponent<ItemCell>().PutCountBelow();
             cell.Init(asset);
             x += pitch;
@@ -172,22 +174,24 @@ public sealed class StoreCashItem : Component
     /// <summary>Lets the first circle shine if the next purchase counts twice. After a purchase that counted twice, both circles shine for a moment.</summary>
     void UpdateBonusCircles()
     {
-        if (circle.Length == 0)
+        if (BonusCircles is not [Sprite firstCircle, Sprite secondCircle])
             return;
         bool wasJustBought = offer.totalPurchaseCount > shownPurchaseCount;
         shownPurchaseCount = offer.totalPurchaseCount;
-        bool nextCountsTwice = offer.HasBonusNow;
-        bool hasJustCountedTwice = wasJustBought && !nextCountsTwice;
-        if (hasJustCountedTwice)
-        {
-            areBothShining = true;
-            CallAfter(BonusTime, StopShining);
-        }
+        // Every second purchase counts twice. So if the next one doesn't, the last one did.
+        bool willNextCountTwice = offer.HasBonusNow;
+        bool didLastCountTwice = !willNextCountTwice;
+        if (wasJustBought && didLastCountTwice)
+            LetBothShineForAMoment();
 
-        Sprite firstCircle = circle[0];
-        Sprite secondCircle = circle[1];
-        firstCircle.Color = GetCircleColor(isShining: areBothShining || nextCountsTwice);
+        firstCircle.Color = GetCircleColor(isShining: areBothShining || willNextCountTwice);
         secondCircle.Color = GetCircleColor(isShining: areBothShining);
+    }
+
+    void LetBothShineForAMoment()
+    {
+        areBothShining = true;
+        CallAfter(BonusTime, StopShining);
     }
 
     static Color GetCircleColor(bool isShining) => isShining ? Color.White : Color.White.WithOpacity(DarkCircleOpacity);
@@ -298,7 +302,7 @@ public sealed class StoreCashItem : Component
                 break;
         }
 
-        // Gives the items the reinforce level with which they come out of the box.
+        // Gives the copied items the reinforce level with which they come out of the box.
         List<ItemInfo> Reinforce(List<ItemInfo> possibleItems)
         {
             foreach (ItemInfo item in possibleItems)

@@ -56,9 +56,11 @@ public sealed class StoreItem : Component
         }
 
         string[] titleLines = offer.GetItemTitle().Split("\r\n");
-        string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
+        List<string> details = [.. titleLines.Skip(1)];
+        if (offer.IsLimitPurchaseCount())
+            details.Add(Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()));
         title.Text = titleLines[0];
-        line.Text = titleLines.Length > 1 ? $"{titleLines[1]}  ·  {limit}" : limit;
+        line.Text = string.Join("  ·  ", details);
         if (priceButton is null)
             UpdateFreeButton();
         else

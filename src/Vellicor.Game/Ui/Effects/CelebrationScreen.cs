@@ -49,7 +49,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     readonly Queue<(Celebration Celebration, Action? Finished)> waitingCelebrations = new();
 
     // Build sets these fields.
-    readonly MailBoxAssetItem[] rewards = new MailBoxAssetItem[MaxRewards];
+    readonly RewardCell[] rewards = new RewardCell[MaxRewards];
     Panel cover = null!;
     Panel contentPanel = null!;
     Sprite backdrop = null!;
@@ -113,7 +113,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         gain = Kit.Label(content, gainBox, "", gainStyle, TextAlign.Centre);
 
         for (int i = 0; i < MaxRewards; i++)
-            rewards[i] = MailBoxAssetItem.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
+            rewards[i] = RewardCell.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
     }
 
     public bool IsShow() => Object.ActiveSelf;

@@ -55,10 +55,10 @@ public sealed partial class ListRow : Component
     }
 
     /// <summary>An asset or item that the player can get, with its amount. A touch shows its tooltip.</summary>
-    public MailBoxAssetItem AddReward()
+    public RewardCell AddReward()
     {
         float cellSize = GetPartHeight(MaxRewardSize);
-        return AddPart(MailBoxAssetItem.Build(content, 0f, 0f, cellSize), cellSize, cellSize);
+        return AddPart(RewardCell.Build(content, 0f, 0f, cellSize), cellSize, cellSize);
     }
 
     /// <summary>A cell for one of the game's items.</summary>

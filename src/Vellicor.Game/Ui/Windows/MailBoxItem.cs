@@ -5,7 +5,7 @@ public sealed class MailBoxItem : Component
 {
     const float ButtonWidth = 112f;
 
-    readonly List<MailBoxAssetItem> itemList = [];
+    readonly List<RewardCell> itemList = [];
 
     // Build sets these fields.
     MailBox mailBoxUI = null!;
