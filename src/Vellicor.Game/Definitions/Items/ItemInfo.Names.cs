@@ -52,11 +52,10 @@ public sealed partial class ItemInfo
     /// <summary>The item's name with markup that shows it in the colour of the item's grade.</summary>
     public string GetItemNameBBCode(bool needShort) => $"{GetItemQualityColorCode()}{GetItemName(needShort)}[-]";
     public string GetItemQualityColorCode() => Util.GetItemQualityColorCode(itemQuality);
+    public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";
 
     /// <summary>The grade as a letter: C, B, A or S.</summary>
     public char GradeLetter => itemQuality.ToString()[0];
-
-    public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";
 
     /// <summary>The colour of the item's grade.</summary>
     public Color GetItemColor()
