@@ -32,7 +32,7 @@ public sealed partial class GameManager
     {
         if (!inited)
             return;
-        DataManager.Instance.ForceUpdate();
+        DataManager.Instance.UpdateEvenDuringPause();
         if (IsPause())
             return;
 

@@ -5,6 +5,10 @@ public sealed partial class DataManager
 {
     const int CURRENT_PREFAB_VERSION = 1;
 
+    /// <summary>The number of the format in which this version of the game writes its settings.</summary>
+    const int CurrentSettingsFormat = CURRENT_PREFAB_VERSION;
+    const string SettingsFormatKey = "SaveVersion";
+
     /// <summary>The number of item kinds that are sold by separate rules: runes, socket jewels, weapons, armour, accessories and materials.</summary>
     const int SellKinds = 6;
 
@@ -55,21 +59,23 @@ public sealed partial class DataManager
 
     public static void SaveStorageItemSellOption(bool[] options) => WriteChoice(StorageSellKey, options.ToStorageItemSellOption());
 
+    public static void CheckPrefabVersion() => DeleteSettingsOfOlderFormat();
+
     /// <summary>
     /// Deletes the settings of an older version whose format is no longer read. Some are kept: what the player has written or paid for, and what the title
     /// screen needs to find the account.
     /// </summary>
-    public static void CheckPrefabVersion()
+    public static void DeleteSettingsOfOlderFormat()
     {
         Settings settings = World.Current.Settings;
-        int version = settings.GetInt("SaveVersion");
-        if (version == CURRENT_PREFAB_VERSION)
+        int format = settings.GetInt(SettingsFormatKey);
+        if (format == CurrentSettingsFormat)
             return;
 
-        bool isFirstStart = version == 0;
+        bool isFirstStart = format == 0;
         if (!isFirstStart)
             DeleteOutdatedSettings(settings);
-        settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
+        settings.SetInt(SettingsFormatKey, CurrentSettingsFormat);
     }
 
     static void DeleteOutdatedSettings(Settings settings)
@@ -82,25 +88,22 @@ public sealed partial class DataManager
     /// <summary>Whether a setting survives the change to another format.</summary>
     static bool ShouldKeepSetting(string key)
     {
-        string[] keptKeys = ["LastMainServer", "ConnectedMainServerList", "ServerAddress", SupportMail.Key];
-        string[] endsOfKeptKeys =
-        [
-            BlockListManager.KeyEnd,
-            IAPManager.NotesKey,
-            PlayCoins.ReceiptsKey,
-            nameof(Claims),
-            World.Current.GetService<IMachine>().Id,    // the end of the keys for the account's server and slot
-        ];
+        string[] keptForWholeGame = ["LastMainServer", "ConnectedMainServerList", "ServerAddress", SupportMail.Key];
+        string[] keptForEachAccount = [BlockListManager.KeyEnd, IAPManager.NotesKey, PlayCoins.ReceiptsKey, nameof(Claims)];
+        string idOfInstallation = World.Current.GetService<IMachine>().Id;
+
         bool isWebPage = Enum.GetValues<eWebPage>().Any(page => key == WebPages.GetSettingKey(page));
-        return isWebPage
-            || keptKeys.Contains(key)
-            || Array.Exists(endsOfKeptKeys, end => key.EndsWith(end, StringComparison.Ordinal))
-            || key.StartsWith("MainServer", StringComparison.Ordinal)
-            || key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal);
+        bool belongsToAccount = Array.Exists(keptForEachAccount, name => key.EndsWith(name, StringComparison.Ordinal));
+        bool isServerOrSlotOfAccount = key.EndsWith(idOfInstallation, StringComparison.Ordinal);
+        bool isAboutMainServer = key.StartsWith("MainServer", StringComparison.Ordinal);
+        bool isUnsentGuildGift = key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal);
+        return isWebPage || keptForWholeGame.Contains(key) || belongsToAccount || isServerOrSlotOfAccount || isAboutMainServer || isUnsentGuildGift;
     }
 
-    /// <summary>Writes the first settings of an account. Called once the account is chosen.</summary>
-    public void InitPrefabOption()
+    public void InitPrefabOption() => LoadItemOptions();
+
+    /// <summary>Loads an account's choices about items, or writes the first ones. Called once the account is chosen.</summary>
+    public void LoadItemOptions()
     {
         DeleteOutdatedItemOptions();
 
@@ -109,11 +112,11 @@ public sealed partial class DataManager
         if (hasPlayerChosen)
             excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(keyOfExcludedItems) ?? [];
         else
-            ExcludeUsualItems();
+            ExcludePreciousItemsFromSelling();
     }
 
     /// <summary>Excludes the items from automatic selling that nobody wants to lose.</summary>
-    void ExcludeUsualItems()
+    void ExcludePreciousItemsFromSelling()
     {
         excludeItemList =
         [
@@ -132,14 +135,14 @@ public sealed partial class DataManager
         Settings settings = World.Current.Settings;
         string prefix = Util.GetServerKey();
         string formatKey = prefix + OptionFormatKey;
-        bool isFormatCurrent = settings.GetInt(formatKey) == CURRENT_PREFAB_VERSION;
+        bool isFormatCurrent = settings.GetInt(formatKey) == CurrentSettingsFormat;
         if (isFormatCurrent)
             return;
 
         IEnumerable<string> qualityKeys = Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind);
         foreach (string key in qualityKeys.Concat([SellKey, SortKey, StorageSellKey]))
             settings.Delete(prefix + key);
-        settings.SetInt(formatKey, CURRENT_PREFAB_VERSION);
+        settings.SetInt(formatKey, CurrentSettingsFormat);
     }
 
     static string ReadChoice(string key) => World.Current.Settings.GetText(GetChoiceKey(key));

@@ -9,7 +9,7 @@ public sealed partial class DataManager
     /// <summary>The most seconds that regular saves can add to the time until the next one.</summary>
     const int MaxDelay = 60;
 
-    /// <summary>The result of the last save: OK, ERROR, or NONE while a save is running that was started by <see cref="ForceSaveData"/>.</summary>
+    /// <summary>The result of the last save: OK, ERROR, or NONE while a save is running that was started by <see cref="StartSave"/>.</summary>
     public eServerResult savedDataResult;
 
     internal SaveReport SaveReport { get; } = new();
@@ -31,35 +31,42 @@ public sealed partial class DataManager
         _ => 180f,
     };
 
-    /// <summary>Saves the player's record now.</summary>
-    /// <param name="passCheckPause">Whether to save even while the game is paused or the player is away.</param>
-    /// <param name="needToShowResult">Whether to show the loading indicator during the save, and a message with the result.</param>
-    public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
+    public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer) =>
+        StartSave(evenDuringPause: passCheckPause, showsResult: needToShowResult, forceSaveToServer);
+
+    /// <summary>Starts to save the player's record, without waiting for the next regular save.</summary>
+    /// <param name="evenDuringPause">Whether to save even while the game is paused or the player is away.</param>
+    /// <param name="showsResult">Whether to show the loading indicator during the save, and a message with the result.</param>
+    public void StartSave(bool evenDuringPause, bool showsResult, bool forceSaveToServer)
     {
-        sumTimeForSave = 0f;
-        delayToSave = 0;
+        RestartTimeUntilRegularSave();
         if (userData is null)
             return;
-        bool savesDuringPause = passCheckPause;
-        if (!savesDuringPause && IsPausedOrAway())
+        if (!evenDuringPause && IsPausedOrAway())
             return;
 
         savedDataResult = eServerResult.NONE;
-        if (needToShowResult)
+        if (showsResult)
             LoadingManager.Instance.SetShowIndicator(show: true, userData);
-        bool hasStarted = userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer);
+        bool hasStarted = userData.StartSave(evenDuringPause, showsResult, forceSaveToServer);
         if (hasStarted)
             return;
 
         savedDataResult = eServerResult.ERROR;
-        if (needToShowResult)
+        if (showsResult)
             LoadingManager.Instance.SetShowIndicator(show: false, userData);
+    }
+
+    void RestartTimeUntilRegularSave()
+    {
+        sumTimeForSave = 0f;
+        delayToSave = 0;
     }
 
     static bool IsPausedOrAway() => GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway;
 
     /// <summary>Saves to the server at once, even while the game is paused. For purchases, and for gifts that are only given once.</summary>
-    public void SaveNow() => ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+    public void SaveNow() => StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: true);
 
     /// <summary>Counts the time since the last save, and starts a regular save when it is due.</summary>
     void UpdateRegularSave()
@@ -69,18 +76,21 @@ public sealed partial class DataManager
         // The time counts from the end of the last save. Otherwise, slow saves could follow each other so closely that IsFinishedSave would never be true.
         if (!userData.IsFinishedSave())
             sumTimeForSave = 0f;
+        float secondsSinceLastSave = sumTimeForSave;
         float secondsBetweenSaves = SAVE_TIME_DELAY + delayToSave;
-        bool isDue = sumTimeForSave >= secondsBetweenSaves;
+        bool isDue = secondsSinceLastSave >= secondsBetweenSaves;
         if (!isDue)
         {
             sumTimeForSave += World.Current.DeltaTime;
             return;
         }
 
-        // While nothing important happens, the regular saves become rarer.
-        delayToSave = Math.Min(delayToSave + DelayStep, MaxDelay);
         sumTimeForSave = 0f;
+        MakeRegularSavesRarer();
         if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))
-            userData.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+            userData.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
     }
+
+    /// <summary>Lets the next regular save wait longer. After something important, <see cref="StartSave"/> begins with short times again.</summary>
+    void MakeRegularSavesRarer() => delayToSave = Math.Min(delayToSave + DelayStep, MaxDelay);
 }

@@ -73,14 +73,19 @@ public sealed partial class DataManager
         if (newAddress is null)
             return false;
 
-        bool isPresentEncrypted = ServerAddress.Parse(DEFAULT_SERVER_URL)?.Scheme == Uri.UriSchemeHttps;
-        return newAddress.Scheme == Uri.UriSchemeHttps || !isPresentEncrypted;
+        string presentServer = DEFAULT_SERVER_URL;
+        bool isPresentServerEncrypted = ServerAddress.Parse(presentServer)?.Scheme == Uri.UriSchemeHttps;
+        bool isNewServerEncrypted = newAddress.Scheme == Uri.UriSchemeHttps;
+        return isNewServerEncrypted || !isPresentServerEncrypted;
     }
 
+    public static void SetServerURL(string url, bool forceChange, bool changeByAuto) =>
+        SwitchServer(url, replacesEarlierAddress: forceChange, hasServerFailed: changeByAuto);
+
     /// <summary>Switches to another game server.</summary>
-    /// <param name="forceChange">Whether to switch even if the address was already set in this run of the game.</param>
-    /// <param name="changeByAuto">Whether the game switches because the present server is down. Then the next check follows sooner.</param>
-    public static void SetServerURL(string url, bool forceChange, bool changeByAuto)
+    /// <param name="replacesEarlierAddress">Whether to switch even if the address was already set in this run of the game.</param>
+    /// <param name="hasServerFailed">Whether the game switches because the present server is down. Then the next check follows sooner.</param>
+    public static void SwitchServer(string url, bool replacesEarlierAddress, bool hasServerFailed)
     {
         if (!CanMoveTo(url))
         {
@@ -89,9 +94,9 @@ public sealed partial class DataManager
         }
 
         bool isFirstAddress = !servers.isAddressSet;
-        if (forceChange)
+        if (replacesEarlierAddress)
         {
-            PostponeServerCheck(hasServerFailed: changeByAuto);
+            PostponeServerCheck(hasServerFailed);
             servers.gameServer = url;
         }
         else if (isFirstAddress)

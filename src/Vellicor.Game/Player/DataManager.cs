@@ -31,17 +31,26 @@ public sealed partial class DataManager : Singleton<DataManager>
         commonData?.Update();
     }
 
+    public void ForceUpdate() => UpdateEvenDuringPause();
+
     /// <summary>Called in each fixed step, also while the game is paused.</summary>
-    public void ForceUpdate()
+    public void UpdateEvenDuringPause()
     {
         if (userData is null)
             return;
-        // The player can change heroes and gear during a pause, so regular saves go on. Only while a battle is entered or left, they wait. Without a pause,
-        // BattleUpdate does this.
+        KeepSavingDuringPause();
+        userData.UpdateEvenDuringPause();
+    }
+
+    /// <summary>
+    /// Goes on with regular saves while the player has paused the game, because heroes and gear can still change. Without a pause, <see cref="BattleUpdate"/>
+    /// does this. While a battle is entered or left, regular saves wait.
+    /// </summary>
+    void KeepSavingDuringPause()
+    {
         bool isPausedByPlayer = GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode);
         if (isPausedByPlayer)
             UpdateRegularSave();
-        userData.ForceUpdate();
     }
 
     public void SetOtherUserData(SaveDataClass saveData) => otherUserData = new UserData(saveData);

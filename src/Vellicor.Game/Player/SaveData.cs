@@ -11,7 +11,12 @@ public sealed class SaveData : SaveDataClass
     /// <summary>Writes the player's record into this save, and returns the save as JSON.</summary>
     public string ToJson()
     {
-        UserData player = DataManager.Instance.userData;
+        CopyFromPlayer(DataManager.Instance.userData);
+        return Json.Write<SaveDataClass>(this);
+    }
+
+    void CopyFromPlayer(UserData player)
+    {
         player.userSaveData.userID = DataManager.GetUserID();
         _userSaveData = player.userSaveData.ToJson();
         _userCharacterData = player.userCharacterData.ToJson();
@@ -34,7 +39,6 @@ public sealed class SaveData : SaveDataClass
         _restorePurchaseData = StoreUI.Instance.GetRestorePurchaseJSON();
         _materialStorageData = player.materialStorageData.ToJson();
         _iceKingdomMineData = player.iceKingdomMineData.ToJson();
-        return Json.Write<SaveDataClass>(this);
     }
 
     /// <summary>

@@ -5,27 +5,30 @@ namespace Vellicor.Game;
 /// <summary>The player's currencies and tickets. The record stores twice each amount; only the methods here know this.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The highest amount of a currency.</summary>
-    public const long MaxAssetAmount = long.MaxValue / 2;
+    /// <summary>The factor by which stored amounts are higher than what the player owns. Saves rely on it.</summary>
+    const int StoredFactor = 2;
 
-    /// <summary>Twice the highest number of tickets that the player can own, since the record stores doubled amounts.</summary>
-    const long MaxStoredTickets = 100;
+    /// <summary>The highest amount of a currency.</summary>
+    public const long MaxAssetAmount = long.MaxValue / StoredFactor;
+
+    /// <summary>The highest number of tickets that the player can own.</summary>
+    const long MaxTickets = 50;
 
     /// <summary>The highest number up to which tickets can refill by themselves.</summary>
     const int MaxRefilledTickets = 7;
     const int MaxIslandTickets = 999;
 
     /// <summary>How much the player has of a currency or ticket. 0 for other kinds of assets, such as items.</summary>
-    public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / 2 : 0;
+    public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / StoredFactor : 0;
 
     /// <summary>Adds an amount to a currency, or subtracts it when it is negative. Only <see cref="DataManager.UpdateAsset"/> may call this.</summary>
     internal void ChangeAssetAmount(eAssetType assetType, long change)
     {
         if (!IsStoredAsset(assetType))
             return;
-        long storedChange = 2 * Math.Clamp(change, -MaxAssetAmount, MaxAssetAmount);
+        long storedChange = StoredFactor * Math.Clamp(change, -MaxAssetAmount, MaxAssetAmount);
         ref long storedAmount = ref userSaveData.asset[(int)assetType];
-        long maxStoredAmount = IsTicket(assetType) ? MaxStoredTickets : long.MaxValue;
+        long maxStoredAmount = IsTicket(assetType) ? StoredFactor * MaxTickets : long.MaxValue;
         storedAmount = Math.Clamp(SaturatingMath.Add(storedAmount, storedChange), 0, maxStoredAmount);
     }
 
@@ -36,7 +39,7 @@ public sealed partial class UserData
     internal static bool IsTicket(eAssetType assetType) => assetType is DungeonTicket or PvPTicket;
 
     /// <summary>How many more tickets of this kind the player can own.</summary>
-    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MaxStoredTickets / 2 - GetAssetAmount(ticket));
+    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MaxTickets - GetAssetAmount(ticket));
 
     public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MaxRefilledTickets);
     public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MaxRefilledTickets);

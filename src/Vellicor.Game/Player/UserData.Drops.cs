@@ -27,14 +27,22 @@ public sealed partial class UserData
     public float GetItemDropQualityRate(eItemQuality quality)
     {
         const float onePercent = 0.01f;
-        float logOfStage = MathF.Log2(GetCurrentStageLevel(PlayedMode));
-        return quality switch
+        const float maxChanceOfS = 0.01f, maxChanceOfA = 0.1f, maxChanceOfB = 0.3f;
+        float stageDoublings = MathF.Log2(GetCurrentStageLevel(PlayedMode));
+        switch (quality)
         {
-            eItemQuality.S => Math.Clamp(logOfStage * 0.001f * onePercent, 0f, onePercent),
-            eItemQuality.A => Math.Clamp(logOfStage * 0.01f * onePercent + userGuildData.GetMasterEffectValue(ResearchForQualityA), 0f, 0.1f),
-            eItemQuality.B => Math.Clamp(logOfStage * onePercent - 0.03f + userGuildData.GetMasterEffectValue(ResearchForQualityB), 0f, 0.3f),
-            _ => 1f,
-        };
+            case eItemQuality.S:
+                float percentOfS = stageDoublings * 0.001f;
+                return Math.Clamp(percentOfS * onePercent, 0f, maxChanceOfS);
+            case eItemQuality.A:
+                float percentOfA = stageDoublings * 0.01f;
+                return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterEffectValue(ResearchForQualityA), 0f, maxChanceOfA);
+            case eItemQuality.B:
+                const float chanceMissingOnFirstStage = 0.03f;
+                return Math.Clamp(stageDoublings * onePercent - chanceMissingOnFirstStage + userGuildData.GetMasterEffectValue(ResearchForQualityB), 0f, maxChanceOfB);
+            default:
+                return 1f;
+        }
     }
 
     public float GetItemDropQualityPercentage(eItemQuality quality) => GetItemDropQualityRate(quality) * 100f;

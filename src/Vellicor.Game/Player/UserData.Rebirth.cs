@@ -48,13 +48,13 @@ public sealed partial class UserData
     /// <summary>The rebirth points for the cleared stages of the played ladder, before bonuses.</summary>
     public int GetAmountRebirthPoint()
     {
-        int factorOfPlayedLadder = PlayedMode switch
+        int factorOfStageMode = PlayedMode switch
         {
             eStageMode.IceKingdom => 2,
             eStageMode.Hellfire => 3,
             _ => 1,
         };
-        return GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * factorOfPlayedLadder;
+        return GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * factorOfStageMode;
     }
 
     /// <summary>The rebirth points for a number of cleared stages.</summary>

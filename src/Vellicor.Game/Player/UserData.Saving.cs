@@ -13,32 +13,39 @@ public sealed partial class UserData
     bool needToShowResult;
 
     /// <summary>Whether no save is running.</summary>
-    public bool IsFinishedSave() => !IsWaitingForCheck && !isUploading;
+    public bool IsFinishedSave() => !IsSaveWaitingForServer && !isUploading;
 
     /// <summary>Whether a save has started, and the game still checks whether the server answers.</summary>
-    bool IsWaitingForCheck => lastFinishedCheck < lastStartedCheck;
+    bool IsSaveWaitingForServer => lastFinishedCheck < lastStartedCheck;
 
-    /// <summary>Starts a save.</summary>
+    public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer) =>
+        StartSave(evenDuringPause: passCheckPause, showsResult: needToShowResult, forceSaveToServer);
+
+    /// <summary>Starts a save. The record is uploaded as soon as the server has answered a check.</summary>
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
-    public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
+    public bool StartSave(bool evenDuringPause, bool showsResult, bool forceSaveToServer)
     {
         bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded;
         if (!isReady || SystemPopupManager.IsShow())
             return false;
-        if (!passCheckPause && GameManager.Instance.IsPause())
+        if (!evenDuringPause && GameManager.Instance.IsPause())
             return false;
 
         // This save may replace an earlier one whose result the player waits for. Then the player is told the result of this save.
-        this.needToShowResult |= needToShowResult;
+        needToShowResult |= showsResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
         userSaveData.language = Locale.Instance.GetCurrentSupportLanguage().ToString();
         userSaveData.useDeviceModel = DeviceModel;
         userSaveData.communityLang = ChatManager.GetSavedActiveLanguage();
         SetRepresentationHero();
+        UploadAfterConnectionCheck();
+        return true;
+    }
 
+    void UploadAfterConnectionCheck()
+    {
         lastStartedCheck++;
         WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, lastStartedCheck), eServerAPIType.JustCheckConnect);
-        return true;
     }
 
     /// <summary>Updates the hero that represents the player. Without heroes in the party, the previous one stays.</summary>
@@ -63,8 +70,9 @@ public sealed partial class UserData
             return;
         lastFinishedCheck = checkNumber;
 
-        // The request always contains the record that the game uses now. If another record was loaded since this save was started, nothing is saved.
-        if (this != DataManager.Instance.userData)
+        // The request always contains the record that the game uses now. So nothing is saved if another record was loaded since this save was started.
+        bool wasOtherRecordLoaded = this != DataManager.Instance.userData;
+        if (wasOtherRecordLoaded)
             return;
 
         isUploading = true;
@@ -82,10 +90,11 @@ public sealed partial class UserData
             DataManager.Instance.SaveReport.RemoveSentReports();
 
         // If the next save has already started, the player is told the result of that one.
-        bool hasNextSaveStarted = IsWaitingForCheck;
+        bool hasNextSaveStarted = IsSaveWaitingForServer;
         if (hasNextSaveStarted)
         {
-            DataManager.Instance.savedDataResult = eServerResult.NONE;
+            const eServerResult notKnownYet = eServerResult.NONE;
+            DataManager.Instance.savedDataResult = notKnownYet;
             return;
         }
         DataManager.Instance.savedDataResult = isSaved ? eServerResult.OK : eServerResult.ERROR;

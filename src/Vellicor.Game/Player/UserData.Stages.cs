@@ -119,7 +119,8 @@ public sealed partial class UserData
         eArchivementID id = achievement.Value;
         int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
         long unclaimedBosses = archivementData.GetAccumulateCount(id);
-        long claimedBosses = archivementData.GetLevel(id);
+        long levelOfAchievement = archivementData.GetLevel(id);
+        long claimedBosses = levelOfAchievement;    // the player claims a reward for each boss, and each raises the level by one
         bool isCounted = unclaimedBosses + claimedBosses >= defeatedBosses;
         if (!isCounted)
             archivementData.IncreaseCount(id, 1);

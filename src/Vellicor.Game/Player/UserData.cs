@@ -51,8 +51,10 @@ public sealed partial class UserData : iWWWResult
         islandStorageData.Update();
     }
 
+    public void ForceUpdate() => UpdateEvenDuringPause();
+
     /// <summary>Called in each fixed step, also while the game is paused.</summary>
-    public void ForceUpdate()
+    public void UpdateEvenDuringPause()
     {
         const int framesBetweenTicketUpdates = 60;
         worldMapMinerData.Update();
@@ -74,7 +76,7 @@ public sealed partial class UserData : iWWWResult
     {
         for (int i = mail.assetList.Count - 1; i >= 0; i--)
         {
-            bool hadRoom = Util.AddItem(mail.assetList[i]);
+            bool hadRoom = Util.TryGiveReward(mail.assetList[i]);
             if (hadRoom)
                 mail.assetList.RemoveAt(i);
         }

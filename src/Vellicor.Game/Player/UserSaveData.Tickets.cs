@@ -30,10 +30,11 @@ public sealed partial class UserSaveData
         if (newTickets < 1)
             return;
 
-        long secondsForNextTicket = elapsedSeconds - newTickets * secondsPerTicket;
-        SetTicketCreateTime(ticket, Util.GetAddTime(-secondsForNextTicket));
+        long elapsedForNextTicket = elapsedSeconds - newTickets * secondsPerTicket;
+        string startOfNextTicket = Util.GetAddTime(-elapsedForNextTicket);
+        SetTicketCreateTime(ticket, startOfNextTicket);
         data.UpdateAsset(ticket, newTickets);
-        data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        data.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
     }
 
     /// <summary>The number of tickets up to which they refill by themselves, with the bonus of the guild.</summary>

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData : UserSaveDataClass
 {
     /// <summary>All fields of the record that contain times. They are recognised by the end of their names.</summary>
-    static readonly FieldInfo[] timeFields = [.. typeof(UserSaveDataOrgClass).GetFields()
+    static readonly FieldInfo[] fieldsNamedTimeOrDate = [.. typeof(UserSaveDataOrgClass).GetFields()
         .Where(field => field.FieldType == typeof(string) && (field.Name.EndsWith("Time") || field.Name.EndsWith("Date")))];
 
     /// <summary>Called in each fixed step while the game isn't paused.</summary>
@@ -29,7 +29,12 @@ public sealed partial class UserSaveData : UserSaveDataClass
         FillMissingKinds(myPvPInfo);
         for (int i = 0; i < asset.Length; i++)
             asset[i] = Math.Max(0, asset[i]);
-        foreach (FieldInfo field in timeFields)
+        ReplaceInvalidTimes();
+    }
+
+    void ReplaceInvalidTimes()
+    {
+        foreach (FieldInfo field in fieldsNamedTimeOrDate)
         {
             var savedTime = (string?)field.GetValue(this);
             field.SetValue(this, SavePart.GetValidTime(savedTime));

@@ -33,7 +33,7 @@ public sealed partial class Raid : SingletonMono<Raid>
     /// <summary>Sorts heroes by their job, with those who fight in front first. Those with the same job are sorted by formation and strength.</summary>
     public static IEnumerable<UserCharacterInfo> SortHeroes(IEnumerable<UserCharacterInfo> heroes) => heroes
         .OrderBy(hero => hero.GetJob())
-        .ThenBy(hero => hero.GetPositionValue(Formation.InUse))
+        .ThenBy(hero => hero.GetSortRank(Formation.InUse))
         .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
         .ThenByDescending(hero => hero.grade)
         .ThenByDescending(hero => hero.reinforceLevel)

@@ -31,7 +31,7 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         HashSet<eUnitID> heroesOfLastRaid = ReadHeroesOfLastRaid();
         IEnumerable<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: true)
             .OrderByDescending(hero => heroesOfLastRaid.Contains(hero.unitID))
-            .ThenBy(hero => hero.GetPositionValue(Formation.InUse))
+            .ThenBy(hero => hero.GetSortRank(Formation.InUse))
             .ThenByDescending(hero => hero.GetGrade())
             .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
             .ThenByDescending(hero => hero.reinforceLevel)

@@ -192,7 +192,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     {
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
         string scheme = isEncrypted ? "https" : "http";
-        DataManager.SetServerURL($"{scheme}://{serverURL}", forceChange: true, changeByAuto: false);
+        DataManager.SwitchServer($"{scheme}://{serverURL}", replacesEarlierAddress: true, hasServerFailed: false);
     }
 
     /// <summary>Shows the newest chat line in the ticker, and marks the chat button. A line of the guild goes before one of the community.</summary>
@@ -305,7 +305,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         {
             finishCheck = false;
             if (GameManager.inited && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
-                DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+                DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
         }
 
         receivedPopupIDList.Add(news.systemPopupID);

@@ -85,7 +85,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
         if (reachableMachines.Count == 0)
             yield break;
         string newMachine = reachableMachines[World.VisualRandom.Range(0, reachableMachines.Count)];
-        DataManager.SetServerURL(GetServerURL(newMachine), forceChange: true, changeByAuto: true);
+        DataManager.SwitchServer(GetServerURL(newMachine), replacesEarlierAddress: true, hasServerFailed: true);
     }
 
     /// <summary>Whether the game may switch to this address, and it isn't the machine of the current server.</summary>

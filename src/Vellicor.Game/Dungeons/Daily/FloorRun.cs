@@ -30,7 +30,7 @@ sealed class FloorRun
     public void StoreReward(int factor)
     {
         UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
-        bool hadRoom = storage.AddNewitem(Floor, factor);
+        bool hadRoom = storage.TryAddRewardForFloor(Floor, factor);
         if (hadRoom)
         {
             // Copies, because the player can empty the box during the run, which changes the amounts in it.

@@ -39,7 +39,7 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
     /// <returns>Whether the player has received everything.</returns>
     static bool TryGiveToPlayer(AssetInfoClass asset, out long amountWithoutRoom)
     {
-        bool hadRoomForAll = Util.AddItem(asset);
+        bool hadRoomForAll = Util.TryGiveReward(asset);
         amountWithoutRoom = hadRoomForAll ? 0 : asset.amount;
         return hadRoomForAll;
     }

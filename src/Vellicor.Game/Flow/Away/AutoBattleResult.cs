@@ -79,7 +79,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     {
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
-        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+        DataManager.Instance.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 

@@ -73,7 +73,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     IEnumerator coSave()
     {
         DataManager data = DataManager.Instance;
-        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+        data.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
         int lastSaveNumber = WWWManager.Instance.LastSaveNumber;
         for (float elapsed = 0f; data.savedDataResult == eServerResult.NONE && elapsed < MaxWait; elapsed += CappedFrameTime)
         {

@@ -65,7 +65,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 SetServerList((string)data);
                 break;
             case eServerAPIType.GetMainServerURL:
-                DataManager.SetServerURL((string)data, forceChange: true, changeByAuto: false);
+                DataManager.SwitchServer((string)data, replacesEarlierAddress: true, hasServerFailed: false);
                 ShowSelectServer();
                 break;
         }
@@ -227,7 +227,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     {
         SystemPopupManager.Instance.Init();
         SystemPopupManager.Instance.CheckConnect(forceCheck: false);
-        DataManager.CheckPrefabVersion();
+        DataManager.DeleteSettingsOfOlderFormat();
         ItemData.Instance.Init();
         StartRoutine(coCheckConnect());
     }

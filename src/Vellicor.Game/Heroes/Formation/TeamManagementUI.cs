@@ -135,7 +135,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         }
         FinishEditing();
         HeroInfoUI.Instance.UpdateHeroList();
-        DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        DataManager.Instance.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
     }
 
     /// <summary>Lets the new team start some stages below the highest cleared one.</summary>

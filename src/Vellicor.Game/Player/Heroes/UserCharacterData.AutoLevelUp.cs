@@ -50,7 +50,7 @@ public sealed partial class UserCharacterData
         // The next hero follows when this one has a new level, or can't rise any more. Without enough silver, the same hero is tried again.
         bool isDone = hero.IsOverLimitLevel() || TryBuyLevel(hero);
         if (isDone)
-            positionOfLastRaisedHero = hero.GetPositionValue(Formation.InUse);
+            positionOfLastRaisedHero = hero.GetSortRank(Formation.InUse);
     }
 
     bool TryBuyLevel(UserCharacterInfo hero) => TryKeepSilverForQuest(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
@@ -76,13 +76,23 @@ public sealed partial class UserCharacterData
             return true;
         }
 
-        long alreadySaved = silver >= questPrice ? questPrice : Math.Min(silverForQuest ?? silver, silver);
-        long missingForQuest = questPrice - alreadySaved;
-        long newlySaved = Math.Min(levelPrice, missingForQuest);
-        long silverForLevels = silver - alreadySaved - newlySaved;
-        bool canPayLevel = silverForLevels >= levelPrice;
-        silverForQuest = canPayLevel ? alreadySaved + newlySaved : alreadySaved;
+        long savedSilver = GetSilverSavedSoFar(silver, questPrice);
+        long missingSilver = questPrice - savedSilver;
+        long silverToSaveWithLevel = Math.Min(levelPrice, missingSilver);
+        bool canPayLevel = silver - savedSilver - silverToSaveWithLevel >= levelPrice;
+        if (canPayLevel)
+            savedSilver += silverToSaveWithLevel;
+        silverForQuest = savedSilver;
         return canPayLevel;
+    }
+
+    /// <summary>How much of the player's silver is saved for the next quest. When saving begins, this is all that the player has.</summary>
+    long GetSilverSavedSoFar(long silver, long questPrice)
+    {
+        if (silver >= questPrice)
+            return questPrice;
+        bool isSavingJustBeginning = silverForQuest is null;
+        return isSavingJustBeginning ? silver : Math.Min(silverForQuest!.Value, silver);
     }
 
     /// <summary>The hero of the party with the smallest sorting number above the given one.</summary>
@@ -93,8 +103,8 @@ public sealed partial class UserCharacterData
         {
             if (!hero.IsInParty)
                 continue;
-            int position = hero.GetPositionValue(Formation.InUse);
-            bool isCloser = nextHero is null || position < nextHero.GetPositionValue(Formation.InUse);
+            int position = hero.GetSortRank(Formation.InUse);
+            bool isCloser = nextHero is null || position < nextHero.GetSortRank(Formation.InUse);
             if (position > previousPosition && isCloser)
                 nextHero = hero;
         }

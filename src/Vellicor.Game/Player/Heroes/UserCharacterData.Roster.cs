@@ -8,8 +8,8 @@ public sealed partial class UserCharacterData
 {
     /// <param name="Name">The Korean source text of the hero's name.</param>
     /// <param name="StartPosition">The position in the party, for the four heroes that a new player owns.</param>
-    /// <param name="IsInEdition">Whether the Kestrine edition has this hero.</param>
-    readonly record struct HeroRow(eUnitID Unit, int PriceGrade, string Name, eUnitPosition StartPosition = None, bool IsInEdition = true);
+    /// <param name="IsInKestrineEdition">Whether the Kestrine edition has this hero.</param>
+    readonly record struct HeroRow(eUnitID Unit, int PriceGrade, string Name, eUnitPosition StartPosition = None, bool IsInKestrineEdition = true);
 
     static readonly HeroRow[] roster =
     [
@@ -29,7 +29,7 @@ public sealed partial class UserCharacterData
         new(Archmagef,           0,  "이제클"),
         new(NightBlade,          4,  "제니스"),
         new(eUnitID.Enchantress, 3,  "로딘비"),
-        new(Redmage,             0,  "위르드", IsInEdition: false),
+        new(Redmage,             0,  "위르드", IsInKestrineEdition: false),
         new(OrcAssassin,         0,  "카딘"),
         new(Shaman,              0,  "바르톰"),
         new(Whitecleric,         0,  "케인"),
@@ -43,7 +43,7 @@ public sealed partial class UserCharacterData
         new(Scribe,              3,  "세이"),
         new(Seeress,             2,  "세레스"),
         new(Hunteress,           4,  "아마존"),
-        new(Greatmagef,          2,  "비부스", IsInEdition: false),
+        new(Greatmagef,          2,  "비부스", IsInKestrineEdition: false),
         new(Sentry,              5,  "글란"),
         new(Shyde,               2,  "라라"),
         new(Blackknight,         4,  "가이스"),
@@ -55,11 +55,11 @@ public sealed partial class UserCharacterData
         new(Mountedbowman,       3,  "스타인"),
         new(Strongbowbow,        2,  "브리엘"),
         new(Darkwizard,          4,  "아도레"),
-        new(Prophetess,          4,  "리스", IsInEdition: false),
+        new(Prophetess,          4,  "리스", IsInKestrineEdition: false),
         new(Enlightenedarchmage, 2,  "에메르"),
         new(Msorcerer,           4,  "티린"),
         new(Tempestmage,         0,  "브리카"),
-        new(Menchantress,        2,  "아스니스", IsInEdition: false),
+        new(Menchantress,        2,  "아스니스", IsInKestrineEdition: false),
         new(Xadept,              2,  "세르"),
         new(Celestial,           5,  "아르나"),
         new(Rogueknightfemale,   3,  "리오"),

@@ -33,7 +33,8 @@ public sealed partial class UserCharacterData
 
         // A hero can't be in the islands' team and another one at once. The records of other players are left as they are.
         bool isOwnRecord = userData.GetUserNo() == DataManager.GetUserNo();
-        if (isOwnRecord && characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero)))
+        bool isIslandTeamInvalid = characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero));
+        if (isOwnRecord && isIslandTeamInvalid)
             ResetIslandPosition();
     }
 

@@ -12,9 +12,10 @@ public sealed partial class UserCharacterData
     public UserCharacterData(UserData userData)
     {
         this.userData = userData;
+        bool isKestrineEdition = DataManager.IsKestrineVersion();
         foreach (HeroRow row in roster.OrderBy(row => row.PriceGrade))
         {
-            if (!row.IsInEdition && DataManager.IsKestrineVersion())
+            if (isKestrineEdition && !row.IsInKestrineEdition)
                 continue;
             var hero = new UserCharacterInfo(userData)
             {
@@ -37,20 +38,21 @@ public sealed partial class UserCharacterData
     /// <summary>Sets a hero's stat grades, which depend on the job and the price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(UserCharacterInfo hero)
     {
-        if (jobGrades.TryGetValue(hero.GetJob(), out string[]? gradesByStat))
+        if (jobGrades.TryGetValue(hero.GetJob(), out string[]? digitsOfStats))
             for (int i = 0; i < gradedStats.Length; i++)
             {
                 int stat = (int)gradedStats[i];
-                hero.baseStatGrade[stat] = ReadStatGrade(gradesByStat[i], hero.priceGrade);
+                string digitsFromCheapToExpensiveHeroes = digitsOfStats[i];
+                hero.baseStatGrade[stat] = ReadDigitForPriceGrade(digitsFromCheapToExpensiveHeroes, hero.priceGrade);
             }
         hero.SetDefaultStat(baseStat);
     }
 
-    /// <param name="gradesByPrice">A digit for each price grade. The grades 0 and 1 share the first one.</param>
-    static int ReadStatGrade(string gradesByPrice, int priceGrade)
+    /// <param name="digits">A digit for each price grade. The grades 0 and 1 share the first one.</param>
+    static int ReadDigitForPriceGrade(string digits, int priceGrade)
     {
         bool hasOwnDigit = priceGrade is >= 2 and <= 5;
-        char digit = hasOwnDigit ? gradesByPrice[priceGrade - 1] : gradesByPrice[0];
+        char digit = hasOwnDigit ? digits[priceGrade - 1] : digits[0];
         return digit - '0';
     }
 
@@ -81,7 +83,7 @@ public sealed partial class UserCharacterData
         [.. characterList
             .Where(hero => hero.purchased)
             .Where(hero => hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None)
-            .OrderBy(hero => hero.GetPositionValueEx(Formation.InUse))];
+            .OrderBy(hero => hero.GetSortRankOnMainScreen(Formation.InUse))];
 
     public List<UserCharacterInfo> GetAllPurchasedCharacterList(bool sort)
     {
@@ -92,12 +94,12 @@ public sealed partial class UserCharacterData
     public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool sort, bool excludeIslandHero)
     {
         List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None));
-        return sort ? [.. owned.OrderBy(hero => hero.GetPositionValueForCharacterInventory())] : owned;
+        return sort ? [.. owned.OrderBy(hero => hero.GetSortRankInEquipmentWindow())] : owned;
     }
 
     public List<UserCharacterInfo> GetPurchasedCharacterListOrderByGrade(int teamFormationIndex) =>
         [.. characterList.Where(hero => hero.purchased)
-            .OrderBy(hero => hero.GetPositionValue(teamFormationIndex))
+            .OrderBy(hero => hero.GetSortRank(teamFormationIndex))
             .ThenByDescending(hero => hero.grade)
             .ThenByDescending(hero => hero.reinforceLevel)];
 
@@ -121,7 +123,7 @@ public sealed partial class UserCharacterData
     }
 
     static List<UserCharacterInfo> SortByPosition(IEnumerable<UserCharacterInfo> heroes, int formation) =>
-        [.. heroes.OrderBy(hero => hero.GetPositionValue(formation))];
+        [.. heroes.OrderBy(hero => hero.GetSortRank(formation))];
 
     /// <summary>Whether the hero is in any formation but the islands' team.</summary>
     static bool IsInOtherTeam(UserCharacterInfo hero) =>

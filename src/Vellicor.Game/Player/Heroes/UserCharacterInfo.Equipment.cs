@@ -21,11 +21,13 @@ public sealed partial class UserCharacterInfo
     {
         if (item.itemType != eItemType.Equipment)
             return false;
-        if (item.IsWeapon() && item.weaponType != Util.GetWeaponType(GetJob()))
-            return false;
-        if (item.IsArmor() && item.armorType > Util.GetArmorType(GetJob()))
-            return false;
-
+        if (item.IsWeapon())
+            return item.weaponType == Util.GetWeaponType(GetJob());
+        if (item.IsArmor())
+        {
+            eArmorType heaviestArmor = Util.GetArmorType(GetJob());
+            return item.armorType <= heaviestArmor;
+        }
         return true;
     }
 

@@ -6,13 +6,26 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>
-    /// Sorting numbers for groups of heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who are
-    /// in it. Each list has its own order of the groups.
+    /// The sort ranks of the groups of heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who are
+    /// in it.
     /// </summary>
-    const int FirstGroup = 99, SecondGroup = 999, ThirdGroup = 9999, FourthGroup = 99_999, FifthGroup = 999_999;
+    static readonly int[] groupRanks = [99, 999, 9999, 99_999];
+
+    /// <summary>The sort ranks of the same groups in the equipment window. There, the number of the hero is added to them.</summary>
+    static readonly int[] groupRanksInEquipmentWindow = [999, 9999, 99_999, 999_999];
 
     /// <summary>Where a hero stands who isn't in the given formation. Two of the three other formations are numbered, the third is that of the islands.</summary>
     enum Whereabouts { Unplaced, InFirstOtherFormation, InSecondOtherFormation, OnIslands }
+
+    // The orders in which lists show these groups.
+    static readonly Whereabouts[] usualOrder =
+        [Whereabouts.Unplaced, Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.OnIslands];
+    static readonly Whereabouts[] mainScreenOrder =
+        [Whereabouts.Unplaced, Whereabouts.OnIslands, Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation];
+    static readonly Whereabouts[] equipmentWindowOrder =
+        [Whereabouts.OnIslands, Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.Unplaced];
+    static readonly Whereabouts[] equipmentWindowOrderInIslandSeason =
+        [Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.Unplaced, Whereabouts.OnIslands];
 
     /// <summary>The hero's position in a formation, or None. An unknown index stands for the first formation.</summary>
     public eUnitPosition GetUnitPosition(int teamFormationIndex) => GetFormationIndex(teamFormationIndex) switch
@@ -23,47 +36,45 @@ public sealed partial class UserCharacterInfo
         _ => allPosition,
     };
 
+    public int GetPositionValue(int teamformationIndex) => GetSortRank(teamformationIndex);
+    public int GetPositionValueEx(int teamformationIndex) => GetSortRankOnMainScreen(teamformationIndex);
+    public int GetPositionValueForCharacterInventory() => GetSortRankInEquipmentWindow();
+
     /// <summary>The number that sorts heroes for a formation: first its own heroes, then unplaced ones, then those of other formations.</summary>
-    public int GetPositionValue(int teamformationIndex)
+    public int GetSortRank(int teamFormationIndex)
     {
-        int formation = GetFormationIndex(teamformationIndex);
+        int formation = GetFormationIndex(teamFormationIndex);
         eUnitPosition position = GetUnitPosition(formation);
         if (position != None)
             return (int)position;
 
         if (formation == Formation.Island)
         {
-            bool isInParty = GetUnitPosition(DataManager.Instance.userData.userSaveData.teamFormatinoIndex) != None;
-            return isInParty ? SecondGroup : FirstGroup;
+            int formationInUse = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
+            bool isInParty = GetUnitPosition(formationInUse) != None;
+            return isInParty ? groupRanks[1] : groupRanks[0];
         }
-        return FindOutside(formation) switch
-        {
-            Whereabouts.Unplaced => FirstGroup,
-            Whereabouts.InFirstOtherFormation => SecondGroup,
-            Whereabouts.InSecondOtherFormation => ThirdGroup,
-            _ => FourthGroup,
-        };
+        return groupRanks[Array.IndexOf(usualOrder, FindOutside(formation))];
     }
 
     /// <summary>The number that sorts heroes for the main screen, where the islands' heroes come before those of other formations.</summary>
-    public int GetPositionValueEx(int teamformationIndex)
+    public int GetSortRankOnMainScreen(int teamFormationIndex)
     {
-        int formation = GetFormationIndex(teamformationIndex);
-        eUnitPosition position = GetUnitPosition(formation == Formation.Island ? Formation.AllBattles : formation);
+        int formation = GetFormationIndex(teamFormationIndex);
+        int shownFormation = formation == Formation.Island ? Formation.AllBattles : formation;
+        eUnitPosition position = GetUnitPosition(shownFormation);
         if (position != None)
             return (int)position;
 
-        return FindOutside(formation) switch
-        {
-            Whereabouts.Unplaced => FirstGroup,
-            Whereabouts.OnIslands => formation == Formation.Stages ? FirstGroup : SecondGroup,
-            Whereabouts.InFirstOtherFormation => ThirdGroup,
-            _ => FourthGroup,
-        };
+        Whereabouts whereabouts = FindOutside(formation);
+        bool countsAsUnplaced = formation == Formation.Stages && whereabouts == Whereabouts.OnIslands;
+        if (countsAsUnplaced)
+            whereabouts = Whereabouts.Unplaced;
+        return groupRanks[Array.IndexOf(mainScreenOrder, whereabouts)];
     }
 
     /// <summary>The number that sorts heroes in the equipment window. The island's heroes come last while the player takes part in its season.</summary>
-    public int GetPositionValueForCharacterInventory()
+    public int GetSortRankInEquipmentWindow()
     {
         int formation = GetFormationIndex(Formation.InUse);
         eUnitPosition position = GetUnitPosition(formation);
@@ -71,14 +82,8 @@ public sealed partial class UserCharacterInfo
             return (int)position;
 
         bool isInIslandSeason = DataManager.Instance.userData.IsParticipantIslandNow();
-        int group = FindOutside(formation) switch
-        {
-            Whereabouts.OnIslands => isInIslandSeason ? FifthGroup : SecondGroup,
-            Whereabouts.InFirstOtherFormation => isInIslandSeason ? SecondGroup : ThirdGroup,
-            Whereabouts.InSecondOtherFormation => isInIslandSeason ? ThirdGroup : FourthGroup,
-            _ => isInIslandSeason ? FourthGroup : FifthGroup,
-        };
-        return group + (int)unitID;
+        Whereabouts[] order = isInIslandSeason ? equipmentWindowOrderInIslandSeason : equipmentWindowOrder;
+        return groupRanksInEquipmentWindow[Array.IndexOf(order, FindOutside(formation))] + (int)unitID;
     }
 
     /// <summary>Finds out where a hero stands who isn't in the given formation.</summary>

@@ -35,8 +35,9 @@ public sealed partial class UserCharacterInfo
     {
         if (essenceItem is null)
         {
-            essenceItem = ItemData.Instance.GetItem(eItemID.Essence)!;
-            essenceItem.itemQuality = eItemQuality.S;
+            ItemInfo copyFromCatalogue = ItemData.Instance.GetItem(eItemID.Essence)!;
+            copyFromCatalogue.itemQuality = eItemQuality.S;
+            essenceItem = copyFromCatalogue;
         }
         return essenceItem;
     }

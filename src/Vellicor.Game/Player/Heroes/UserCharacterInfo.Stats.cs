@@ -139,12 +139,22 @@ public sealed partial class UserCharacterInfo
     /// <summary>The hero's rate with gear, runes, potions and the bonuses of items, in percent and at most the stat's limit.</summary>
     public float GetTotalStatFloatValuePercent(eStatType stat, eUserInfoType userInfoType)
     {
-        float total = GetDefaultStatFloatValuePercentage(stat) + GetEquipItemStatFloatValue(stat);
+        float percent = GetDefaultStatFloatValuePercentage(stat);
+        float percentFromItems = GetEquipItemStatFloatValue(stat);
+        percent += percentFromItems;
         if (!IsOnIsland(userInfoType))
-            total += userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
+        {
+            float percentFromRunes = userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
+            percent += percentFromRunes;
+        }
         if (GameManager.inited)
-            total = total + GetPotionBonus(stat) * 100f + GetItemSpecialAbilityValueRate(stat) * 100f;
-        return Math.Clamp(total, 0f, DataManager.GetLimitSkillValuePercent(stat));
+        {
+            float percentFromPotions = GetPotionBonus(stat) * 100f;
+            float percentFromRaidItems = GetItemSpecialAbilityValueRate(stat) * 100f;
+            percent = percent + percentFromPotions + percentFromRaidItems;
+        }
+        float maxPercent = DataManager.GetLimitSkillValuePercent(stat);
+        return Math.Clamp(percent, 0f, maxPercent);
     }
 
     public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) =>
@@ -196,11 +206,13 @@ public sealed partial class UserCharacterInfo
     float GetPotionBonus(eStatType stat)
     {
         GameManager game = GameManager.Instance;
+        bool isHeroOfAlly = !isOwnHeroAmongAllies;
+        bool isHeroOfOpponent = !IsMine();
         bool hasEffect = game.GetCurrentGameType() switch
         {
             eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,
-            eGameType.MaterialDungeon => isOwnHeroAmongAllies,
-            eGameType.BasementDungeon => IsMine(),
+            eGameType.MaterialDungeon => !isHeroOfAlly,
+            eGameType.BasementDungeon => !isHeroOfOpponent,
             _ => false,
         };
         return hasEffect ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;

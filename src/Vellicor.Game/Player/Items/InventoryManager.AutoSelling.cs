@@ -30,12 +30,14 @@ public sealed partial class InventoryManager
         if (!isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
-        int keptItems = Dismantle([foundItem]).ItemsWithoutRoom;
-        bool lacksRoomForEssences = keptItems > 0;
+        bool lacksRoomForEssences = Dismantle([foundItem]).ItemsWithoutRoom > 0;
         if (lacksRoomForEssences)
-            AddItem(foundItem.GetItemForSell(), foundItem.GetGoldOrEssenceForSale());    // what doesn't fit goes to the mailbox
+            SendEssencesByMail(foundItem);
         return true;
     }
+
+    /// <summary>Gives the player the essences of a dismantled item although there is no room for them. AddItem sends what doesn't fit by mail.</summary>
+    void SendEssencesByMail(ItemInfo dismantledItem) => AddItem(dismantledItem.GetItemForSell(), dismantledItem.GetGoldOrEssenceForSale());
 
     /// <summary>The condition by which the player's options choose items for dismantling.</summary>
     static Predicate<ItemInfo> CreateSellFilter()

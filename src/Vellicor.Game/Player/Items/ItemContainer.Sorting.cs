@@ -13,23 +13,32 @@ public abstract partial class ItemContainer<T>
     public void Sort()
     {
         bool[] chosenOptions = DataManager.GetItemSortOption();
-        int sortKey = Array.IndexOf(chosenOptions, true, startIndex: ByKind);
+        int sortKey = FindChosenSortKey(chosenOptions);
         bool isSupported = sortKey >= ByKind && sortKey <= HighestSortKey;
         if (!isSupported)
             return;
 
-        bool isAscending = !chosenOptions[Descending];
+        bool isDescending = chosenOptions[Descending];
         int secondSortKey = sortKey == ByQuality ? ByKind : ByQuality;
         List<ItemInfo> items = GetItemDataList();
         ItemInfo[] sortedItems = [.. items
-            .OrderBy(item => isAscending ? -GetDescendingRank(item, sortKey) : GetDescendingRank(item, sortKey))
+            .OrderBy(GetRankInChosenDirection)
             .ThenBy(item => GetDescendingRank(item, secondSortKey))
             .ThenBy(item => item.itemID)
             .ThenByDescending(item => item.count)];
         items.Clear();
         items.AddRange(sortedItems);
         MarkChanged();
+
+        int GetRankInChosenDirection(ItemInfo item)
+        {
+            int descendingRank = GetDescendingRank(item, sortKey);
+            return isDescending ? descendingRank : -descendingRank;
+        }
     }
+
+    /// <summary>The key that the player has chosen, or −1. The options before <see cref="ByKind"/> are directions.</summary>
+    static int FindChosenSortKey(bool[] chosenOptions) => Array.IndexOf(chosenOptions, true, startIndex: ByKind);
 
     /// <summary>The number by which items are sorted in descending order. The smallest number comes first.</summary>
     static int GetDescendingRank(ItemInfo item, int sortKey) => sortKey switch

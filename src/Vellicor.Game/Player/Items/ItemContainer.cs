@@ -54,9 +54,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             if (item.IsRaidItem() && !hasSeed)
                 ItemData.Instance.SetRaidItemRandomValue(item);
 
-            // An item beyond the capacity is kept as well, or it would be lost with the next save.
-            bool exceedsCapacity = !AddUpToCapacity(item);
-            if (exceedsCapacity)
+            // What exceeds the capacity is kept as well, or it would be lost with the next save.
+            bool arePiecesLeft = !AddUpToCapacity(item);
+            if (arePiecesLeft)
                 GetItemDataList().Add(item);
         }
         Sort();
@@ -68,11 +68,11 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         if (item is null)
             return;
         int previousCount = GetItemCount(item);
-        ItemInfo added = item.Copy();
-        added.SetItemCount(count);
-        bool hadRoom = AddUpToCapacity(added);
-        if (!hadRoom)
-            KeepItemWithoutRoom(added);
+        ItemInfo pieces = item.Copy();
+        pieces.SetItemCount(count);
+        bool arePiecesLeft = !AddUpToCapacity(pieces);
+        if (arePiecesLeft)
+            KeepRemainingPieces(pieces);
         AssetUI.Instance.UpdateAsset(item, previousCount, count);
     }
 
@@ -213,7 +213,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// Sends an item by mail because there is no slot for it. Mails can't contain a socket or an enchantment, so an item that has one is added to the container
     /// although all slots are taken.
     /// </summary>
-    void KeepItemWithoutRoom(ItemInfo item)
+    void KeepRemainingPieces(ItemInfo item)
     {
         bool canBeMailed = item is { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };
         if (canBeMailed)

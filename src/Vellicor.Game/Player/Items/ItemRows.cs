@@ -22,22 +22,30 @@ static class ItemRows
         if (saved is null)
             return null;
 
-        var state = new ItemInfo { i1 = saved.i1 };
-        state.LoadSaveData();
+        ItemInfo savedState = ReadState(saved);
         ItemData catalogue = ItemData.Instance;
-        ItemInfo? item = catalogue.GetItem(state) ?? catalogue.GetItem(state.itemID);
+        ItemInfo? itemOfSavedQuality = catalogue.GetItem(savedState.itemID, savedState.itemQuality);
+        ItemInfo? item = itemOfSavedQuality ?? catalogue.GetItem(savedState.itemID);
         if (item is null)
         {
-            Log.Warning($"The save holds an item {(int)state.itemID} that nobody knows; it is left out.");
+            Log.Warning($"The save holds an item {(int)savedState.itemID} that nobody knows; it is left out.");
             return null;
         }
 
         // Older saves contain these two items with qualities that they no longer have.
-        bool isQualityOutdated = state.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
-        bool isQualityInvalid = state.itemQuality is < 0 or >= eItemQuality.Max;
+        bool isQualityOutdated = savedState.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
+        bool isQualityInvalid = savedState.itemQuality is < 0 or >= eItemQuality.Max;
         if (isQualityOutdated || isQualityInvalid)
-            state.itemQuality = item.itemQuality;
-        item.RestoreState(state);
+            savedState.itemQuality = item.itemQuality;
+        item.RestoreState(savedState);
         return item;
+    }
+
+    /// <summary>Reads what the save contains of an item. The result lacks all that is in the catalogue.</summary>
+    static ItemInfo ReadState(ItemInfoClass saved)
+    {
+        var state = new ItemInfo { i1 = saved.i1 };
+        state.LoadSaveData();
+        return state;
     }
 }

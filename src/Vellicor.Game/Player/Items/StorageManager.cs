@@ -54,9 +54,12 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public long Sell(IEnumerable<ItemInfo> chosenItems)
     {
         long gold = 0;
-        IEnumerable<ItemInfo> storedItems = chosenItems.Where(GetItemDataList().Contains);
-        foreach (ItemInfo item in storedItems)
+        ItemInfo[] itemsToSell = [.. chosenItems];
+        foreach (ItemInfo item in itemsToSell)
         {
+            bool isStillStored = GetItemDataList().Contains(item);
+            if (!isStillStored)
+                continue;
             gold += item.GetGoldForStorageItem();
             RemoveItem(item);
         }

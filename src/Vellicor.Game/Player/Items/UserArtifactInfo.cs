@@ -38,11 +38,12 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public string GetDescript()
     {
         float value = GetValue();
+        float valueFromHundredths = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
         string description = CurrentRow.Description;
         switch (artifactType)
         {
             case eArtifactType.WorldMapDungeonTimer:
-                long minutes = Util.ToLong(value * 100f);
+                long minutes = Util.ToLong(valueFromHundredths);
                 return Phrase.NameAndValue(Locale.Text(description), Locale.Text("{0}분", minutes.ToNumberFormat()));
             case eArtifactType.StageJump:
                 return Locale.Text(description, value);
@@ -50,14 +51,13 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
                 float maxLevel = value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
                 return Locale.Text(description, value.ToNumberFormat(), maxLevel.ToNumberFormat());
             case eArtifactType.MagesHand:
-                long wholePercentage = Util.ToLong(value * 100f);
+                long wholePercentage = Util.ToLong(valueFromHundredths);
                 return Locale.Text(description, wholePercentage.ToNumberFormat());
             case eArtifactType.GoldenFishingNeedle:
-                long questLevel = Util.ToLong(value * 100f);
+                long questLevel = Util.ToLong(valueFromHundredths);
                 return Locale.Text(description, questLevel.ToNumberFormat());
             default:
-                float percentage = value * 100f;
-                return Locale.Text(description, percentage.ToDecimalPointFormat(1));
+                return Locale.Text(description, valueFromHundredths.ToDecimalPointFormat(1));
         }
     }
 

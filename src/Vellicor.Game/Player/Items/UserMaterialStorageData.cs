@@ -65,11 +65,12 @@ public sealed class UserMaterialStorageData
 
     public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
 
+    public bool AddNewitem(int level, int factor) => TryAddRewardForFloor(floor: level, amountFactor: factor);
+
     /// <summary>Adds a box with the random reward for a cleared floor. Without room the reward is lost, and a toast says so.</summary>
-    /// <param name="level">The floor.</param>
-    /// <param name="factor">Multiplies the amounts. The basement gives twice as much.</param>
+    /// <param name="amountFactor">Multiplies the amounts. The basement gives twice as much.</param>
     /// <returns>False when there was no room.</returns>
-    public bool AddNewitem(int level, int factor)
+    public bool TryAddRewardForFloor(int floor, int amountFactor)
     {
         if (!RequireRoom())
             return false;
@@ -78,12 +79,12 @@ public sealed class UserMaterialStorageData
         List<AssetInfoClass> rewards = [];
         foreach (MaterialDrop drop in possibleDrops)
         {
-            bool hasDropped = random.Range(0, HundredPercent) < GetPercentage(drop, level);
+            bool hasDropped = random.Range(0, HundredPercent) < GetPercentage(drop, floor);
             if (hasDropped)
-                rewards.Add(CreateReward(drop, factor));
+                rewards.Add(CreateReward(drop, amountFactor));
         }
         if (rewards.Count == 0)
-            rewards.Add(CreateReward(ChooseConsolation(possibleDrops), factor));
+            rewards.Add(CreateReward(ChooseConsolation(possibleDrops), amountFactor));
         AddBox(rewards);
         return true;
     }
@@ -127,25 +128,29 @@ public sealed class UserMaterialStorageData
     {
         if (string.IsNullOrEmpty(data))
             return;
-        foreach (UserMaterialStorageInfoClass box in Json.Read<List<UserMaterialStorageInfoClass>>(data))
-        {
-            AssetInfoClass?[] savedAssets = box.assets ?? [];
-            box.assets = [.. savedAssets.OfType<AssetInfoClass>()];    // damaged saves can contain null
-            storageInfoList.Add(box);
-        }
+        List<UserMaterialStorageInfoClass> savedBoxes = Json.Read<List<UserMaterialStorageInfoClass>>(data);
+        savedBoxes.ForEach(RemoveMissingAssets);
+        storageInfoList.AddRange(savedBoxes);
+    }
+
+    /// <summary>Removes null from the contents of a box. Damaged saves can contain it.</summary>
+    static void RemoveMissingAssets(UserMaterialStorageInfoClass box)
+    {
+        AssetInfoClass?[] savedAssets = box.assets ?? [];
+        box.assets = [.. savedAssets.OfType<AssetInfoClass>()];
     }
 
     /// <summary>The chance of a material on a floor in percent.</summary>
-    static int GetPercentage(MaterialDrop drop, int level)
+    static int GetPercentage(MaterialDrop drop, int floor)
     {
-        float progress = level / FloorOfMaxChance;
+        float progress = floor / FloorOfMaxChance;
         int increase = (int)MathF.Floor(progress * (drop.MaxPercentage - drop.Percentage));
         return Math.Clamp(drop.Percentage + increase, drop.Percentage, drop.MaxPercentage);
     }
 
-    static AssetInfoClass CreateReward(MaterialDrop drop, int factor)
+    static AssetInfoClass CreateReward(MaterialDrop drop, int amountFactor)
     {
-        int amount = random.Range(1, drop.MaxAmount + 1) * factor;
+        int amount = random.Range(1, drop.MaxAmount + 1) * amountFactor;
         return Reward.Item(drop.Item, drop.Quality, amount);
     }
 }

@@ -35,16 +35,17 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void SetData(string? data)
     {
+        List<ItemInfo> firstSet = itemList, secondSet = itemList2, activeSet = GetItemList();
         string[] savedSets = data?.Split(Separator) ?? [];
-        List<ItemInfo> activeSet = GetItemList();
-        if (savedSets.Length == 1)
+        bool isFromTimeWithOneSet = savedSets.Length == 1;
+        if (isFromTimeWithOneSet)
             activeSet.AddRange(ItemRows.Read(savedSets[0]));
         else if (savedSets.Length > 1)
         {
-            itemList.AddRange(ItemRows.Read(savedSets[0]));
-            itemList2.AddRange(ItemRows.Read(savedSets[1]));
+            firstSet.AddRange(ItemRows.Read(savedSets[0]));
+            secondSet.AddRange(ItemRows.Read(savedSets[1]));
         }
-        foreach (ItemInfo rune in itemList.Concat(itemList2))
+        foreach (ItemInfo rune in firstSet.Concat(secondSet))
             rune.equipped = true;
     }
 }

@@ -7,9 +7,11 @@ public static partial class Util
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
 
+    public static bool AddItem(AssetInfoClass asset) => TryGiveReward(asset);
+
     /// <summary>Gives a reward to the player, as far as there is room. Afterwards asset.amount is the part without room.</summary>
     /// <returns>False when there was no room for a part of it. The caller must keep this part.</returns>
-    public static bool AddItem(AssetInfoClass asset)
+    public static bool TryGiveReward(AssetInfoClass asset)
     {
         if (UserData.IsTicket(asset.assetType))
             return AddTickets(asset);
@@ -98,19 +100,21 @@ public static partial class Util
         while (asset.amount > 0)
         {
             // Each piece that doesn't stack gets random values of its own.
-            int count = item.canStack ? (int)Math.Min(asset.amount, int.MaxValue) : 1;
+            bool needsOwnState = !item.canStack;
+            int count = needsOwnState ? 1 : (int)Math.Min(asset.amount, int.MaxValue);
             ItemInfo pieces = item.Copy();
             pieces.SetItemCount(count);
-            if (!item.canStack && !container.IsFullInventory())
+            bool willBeAdded = !container.IsFullInventory();
+            if (needsOwnState && willBeAdded)
                 SetState(pieces, asset);
 
             int previousCount = container.GetItemCount(item);
-            bool hadRoom = container.AddUpToCapacity(pieces);
-            int countWithoutRoom = hadRoom ? 0 : pieces.count;
-            int addedCount = count - countWithoutRoom;
+            bool arePiecesLeft = !container.AddUpToCapacity(pieces);
+            int remainingCount = arePiecesLeft ? pieces.count : 0;
+            int addedCount = count - remainingCount;
             asset.amount -= addedCount;
             AssetUI.Instance.UpdateAsset(item, previousCount, addedCount);
-            if (!hadRoom)
+            if (arePiecesLeft)
             {
                 Toast.Show(fullMessage);
                 return false;

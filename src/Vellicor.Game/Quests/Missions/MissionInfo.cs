@@ -44,5 +44,5 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
         return true;
     }
 
-    static void GiveCurrencyOrTicket(AssetInfoClass reward) => Util.AddItem(reward);
+    static void GiveCurrencyOrTicket(AssetInfoClass reward) => Util.TryGiveReward(reward);
 }

@@ -37,7 +37,7 @@ public sealed partial class UIManager
             return;
         HandleClick(needsNetwork: true, action: () =>
         {
-            DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+            DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
             sumTimeForSave = 0f;
             ShowSaveCooldown();
         });
