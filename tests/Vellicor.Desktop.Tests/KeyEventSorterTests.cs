@@ -43,7 +43,7 @@ public sealed class KeyEventSorterTests
     {
         List<SdlEvent> events = [.. eventWords.Split(' ').Select(ReadEvent)];
         var result = new StringBuilder();
-        foreach (SdlEvent sdlEvent in new KeyEventSorter().Sort(events, wasComposing: unfinishedText.Length > 0))
+        foreach (SdlEvent sdlEvent in new KeyEventSorter().SortAndRemoveUsedKeys(events, wasComposing: unfinishedText.Length > 0))
         {
             if (sdlEvent.Type == SdlEventType.TextInput)
                 result.Append(sdlEvent.Text);
@@ -60,7 +60,7 @@ public sealed class KeyEventSorterTests
         SdlKey key = isNamedKey ? Enum.Parse<SdlKey>(content) : default;
         return word[0] switch
         {
-            'x' => new SdlEvent { Type = SdlEventType.System, Key = key, LatinLetter = isNamedKey ? default : (byte)content[0] },
+            'x' => new SdlEvent { Type = SdlEventType.RawKeyPress, Key = key, LatinLetter = isNamedKey ? default : (byte)content[0] },
             'k' => new SdlEvent { Type = SdlEventType.KeyDown, Key = key },
             't' => SdlEvent.CreateText(SdlEventType.TextInput, content),
             _ => SdlEvent.CreateText(SdlEventType.TextEditing, content),

@@ -48,6 +48,20 @@ static class BattleBenchmark
 
     static void StartBattle(World world)
     {
+        PrepareGameWithoutServer(world);
+        DataManager data = DataManager.Instance;
+        data.userData = new UserData();
+        data.commonData = new CommonData();
+        PlaceParty(data.userData.userCharacterData.GetCharacterList());
+
+        GameManager.inited = true;
+        GameManager.Instance.SetCurrentStage(Stage);
+        GameManager.Instance.StartStage(createAllUnit: true);
+    }
+
+    /// <summary>Does the part of the game's start that a battle needs.</summary>
+    static void PrepareGameWithoutServer(World world)
+    {
         const int mainServer = 20;
 
         // There is no server, so each request would write a warning.
@@ -57,21 +71,18 @@ static class BattleBenchmark
         GameOption.Init();
         DataManager.SetMainServer();
         ItemData.Instance.Init();
+    }
 
-        DataManager data = DataManager.Instance;
-        data.userData = new UserData();
-        data.commonData = new CommonData();
-        foreach (UserCharacterInfo hero in data.userData.userCharacterData.GetCharacterList())
+    static void PlaceParty(IEnumerable<UserCharacterInfo> allHeroes)
+    {
+        foreach (UserCharacterInfo hero in allHeroes)
         {
             int partyIndex = Array.IndexOf(party, hero.unitID);
-            hero.allPosition = partyIndex >= 0 ? eUnitPosition.A + partyIndex : eUnitPosition.None;
+            eUnitPosition position = partyIndex >= 0 ? eUnitPosition.A + partyIndex : eUnitPosition.None;
+            Formation.SetPosition(hero, Formation.AllBattles, position);
             hero.grade = HeroGrade;
             hero.level = HeroLevel;
         }
-
-        GameManager.inited = true;
-        GameManager.Instance.SetCurrentStage(Stage);
-        GameManager.Instance.StartStage(createAllUnit: true);
     }
 
     sealed class SilentLog : ILog

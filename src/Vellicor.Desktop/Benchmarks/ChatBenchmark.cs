@@ -20,10 +20,11 @@ static class ChatBenchmark
         MessageBoxManager.Instance.CloseAll();
         ChatManager chat = ChatManager.Instance;
         var answer = new ChatListClass { chatList = [.. Enumerable.Range(1, LineCount).Select(CreateLine)] };
-        string language = chat.GetActiveLanguage(justCheckInList: false);
-        NormalChatManager.Instance.GetChannel(language).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
+        string chosenLanguage = chat.GetActiveLanguage(justCheckInList: false);
+        NormalChatManager.Instance.GetChannel(chosenLanguage).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
         chat.SetShow(show: true, (int)eChatType.Normal);
-        ScrollPanel list = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ScrollPanel>().First();
+        SceneObject parentOfOpenChat = MainMenu.Instance.ParentOfCoveringScreens;
+        ScrollPanel list = parentOfOpenChat.GetComponentsInChildren<ScrollPanel>().First();
         window.RunWithoutWaiting(frames: 1);
 
         double[] frameTimes = new double[FrameCount];

@@ -55,10 +55,21 @@ static class GameBenchmark
 
         long touchTime = Stopwatch.GetTimestamp();
         StartManager.Instance.OnClick_TouchToStart();
-        window.RunUntil(() => GameManager.allInited && UnitManager.Instance.GetAllyList().Count > 0);
+        window.RunUntil(IsPartyOnField);
         Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touchTime).TotalSeconds, "seconds", max: 3.0);
 
-        static bool IsTitleReady() => StartManager.Instance.CheckBackToMainServer();
+        static bool IsTitleReady()
+        {
+            // The title leads back to the list of servers as soon as it shows the player's account.
+            bool isAccountShown = StartManager.Instance.CheckBackToMainServer();
+            return isAccountShown;
+        }
+
+        static bool IsPartyOnField()
+        {
+            bool hasGameStarted = GameManager.allInited;
+            return hasGameStarted && UnitManager.Instance.GetAllyList().Count > 0;
+        }
     }
 
     static void MeasureBattle(ProgramWindow window, World world)

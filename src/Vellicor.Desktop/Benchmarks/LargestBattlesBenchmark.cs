@@ -25,6 +25,9 @@ static class LargestBattlesBenchmark
     static GameManager Game => GameManager.Instance;
     static UserData Player => DataManager.Instance.userData;
 
+    /// <summary>Whether a battle is running. Only then can the player give up.</summary>
+    static bool IsBattleRunning => Game.CanGiveUp;
+
     public static void Run(ProgramWindow window)
     {
         const int stepsPerHour = 30 * 3600;
@@ -45,7 +48,7 @@ static class LargestBattlesBenchmark
         window.RunUntil(HasFightingBegun);
 
         List<double> frameTimes = [];
-        while (Game.CanGiveUp && frameTimes.Count < MaxMeasuredFrames)
+        while (IsBattleRunning && frameTimes.Count < MaxMeasuredFrames)
         {
             for (int step = 0; step < stepsBetweenFrames; step++)
                 window.World!.Step(window.World.FixedStepTime);
@@ -62,7 +65,7 @@ static class LargestBattlesBenchmark
     static bool HasFightingBegun()
     {
         UnitManager units = UnitManager.Instance;
-        return Game.CanGiveUp && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.IsAllReadyToBattle();
+        return IsBattleRunning && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.IsAllReadyToBattle();
     }
 
     /// <summary>
@@ -131,7 +134,8 @@ static class LargestBattlesBenchmark
         {
             heroes[i].purchased = true;
             heroes[i].level = HeroLevel;
-            heroes[i].allPosition = i < Formation.PositionCount ? eUnitPosition.A + i : eUnitPosition.None;
+            eUnitPosition position = i < Formation.PositionCount ? eUnitPosition.A + i : eUnitPosition.None;
+            Formation.SetPosition(heroes[i], Formation.AllBattles, position);
         }
     }
 

@@ -12,6 +12,11 @@ static class MarksBenchmark
     const int MailCount = 300;
     const int FoundItemCount = 300;
 
+    // Prime numbers by which the items of the mails, of the full bag and those that are found later differ from one another.
+    const int MailStride = 5;
+    const int BagStride = 7;
+    const int FoundStride = 11;
+
     public static void Run()
     {
         InventoryManager bag = InventoryManager.Instance;
@@ -22,14 +27,14 @@ static class MarksBenchmark
         FillBag(player, bag, equipment);
 
         for (int i = 0; i < MailCount; i++)
-            Util.SendMail(title: "", CreateMixedItem(equipment, i, stride: 5));
+            Util.SendMail(title: "", CreateMixedItem(equipment, i, MailStride));
 
         double[] searchTimes = new double[FoundItemCount];
         for (int i = 0; i < FoundItemCount; i++)
         {
             bag.RemoveItem(bag.GetItemDataList()[0]);
-            bag.AddNewItem(CreateMixedItem(equipment, i, stride: 11));
-            searchTimes[i] = MeasureSearchForMarks();
+            bag.AddNewItem(CreateMixedItem(equipment, i, FoundStride));
+            searchTimes[i] = MeasureSearchForImprovements();
         }
 
         int wornCount = party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count());
@@ -41,7 +46,7 @@ static class MarksBenchmark
     /// Measures the two parts of a search: planning what would make the party stronger, and marking it. The game does them in different frames, so
     /// this returns the longer time.
     /// </summary>
-    static double MeasureSearchForMarks()
+    static double MeasureSearchForImprovements()
     {
         double planning = Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned);
         double marking = Benchmark.MeasureTime(() => InventoryUI.Instance.HasMark());
@@ -66,7 +71,7 @@ static class MarksBenchmark
             player.IncreaseInventoryRowCount();
         bag.GetItemDataList().Clear();
         for (int i = 0; !bag.IsFullInventory(); i++)
-            bag.AddNewItem(CreateMixedItem(equipment, i, stride: 7));
+            bag.AddNewItem(CreateMixedItem(equipment, i, BagStride));
     }
 
     /// <summary>Creates an item whose kind depends on an index. With a prime number as stride, neighbouring indices give very different kinds.</summary>

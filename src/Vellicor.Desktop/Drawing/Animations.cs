@@ -65,7 +65,7 @@ sealed class Animations(ImageLibrary images)
     {
         if (!unfinishedAnimations.TryDequeue(out UnfinishedAnimation animation))
             return;
-        VectorImage? frame = images.FindPicture($"{animation.Name}/{animation.NextFrame}");
+        VectorImage? frame = images.FindOrCreatePicture($"{animation.Name}/{animation.NextFrame}");
         if (frame is not null)
         {
             textures.Prepare(frame, sameSizeAs: animation.ShownFrame);

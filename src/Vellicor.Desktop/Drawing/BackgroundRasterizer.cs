@@ -10,12 +10,12 @@ sealed class BackgroundRasterizer : IDisposable
     readonly PixelCache? pixelCache;
     readonly Thread[] threads;
 
-    /// <summary>Rasters that no thread has taken yet. Access needs a lock. The lowest priority comes first.</summary>
-    readonly PriorityQueue<Raster, (bool CanWait, long Number)> queue = new();
+    /// <summary>Rasters that no thread has taken yet. Access needs a lock. Among equally urgent rasters the one with the lowest number comes first.</summary>
+    readonly PriorityQueue<Raster, (Urgency Urgency, long Number)> queue = new();
 
     readonly ConcurrentQueue<(Raster Raster, byte[] Pixels)> finishedRasters = new();
 
-    /// <summary>Number that the next raster gets. Among equally urgent rasters the oldest comes first.</summary>
+    /// <summary>Number that the next raster gets.</summary>
     long nextNumber;
 
     int unfinishedCount;
@@ -33,6 +33,9 @@ sealed class BackgroundRasterizer : IDisposable
         }
     }
 
+    /// <summary>Why a raster is drawn, in the order in which the queue returns them.</summary>
+    enum Urgency { MissingOnScreen, NeededSoon }
+
     public bool IsBusy => Volatile.Read(ref unfinishedCount) > 0;
 
     /// <param name="isUrgent">Whether the raster is already missing on the screen.</param>
@@ -40,9 +43,10 @@ sealed class BackgroundRasterizer : IDisposable
     {
         raster.IsQueued = true;
         Interlocked.Increment(ref unfinishedCount);
+        Urgency urgency = isUrgent ? Urgency.MissingOnScreen : Urgency.NeededSoon;
         lock (queue)
         {
-            queue.Enqueue(raster, (CanWait: !isUrgent, nextNumber));
+            queue.Enqueue(raster, (urgency, nextNumber));
             nextNumber++;
             Monitor.Pulse(queue);
         }

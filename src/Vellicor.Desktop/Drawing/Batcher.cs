@@ -139,7 +139,7 @@ sealed class Batcher : IDisposable
         if (raster is null)
             return null;
 
-        Rect visiblePart = ClipSubstitute(quad.SourceBox, missingFrame.Bounds, latestFrame.Bounds);
+        Rect visiblePart = ClipLikeMissingFrame(latestFrame.Bounds, missingFrame.Bounds, quad.SourceBox);
         if (visiblePart.IsEmpty)
             return null;
         ChangeSourceBox(ref quad, visiblePart);
@@ -149,10 +149,10 @@ sealed class Batcher : IDisposable
     /// <summary>Lets a quad show another part of its image. Its corners move, so that the image keeps its position and size on the canvas.</summary>
     static void ChangeSourceBox(ref Quad quad, Rect source)
     {
-        // The position of the image's origin on the canvas, and the steps on the canvas for one unit of the image to the right and one unit down.
-        Vector2 unitX = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
-        Vector2 unitY = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
-        Vector2 origin = quad.TopLeft - unitX * quad.SourceBox.X - unitY * quad.SourceBox.Y;
+        // How far one unit of the image to the right and one unit down lead on the canvas.
+        Vector2 stepRight = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
+        Vector2 stepDown = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
+        Vector2 imageOriginOnCanvas = quad.TopLeft - stepRight * quad.SourceBox.X - stepDown * quad.SourceBox.Y;
 
         quad.SourceBox = source;
         quad.TopLeft = GetCanvasPosition(source.X, source.Y);
@@ -160,31 +160,37 @@ sealed class Batcher : IDisposable
         quad.BottomLeft = GetCanvasPosition(source.X, source.Bottom);
         quad.BottomRight = GetCanvasPosition(source.Right, source.Bottom);
 
-        Vector2 GetCanvasPosition(float imageX, float imageY) => origin + unitX * imageX + unitY * imageY;
+        Vector2 GetCanvasPosition(float imageX, float imageY) => imageOriginOnCanvas + stepRight * imageX + stepDown * imageY;
     }
 
     /// <summary>
-    /// Finds the visible part of a substitute image. Where a panel has clipped the original image, it clips the substitute as well.
+    /// Finds the visible part of the frame that is shown in place of a missing one. At edges where a panel has clipped the missing frame, it clips the
+    /// shown one as well. At all other edges the shown frame is seen completely, even if it is larger.
     /// </summary>
-    /// <param name="visible">The part of the original image that is visible. A mirrored image has a negative width.</param>
-    internal static Rect ClipSubstitute(Rect visible, Rect imageBounds, Rect substituteBounds)
+    /// <param name="visiblePart">The part of the missing frame that would be visible. In a mirrored one, right and left are swapped.</param>
+    internal static Rect ClipLikeMissingFrame(Rect shownFrame, Rect missingFrame, Rect visiblePart)
     {
-        float left = ClipStart(MathF.Min(visible.X, visible.Right), imageBounds.X, substituteBounds.X);
-        float top = ClipStart(MathF.Min(visible.Y, visible.Bottom), imageBounds.Y, substituteBounds.Y);
-        float right = ClipEnd(MathF.Max(visible.X, visible.Right), imageBounds.Right, substituteBounds.Right);
-        float bottom = ClipEnd(MathF.Max(visible.Y, visible.Bottom), imageBounds.Bottom, substituteBounds.Bottom);
+        (float visibleLeft, float visibleRight) = SortMirroredEdges(visiblePart.X, visiblePart.Right);
+        (float visibleTop, float visibleBottom) = SortMirroredEdges(visiblePart.Y, visiblePart.Bottom);
+        float left = ClipStart(shownFrame.X, missingFrame.X, visibleLeft);
+        float top = ClipStart(shownFrame.Y, missingFrame.Y, visibleTop);
+        float right = ClipEnd(shownFrame.Right, missingFrame.Right, visibleRight);
+        float bottom = ClipEnd(shownFrame.Bottom, missingFrame.Bottom, visibleBottom);
         return new Rect(left, top, right - left, bottom - top);
 
-        static float ClipStart(float visibleStart, float imageStart, float substituteStart)
+        static (float Start, float End) SortMirroredEdges(float edge, float oppositeEdge) =>
+            (MathF.Min(edge, oppositeEdge), MathF.Max(edge, oppositeEdge));
+
+        static float ClipStart(float shownStart, float missingStart, float visibleStart)
         {
-            bool isClipped = visibleStart > imageStart + ClipTolerance;
-            return isClipped ? MathF.Max(visibleStart, substituteStart) : substituteStart;
+            bool isClippedByPanel = visibleStart > missingStart + ClipTolerance;
+            return isClippedByPanel ? MathF.Max(visibleStart, shownStart) : shownStart;
         }
 
-        static float ClipEnd(float visibleEnd, float imageEnd, float substituteEnd)
+        static float ClipEnd(float shownEnd, float missingEnd, float visibleEnd)
         {
-            bool isClipped = visibleEnd < imageEnd - ClipTolerance;
-            return isClipped ? MathF.Min(visibleEnd, substituteEnd) : substituteEnd;
+            bool isClippedByPanel = visibleEnd < missingEnd - ClipTolerance;
+            return isClippedByPanel ? MathF.Min(visibleEnd, shownEnd) : shownEnd;
         }
     }
 
@@ -195,8 +201,8 @@ sealed class Batcher : IDisposable
     static float GetZoom(in Quad quad)
     {
         float width, height;
-        bool isUpright = quad.TopLeft.Y == quad.TopRight.Y;
-        if (isUpright)
+        bool canSkipSquareRoots = quad.TopLeft.Y == quad.TopRight.Y;    // The quad isn't rotated.
+        if (canSkipSquareRoots)
         {
             width = quad.TopRight.X - quad.TopLeft.X;
             height = quad.BottomLeft.Y - quad.TopLeft.Y;

@@ -27,7 +27,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     {
         if (pictures.TryGetValue(name, out VectorImage? cachedPicture))
             return cachedPicture;
-        if (FindPicture(name) is { } newPicture)
+        if (FindOrCreatePicture(name) is { } newPicture)
         {
             Animations.AddAnimation(newPicture);
             return newPicture;
@@ -40,7 +40,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     }
 
     /// <summary>Like <see cref="GetPicture"/>, but returns null for an unknown name.</summary>
-    public VectorImage? FindPicture(string name)
+    public VectorImage? FindOrCreatePicture(string name)
     {
         if (pictures.TryGetValue(name, out VectorImage? cachedPicture))
             return cachedPicture;
@@ -56,7 +56,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
         string drawingName = isGrey ? name[..^IImageSource.GreySuffix.Length] : name;
         if (PictureBook.Find(drawingName) is not { } drawing)
             return null;
-        return new VectorImage(name, drawing, () => PictureBook.Find(drawingName))
+        return new VectorImage(name, drawing, recreateFreedDrawing: () => PictureBook.Find(drawingName))
         {
             Bounds = GetBounds(drawing),
             SliceBorder = drawing.Border,

@@ -64,15 +64,18 @@ sealed class LetterboxBackground(Batcher batcher)
     /// </summary>
     VectorImage? FindBlurredBackground(ReadOnlySpan<Quad> scene)
     {
-        VectorImage? background = null;
+        VectorImage? firstLargePicture = null;
+        VectorImage? latestPictureOfFullHeight = null;
         foreach (ref readonly Quad quad in scene)
         {
             if (!IsLargePicture(quad.Image, out VectorImage? image) || !CoversMiddle(quad))
                 continue;
             bool coversHeight = quad.TopLeft.Y <= 0f && quad.BottomLeft.Y >= Canvas.Height;
-            if (background is null || coversHeight)
-                background = image;
+            if (coversHeight)
+                latestPictureOfFullHeight = image;
+            firstLargePicture ??= image;
         }
+        VectorImage? background = latestPictureOfFullHeight ?? firstLargePicture;
         return background is null ? null : GetBlurred(background);
     }
 

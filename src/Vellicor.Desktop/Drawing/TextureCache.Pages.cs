@@ -71,7 +71,6 @@ sealed partial class TextureCache
     /// </summary>
     public void MergePages()
     {
-        const int safetyFactor = 2;
         IEnumerable<TexturePage> sharedPages = pages.Where(page => page is { IsShared: true, IsBeingCleared: false, IsEmpty: false });
         foreach (IGrouping<bool, TexturePage> similarPages in sharedPages.GroupBy(page => page.HasFigures))
         {
@@ -79,27 +78,33 @@ sealed partial class TextureCache
             foreach (TexturePage page in similarPages.OrderBy(page => page.UsedPixels))
             {
                 // The rasters never fill the gaps of the other pages completely, so these must have more room than this page contains.
+                const int gapFactor = 2;
                 long freePixelsElsewhere = freePixels - page.FreePixels;
-                long neededPixels = safetyFactor * page.UsedPixels;
-                if (freePixelsElsewhere < neededPixels)
+                long neededPixelsWithGaps = gapFactor * page.UsedPixels;
+                if (freePixelsElsewhere < neededPixelsWithGaps)
                     break;
-                freePixels = freePixelsElsewhere - neededPixels;
-                page.IsBeingCleared = true;
-                foreach (Raster raster in placedRasters.Where(raster => raster.Page == page))
-                    backgroundRasterizer.Enqueue(raster, isUrgent: false);
+                freePixels = freePixelsElsewhere - neededPixelsWithGaps;
+                MoveRastersToOtherPages(page);
             }
         }
+    }
+
+    /// <summary>Rasterizes all rasters of a page again. As the page takes none any more, each finished one is added to another page.</summary>
+    void MoveRastersToOtherPages(TexturePage page)
+    {
+        page.IsBeingCleared = true;
+        foreach (Raster raster in placedRasters.Where(raster => raster.Page == page))
+            backgroundRasterizer.Enqueue(raster, isUrgent: false);
     }
 
     /// <summary>Copies the pixels of a raster to a page, and returns their buffer to the pool. Returns false if there is no memory left.</summary>
     bool TryAdd(Raster raster, byte[] pixels)
     {
-        // A raster that already has a page is moved to another one.
-        if (raster.Page is { } previousPage)
+        if (raster.Page is { } pageBeingCleared)
         {
             raster.RemoveFromPage();
             placedRasters.Remove(raster);
-            RemoveIfEmpty(previousPage);
+            RemoveIfEmpty(pageBeingCleared);
         }
 
         bool isPlaced = TryPlaceOnPage(raster, pixels);
@@ -108,14 +113,18 @@ sealed partial class TextureCache
         // A raster that was prepared in advance hasn't been shown yet. It counts as used from now on.
         raster.LastFrame = frame;
         if (isPlaced)
-        {
             placedRasters.Add(raster);
-            return true;
-        }
+        else
+            RasterizeAgainLater(raster);
+        return isPlaced;
+    }
+
+    /// <summary>Lets the image of a raster without pixels show another one until the raster is requested again after some time.</summary>
+    void RasterizeAgainLater(Raster raster)
+    {
         raster.IsQueued = false;
         raster.NextAttempt = frame + RetryDelay;
         raster.Image.ShownRaster = null;
-        return false;
     }
 
     /// <summary>Copies the pixels of a raster to a page with enough room, or else to a new page. Returns false if there is no memory for one.</summary>
@@ -161,10 +170,10 @@ sealed partial class TextureCache
         if (!page.IsEmpty)
             return;
         bool hasOtherEmptyFigurePage = pages.Exists(other => other.HasFigures && other.IsEmpty && other != page);
-        bool isKeptForNewFigures = page.HasFigures && !hasOtherEmptyFigurePage;
-        if (isKeptForNewFigures)
+        bool canSoonBeReused = page.HasFigures && !hasOtherEmptyFigurePage;
+        if (canSoonBeReused)
         {
-            page.IsBeingCleared = false;
+            page.AcceptRastersAgain();
             return;
         }
         TextureMemory -= page.Bytes;

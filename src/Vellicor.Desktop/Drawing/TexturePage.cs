@@ -78,6 +78,9 @@ sealed class TexturePage : IDisposable
         packer?.Release(raster.PageX, raster.PageY, raster.FullWidth);
     }
 
+    /// <summary>Called when a page that was cleared is kept after all.</summary>
+    public void AcceptRastersAgain() => IsBeingCleared = false;
+
     public void Dispose() => Texture.Dispose();
 
     bool TryFindRoom(int width, int height, out int x, out int y)

@@ -5,8 +5,8 @@ namespace Vellicor.Desktop;
 /// <summary>An image that is drawn by code. It has a <see cref="Raster"/> for each size in which it has been shown.</summary>
 /// <param name="name">A name that no other image has. Cached pixels are found by it.</param>
 /// <param name="drawing">The shapes of the image, or null for a letter without any, such as a space.</param>
-/// <param name="findDrawing">Creates the shapes again. May be called on any thread.</param>
-sealed class VectorImage(string name, Picture? drawing, Func<Picture?> findDrawing) : Image
+/// <param name="recreateFreedDrawing">Creates the shapes again after they were freed. May be called on any thread.</param>
+sealed class VectorImage(string name, Picture? drawing, Func<Picture?> recreateFreedDrawing) : Image
 {
     /// <summary>Shapes need far more memory than pixels, but only while they are drawn. So this reference doesn't keep them in memory.</summary>
     readonly WeakReference<Picture>? weakDrawing = drawing is null ? null : new WeakReference<Picture>(drawing);
@@ -37,7 +37,7 @@ sealed class VectorImage(string name, Picture? drawing, Func<Picture?> findDrawi
     {
         if (weakDrawing is not null && weakDrawing.TryGetTarget(out Picture? existingDrawing))
             return existingDrawing;
-        return findDrawing();
+        return recreateFreedDrawing();
     }
 
     public VectorImage CreateBlurred() =>

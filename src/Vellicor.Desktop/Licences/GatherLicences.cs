@@ -23,7 +23,7 @@ public sealed class GatherLicences : Task
     [Required] public ITaskItem[] RuntimePacks { get; set; }
 
     /// <summary>The folder with the texts that packages lack.</summary>
-    [Required] public string Texts { get; set; }
+    [Required] public string FolderOfMissingTexts { get; set; }
 
     /// <summary>The file into which the licences are written.</summary>
     [Required] public string Output { get; set; }
@@ -39,7 +39,10 @@ public sealed class GatherLicences : Task
             group package.Name by text.Replace("\r", "").Trim();
 
         string packageList = string.Join("\n", packages.Select(package => package.Name));
-        IEnumerable<string> sections = packagesByLicence.Select(names => Separator + string.Join("\n", names) + "\n\n" + names.Key);
+        IEnumerable<string> sections =
+            from packagesWithLicence in packagesByLicence
+            let licenceText = packagesWithLicence.Key
+            select Separator + string.Join("\n", packagesWithLicence) + "\n\n" + licenceText;
         File.WriteAllText(Output, "Vellicor comes with these libraries. Their licences follow.\n\n" + packageList + string.Concat(sections) + "\n");
         return !Log.HasLoggedErrors;
     }
@@ -75,7 +78,7 @@ public sealed class GatherLicences : Task
             yield return File.ReadAllText(file);
 
         string nameWithoutVersion = package.Split(' ')[0];
-        string textMissingInPackage = Path.Combine(Texts, nameWithoutVersion + ".txt");
+        string textMissingInPackage = Path.Combine(FolderOfMissingTexts, nameWithoutVersion + ".txt");
         if (File.Exists(textMissingInPackage))
             yield return File.ReadAllText(textMissingInPackage);
     }
@@ -84,13 +87,19 @@ public sealed class GatherLicences : Task
     string ReadNamedLicence(string package, string folder)
     {
         string descriptionFile = Directory.GetFiles(folder, "*.nuspec").Single();
-        XElement description = XElement.Load(descriptionFile).Elements().First();
-        string GetValue(string name) => description.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
+        XElement metadata = XElement.Load(descriptionFile).Elements().First(element => element.Name.LocalName == "metadata");
+        string GetValue(string name) => metadata.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
 
-        string licenceFile = Path.Combine(Texts, GetValue("license") + ".txt");
+        string licenceName = GetValue("license");
+        if (licenceName == null)
+        {
+            Log.LogError($"{package} brings no licence and names none, only this address: {GetValue("licenseUrl") ?? "none"}.");
+            return "";
+        }
+
+        string licenceFile = Path.Combine(FolderOfMissingTexts, licenceName + ".txt");
         if (File.Exists(licenceFile))
             return (GetValue("copyright") ?? GetValue("authors")) + "\n\n" + File.ReadAllText(licenceFile);
-        string licenceName = GetValue("license") ?? GetValue("licenseUrl") ?? "none";
         Log.LogError($"{package} brings no licence. It names {licenceName}: its text belongs in {licenceFile}.");
         return "";
     }

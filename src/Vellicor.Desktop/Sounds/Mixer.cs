@@ -18,6 +18,9 @@ sealed partial class Mixer : ISounds
     /// </summary>
     const float FightGain = 2f;
 
+    /// <summary>Volume of a fanfare. It is as loud as a single sound of a fight.</summary>
+    const float FanfareGain = FightGain;
+
     /// <summary>Seconds within which sounds of a fight count as simultaneous.</summary>
     const float SimultaneousTime = 0.3f;
 
@@ -201,15 +204,13 @@ sealed partial class Mixer : ISounds
     void Start(Voice voice, float startTime)
     {
         Sound sound = voice.SynthesizedSound.Sound;
-        float gain = 1f;
         float pitch = 0f;
-        if (sound.Kind is SoundKind.Blow or SoundKind.Chime)
+        float gain = sound.Kind switch
         {
-            latestFightSounds.Enqueue(time);
-            gain = FightGain / MathF.Sqrt(latestFightSounds.Count);
-        }
-        if (sound.Kind == SoundKind.Fanfare)
-            gain = FightGain;
+            SoundKind.Blow or SoundKind.Chime => ShareFightGain(),
+            SoundKind.Fanfare => FanfareGain,
+            _ => 1f,
+        };
         if (sound.Kind == SoundKind.Blow)
         {
             gain *= 1f - MaxSoftening * random.NextSingle();
@@ -220,6 +221,13 @@ sealed partial class Mixer : ISounds
 
         if (sound.Kind == SoundKind.Music)
             FreePreviousMusic();
+    }
+
+    /// <summary>The volume of a fight sound that begins now. The more of them begin at the same time, the quieter is each.</summary>
+    float ShareFightGain()
+    {
+        latestFightSounds.Enqueue(time);
+        return FightGain / MathF.Sqrt(latestFightSounds.Count);
     }
 
     /// <summary>

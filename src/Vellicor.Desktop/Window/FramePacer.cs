@@ -39,25 +39,35 @@ sealed class FramePacer
         double refreshTime = 1.0 / (refreshRate > 0 ? refreshRate : DefaultRefreshRate);
         double frameTime = GetMinFrameTime(maxFrameRate, isMinimised);
 
-        // Usually drawing waits until the screen has shown the previous frame, and no other wait is needed. On systems where drawing doesn't wait,
-        // this limits the frame rate.
-        bool isPacedByScreen = frameTime <= refreshTime;
-        if (isPacedByScreen)
-        {
-            const double almostWholeRefresh = 0.9;
-            return previousFrame + ToTicks(almostWholeRefresh * refreshTime);
-        }
+        bool needsEveryRefresh = frameTime <= refreshTime;
+        if (needsEveryRefresh)
+            return GetNextFrameAtScreenRate(refreshTime);
 
-        // If drawing the latest frame has waited for the screen, drawing the next one will wait, too. So the next frame begins half a refresh early.
-        const double noticeableWait = 0.4;
         long now = Stopwatch.GetTimestamp();
-        bool hasDrawingWaitedForScreen = now - previousFrame > ToTicks(noticeableWait * refreshTime);
-        if (hasDrawingWaitedForScreen && !isMinimised)
+        if (!isMinimised && HasDrawingWaitedForScreen(now, refreshTime))
         {
+            // Drawing the next frame will wait for the screen again, half a refresh on average. So the frame begins earlier by this time.
             double expectedWaitForScreen = 0.5 * refreshTime;
             return now + ToTicks(frameTime - expectedWaitForScreen);
         }
         return previousFrame + ToTicks(frameTime);
+    }
+
+    /// <summary>
+    /// Usually drawing itself waits until the screen has shown the previous frame, and lasts longer than this. On systems where drawing doesn't wait,
+    /// this limits the frame rate.
+    /// </summary>
+    long GetNextFrameAtScreenRate(double refreshTime)
+    {
+        const double almostWholeRefresh = 0.9;
+        return previousFrame + ToTicks(almostWholeRefresh * refreshTime);
+    }
+
+    /// <summary>Whether the latest frame took so long that drawing must have waited for the screen.</summary>
+    bool HasDrawingWaitedForScreen(long now, double refreshTime)
+    {
+        const double noticeableWait = 0.4;
+        return now - previousFrame > ToTicks(noticeableWait * refreshTime);
     }
 
     /// <summary>Seconds that a frame should take at least, or 0 if only the screen limits the frame rate.</summary>

@@ -22,47 +22,48 @@ sealed class KeyEventSorter
     bool isComposing;
 
     /// <summary>Whether the input method has used the oldest pending key. That key then mustn't reach the text field.</summary>
-    bool isOldestKeyUsed;
+    bool hasInputMethodUsedOldestKey;
 
     /// <summary>Sorts the events of a frame. The returned list is reused by the next call.</summary>
     /// <param name="wasComposing">Whether the input method had unfinished letters before these events.</param>
-    public List<SdlEvent> Sort(List<SdlEvent> events, bool wasComposing)
+    public List<SdlEvent> SortAndRemoveUsedKeys(List<SdlEvent> events, bool wasComposing)
     {
         sortedEvents.Clear();
         isComposing = wasComposing;
-        isOldestKeyUsed = wasComposing;
-        bool wasPreviousRemoval = false;
+        AssumeNextKeyIsUsedWhileComposing();
+        bool mayRemovalComeTwice = false;
         for (int i = 0; i < events.Count; i++)
         {
             SdlEvent sdlEvent = events[i];
             SdlEventType previousType = i > 0 ? events[i - 1].Type : default;
             SdlEventType nextType = i + 1 < events.Count ? events[i + 1].Type : default;
 
-            // An event that removes the unfinished letters means nothing if the finished letters follow, or if it comes twice.
+            // The input method may report twice that it has removed the unfinished letters, or report it right before the finished letters.
             bool removesUnfinishedLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
             bool doFinishedLettersFollow = nextType == SdlEventType.TextInput;
-            bool isRedundantRemoval = removesUnfinishedLetters && (wasPreviousRemoval || doFinishedLettersFollow);
-            if (isRedundantRemoval)
-            {
-                wasPreviousRemoval = false;
-                continue;
-            }
-            wasPreviousRemoval = removesUnfinishedLetters;
-            Add(sdlEvent, previousType);
+            bool isPointlessRemoval = removesUnfinishedLetters && (mayRemovalComeTwice || doFinishedLettersFollow);
+            mayRemovalComeTwice = removesUnfinishedLetters && !isPointlessRemoval;
+            if (!isPointlessRemoval)
+                Add(sdlEvent, previousType);
         }
         ReleaseAllKeys();
         return sortedEvents;
     }
 
+    /// <summary>
+    /// As long as letters are unfinished, each key belongs to the input method. If one doesn't, the input method's next event corrects this.
+    /// </summary>
+    void AssumeNextKeyIsUsedWhileComposing() => hasInputMethodUsedOldestKey = isComposing;
+
     void Add(in SdlEvent sdlEvent, SdlEventType previousType)
     {
         switch (sdlEvent.Type)
         {
-            case SdlEventType.System:
+            case SdlEventType.RawKeyPress:
                 pendingKeys.Add(new PendingKey(sdlEvent, GetTextOfKey(sdlEvent)));
                 break;
 
-            case SdlEventType.KeyDown when previousType == SdlEventType.System:
+            case SdlEventType.KeyDown when previousType == SdlEventType.RawKeyPress:
                 pendingKeys[^1] = new PendingKey(sdlEvent, IsReturnedByInputMethod: true);
                 break;
 
@@ -81,13 +82,13 @@ sealed class KeyEventSorter
                 isComposing = false;
                 // In Korean, the input method finishes a syllable when the next key is pressed, and that key still has its own effect. In other
                 // languages, the key that finishes a word only chooses it and has no other effect.
-                isOldestKeyUsed = !IsKorean(sdlEvent.Text);
+                hasInputMethodUsedOldestKey = !IsKorean(sdlEvent.Text);
                 break;
 
             case SdlEventType.TextEditing or SdlEventType.LongTextEditing:
                 sortedEvents.Add(sdlEvent);
                 isComposing = sdlEvent.Text.Length > 0;
-                isOldestKeyUsed |= isComposing;
+                hasInputMethodUsedOldestKey |= isComposing;
                 ReleaseOldestKey();
                 break;
 
@@ -100,11 +101,10 @@ sealed class KeyEventSorter
     /// <summary>Passes on all pending keys that the input method hasn't used. Called when the input method won't answer to them any more.</summary>
     void ReleaseAllKeys()
     {
-        bool areKeysUsed = isOldestKeyUsed;
         foreach (PendingKey key in pendingKeys)
-            AddUnlessUsed(key, areKeysUsed);
+            AddUnlessUsed(key, isUsed: hasInputMethodUsedOldestKey);
         pendingKeys.Clear();
-        isOldestKeyUsed = isComposing;
+        AssumeNextKeyIsUsedWhileComposing();
     }
 
     /// <summary>Passes the oldest pending key on to the text field, unless the input method has used it.</summary>
@@ -112,10 +112,10 @@ sealed class KeyEventSorter
     {
         if (pendingKeys.Count > 0)
         {
-            AddUnlessUsed(pendingKeys[0], isOldestKeyUsed);
+            AddUnlessUsed(pendingKeys[0], isUsed: hasInputMethodUsedOldestKey);
             pendingKeys.RemoveAt(0);
         }
-        isOldestKeyUsed = isComposing;
+        AssumeNextKeyIsUsedWhileComposing();
     }
 
     /// <summary>Adds a key and its letter to the sorted events, unless the input method has used the key.</summary>
@@ -128,8 +128,8 @@ sealed class KeyEventSorter
             sortedEvents.Add(text);
     }
 
-    static SdlEvent? GetTextOfKey(in SdlEvent systemEvent) =>
-        systemEvent.LatinLetter == 0 ? null : SdlEvent.CreateText(SdlEventType.TextInput, $"{(char)systemEvent.LatinLetter}");
+    static SdlEvent? GetTextOfKey(in SdlEvent keyPress) =>
+        keyPress.LatinLetter == 0 ? null : SdlEvent.CreateText(SdlEventType.TextInput, $"{(char)keyPress.LatinLetter}");
 
     /// <summary>Whether a text ends with a Korean syllable or letter.</summary>
     static bool IsKorean(string text) => text is [.., (>= '가' and <= '힣') or (>= 'ㄱ' and <= 'ㅣ')];

@@ -9,13 +9,13 @@ namespace Vellicor.Desktop;
 public sealed unsafe partial class ProgramWindow
 {
     /// <summary>The window for which this thread is fetching events, or null if it is running a frame.</summary>
-    [ThreadStatic] static ProgramWindow? windowFetchingEvents;
+    [ThreadStatic] static ProgramWindow? windowInPumpEvents;
 
     void PumpEvents()
     {
-        windowFetchingEvents = this;
+        windowInPumpEvents = this;
         Sdl.PumpEvents();
-        windowFetchingEvents = null;
+        windowInPumpEvents = null;
     }
 
     static void KeepRunningWhileDragged()
@@ -30,19 +30,19 @@ public sealed unsafe partial class ProgramWindow
     {
         const int ignoredResult = 0;
         bool mustBeRedrawn = *sdlEvent is { Type: SdlEventType.Window, WindowEvent: SdlWindowEvent.Exposed };
-        ProgramWindow? draggedWindow = windowFetchingEvents;
-        if (mustBeRedrawn && draggedWindow is { isClosingRequested: false })
-            RunFrameWithoutNestedFrames(draggedWindow);
+        ProgramWindow? windowHeldUpByDrag = mustBeRedrawn ? windowInPumpEvents : null;
+        if (windowHeldUpByDrag is { isClosingRequested: false })
+            RunFrameWithinPumpEvents(windowHeldUpByDrag);
         return ignoredResult;
     }
 
     /// <summary>Runs a frame while events are being fetched. Other events that occur during the frame don't start another frame within it.</summary>
-    static void RunFrameWithoutNestedFrames(ProgramWindow draggedWindow)
+    static void RunFrameWithinPumpEvents(ProgramWindow draggedWindow)
     {
-        windowFetchingEvents = null;
+        windowInPumpEvents = null;
 
         // An exception that isn't caught here would end the program, as it can't pass through the system's own code.
         draggedWindow.World?.RunGuarded(draggedWindow, static window => window.RunFrame());
-        windowFetchingEvents = draggedWindow;
+        windowInPumpEvents = draggedWindow;
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class ProgramWindow
         // While a text is typed, an input method may report keys and letters in the wrong order. Windows itself brings them in order.
         bool isTyping = World is { FocusedField: not null };
         bool mayKeysBeOutOfOrder = isTyping && !OperatingSystem.IsWindows();
-        List<SdlEvent> events = mayKeysBeOutOfOrder ? keyEventSorter.Sort(frameEvents, World!.IsComposing) : frameEvents;
+        List<SdlEvent> events = mayKeysBeOutOfOrder ? keyEventSorter.SortAndRemoveUsedKeys(frameEvents, World!.IsComposing) : frameEvents;
         foreach (SdlEvent sdlEvent in events)
         {
             if (World is not null)
@@ -50,16 +50,21 @@ public sealed partial class ProgramWindow
 
         while (Sdl.TryGetEvent(out SdlEvent sdlEvent))
         {
-            bool isPlacementChange = sdlEvent is { Type: SdlEventType.Window, WindowEvent: >= SdlWindowEvent.Moved and <= SdlWindowEvent.Restored };
-            if (isPlacementChange)
+            if (HasPlacementChanged(sdlEvent))
                 framesUntilPlacementIsRead = PlacementDelayFrames;
 
-            if (sdlEvent.Type != SdlEventType.System)
+            bool isFromX11 = sdlEvent.Type == SdlEventType.System;
+            if (!isFromX11)
                 frameEvents.Add(sdlEvent);
-            else if (X11Keys.ReadKeyPress(sdlEvent) is { } keyPress)
+            else if (X11Keys.ConvertToRawKeyPress(sdlEvent) is { } keyPress)
                 frameEvents.Add(keyPress);
         }
     }
+
+    /// <summary>Whether an event tells of another position, size or state of the window.</summary>
+    static bool HasPlacementChanged(in SdlEvent sdlEvent) => sdlEvent.Type == SdlEventType.Window && sdlEvent.WindowEvent
+        is SdlWindowEvent.Moved or SdlWindowEvent.Resized or SdlWindowEvent.SizeChanged
+        or SdlWindowEvent.Minimised or SdlWindowEvent.Maximised or SdlWindowEvent.Restored;
 
     void HandleEvent(SdlEvent sdlEvent)
     {
@@ -86,14 +91,14 @@ public sealed partial class ProgramWindow
         {
             case SdlWindowEvent.SizeChanged:
                 device.Resize(sdlEvent.NewWidth, sdlEvent.NewHeight);
-                services.UpdateTextInput();
+                services.MoveOrStopTextInput();
                 break;
             case SdlWindowEvent.PointerLeft:
                 World?.Pointer.Move(outsideOfCanvas);
                 break;
             case SdlWindowEvent.FocusGained:
                 HasFocus = true;
-                services.UpdateTextInput();
+                services.MoveOrStopTextInput();
                 break;
             case SdlWindowEvent.FocusLost:
                 HandleFocusLost();

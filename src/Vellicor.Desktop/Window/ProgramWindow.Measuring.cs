@@ -71,17 +71,26 @@ public sealed partial class ProgramWindow
     MonoGameSprite ToSprite(Quad quad)
     {
         Raster raster = ((VectorImage)quad.Image).ShownRaster!;
-        Rect source = quad.SourceBox;
-        int sourceX = raster.PageX + Raster.Border + (int)(source.X * raster.ScaleX + raster.OriginX);
-        int sourceY = raster.PageY + Raster.Border + (int)(source.Y * raster.ScaleY + raster.OriginY);
-
         float width = quad.TopRight.X - quad.TopLeft.X;
         float height = quad.BottomLeft.Y - quad.TopLeft.Y;
         Rect target = CanvasFit.ToPixels(new Rect(quad.TopLeft.X, quad.TopLeft.Y, width, height));
+        var tintWithoutGradient = new Xna.Color(quad.TopTint);
         return new MonoGameSprite(
             raster.Texture,
-            new Xna.Rectangle(sourceX, sourceY, (int)(source.Width * raster.ScaleX), (int)(source.Height * raster.ScaleY)),
+            GetPixelsOnPage(raster, quad.SourceBox),
             new Xna.Rectangle((int)target.X, (int)target.Y, (int)target.Width, (int)target.Height),
-            new Xna.Color(quad.TopTint));
+            tintWithoutGradient);
+    }
+
+    /// <summary>Converts a part of an image, in its own units, to the pixels on the texture page that show it.</summary>
+    static Xna.Rectangle GetPixelsOnPage(Raster raster, Rect partOfImage)
+    {
+        int xInRaster = (int)(partOfImage.X * raster.ScaleX + raster.OriginX);
+        int yInRaster = (int)(partOfImage.Y * raster.ScaleY + raster.OriginY);
+        int rasterLeft = raster.PageX + Raster.Border;
+        int rasterTop = raster.PageY + Raster.Border;
+        int width = (int)(partOfImage.Width * raster.ScaleX);
+        int height = (int)(partOfImage.Height * raster.ScaleY);
+        return new Xna.Rectangle(rasterLeft + xInRaster, rasterTop + yInRaster, width, height);
     }
 }

@@ -35,14 +35,20 @@ public sealed partial class ProgramWindow
         device.Window.Position = corner;
 
         // The remembered position is that of the window's frame, with its title bar. But SDL puts the drawing area at this position, except on Linux
-        // as long as the window is hidden. So this moves the window by the size of its borders, which can only be measured when the window is on its
-        // screen.
-        bool isFrameOutsideOfCorner = !OperatingSystem.IsLinux();
-        if (isFrameOutsideOfCorner)
-        {
-            Xna.Point borderSize = corner - GetFrameCorner();
-            device.Window.Position = corner + borderSize;
-        }
+        // as long as the window is hidden.
+        bool isDrawingAreaAtCorner = !OperatingSystem.IsLinux();
+        if (isDrawingAreaAtCorner)
+            MoveFrameToCorner(corner);
+    }
+
+    /// <summary>
+    /// Moves the window by the size of its borders, so that its frame begins where its drawing area is now. Borders can only be measured when the window
+    /// is on its screen.
+    /// </summary>
+    void MoveFrameToCorner(Xna.Point corner)
+    {
+        Xna.Point borderSize = corner - GetFrameCorner();
+        device.Window.Position = corner + borderSize;
     }
 
     /// <summary>

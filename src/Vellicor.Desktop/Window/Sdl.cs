@@ -104,18 +104,21 @@ static unsafe partial class Sdl
     /// <summary>The preferred language and region of the system's user. Both are empty if the system doesn't tell.</summary>
     public static (string Language, string Region) GetPreferredLocale()
     {
-        // An array with a pointer to a language and one to a region for each locale, in the order of preference.
-        byte** locales = GetPreferredLocales();
-        if (locales is null)
+        SystemLocale* localesByPreference = GetPreferredLocales();
+        if (localesByPreference is null)
             return ("", "");
-        string language = Marshal.PtrToStringUTF8((nint)locales[0]) ?? "";
-        string region = Marshal.PtrToStringUTF8((nint)locales[1]) ?? "";
-        Free(locales);
+        SystemLocale preferredLocale = localesByPreference[0];
+        string language = Marshal.PtrToStringUTF8(preferredLocale.Language) ?? "";
+        string region = Marshal.PtrToStringUTF8(preferredLocale.Region) ?? "";
+        Free(localesByPreference);
         return (language, region);
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
-    private static partial byte** GetPreferredLocales();
+    private static partial SystemLocale* GetPreferredLocales();
+
+    /// <summary>A locale as SDL returns it: pointers to two texts in UTF-8.</summary>
+    readonly record struct SystemLocale(nint Language, nint Region);
 
     public static bool IsOnBattery()
     {

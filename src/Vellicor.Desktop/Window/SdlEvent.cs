@@ -25,6 +25,9 @@ enum SdlEventType : uint
     MouseDown = 0x401,
     MouseUp = 0x402,
     MouseWheel = 0x403,
+
+    /// <summary>A key press as the keyboard reports it, before the input method gets it. Only <see cref="X11Keys"/> creates this event.</summary>
+    RawKeyPress = 0x8000,
 }
 
 /// <summary>What an event of type <see cref="SdlEventType.Window"/> tells.</summary>
@@ -33,7 +36,12 @@ enum SdlWindowEvent : byte
     /// <summary>The window has to be drawn again.</summary>
     Exposed = 3,
     Moved = 4,
+
+    /// <summary>The player has changed the window's size. <see cref="SizeChanged"/> follows, which the program may cause, too.</summary>
+    Resized = 5,
     SizeChanged = 6,
+    Minimised = 7,
+    Maximised = 8,
     Restored = 9,
     PointerLeft = 11,
     FocusGained = 12,

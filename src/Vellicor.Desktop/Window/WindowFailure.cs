@@ -43,9 +43,9 @@ static partial class WindowFailure
     {
         bool hasSdl = TryLoadSdl();
 
-        // The texts of the game take their language from the current world.
-        using var worldWithLanguage = new World();
-        worldWithLanguage.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
+        // The texts of the game take their language from the current world, and a new world becomes the current one.
+        using var currentWorld = new World();
+        currentWorld.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
         string reason = hasDesktop ? StartManager.NoWindow : StartManager.NoDesktop;
         Log.Error(reason);
         if (OperatingSystem.IsWindows())

@@ -96,13 +96,13 @@ sealed class WindowPlacement(Settings settings)
     /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
-        bool wasPlacedByPlayer = window == RememberedArea;
-        if (wasPlacedByPlayer)
+        bool hasSizeChanged = window != RememberedArea;
+        if (!hasSizeChanged)
             return window;
         int freeHeight = Math.Max(0, screenArea.Height - CanvasFit.TitleBarHeight - window.Height);
         int maxX = screenArea.X + screenArea.Width - window.Width;
         int maxY = screenArea.Y + freeHeight;
-        return window with { X = Math.Clamp(window.X, screenArea.X, maxX), Y = Math.Min(window.Y, maxY) };
+        return window with { X = Math.Clamp(window.X, screenArea.X, maxX), Y = Math.Clamp(window.Y, screenArea.Y, maxY) };
     }
 
     /// <summary>Whether a window has a size, and is smaller than the screen.</summary>

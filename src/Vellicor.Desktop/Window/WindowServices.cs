@@ -21,10 +21,10 @@ sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWind
         set
         {
             textInputArea = value;
-            X11Keys.SetWatching(isTyping: value is not null);
+            X11Keys.WatchKeysWhileTyping(isTyping: value is not null);
             if (value is not null)
                 Sdl.StartTextInput();
-            UpdateTextInput();
+            MoveOrStopTextInput();
         }
     }
 
@@ -39,7 +39,7 @@ sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWind
     /// Tells the system where the player is typing, or that he isn't. This is repeated when the window gets the focus or another size, because
     /// Windows and macOS ignore it while another window has the focus.
     /// </summary>
-    public void UpdateTextInput()
+    public void MoveOrStopTextInput()
     {
         if (textInputArea is not { } area)
         {

@@ -24,21 +24,21 @@ static unsafe partial class X11Keys
 
     static bool isWatching;
 
-    /// <summary>Begins or ends the watch for key presses. They are only needed while the player types a text.</summary>
-    public static void SetWatching(bool isTyping)
+    /// <summary>Begins or ends the watch for key presses. Only input methods take keys away from SDL, and these are used only for typing.</summary>
+    public static void WatchKeysWhileTyping(bool isTyping)
     {
         if (!OperatingSystem.IsLinux() || isTyping == isWatching)
             return;
         isWatching = isTyping;
         Sdl.EnableEvents(SdlEventType.System, isTyping);
         if (isTyping)
-            Sdl.AddEventWatch(&UpdateControlKey, 0);
+            Sdl.AddEventWatch(&TellSdlOfControlKey, 0);
         else
-            Sdl.RemoveEventWatch(&UpdateControlKey, 0);
+            Sdl.RemoveEventWatch(&TellSdlOfControlKey, 0);
     }
 
     /// <summary>Converts an event of the X server to a key press, or returns null if it is none. Only the latest event can be read.</summary>
-    public static SdlEvent? ReadKeyPress(in SdlEvent systemEvent)
+    public static SdlEvent? ConvertToRawKeyPress(in SdlEvent systemEvent)
     {
         XKeyPress* keyPress = GetKeyPress(systemEvent);
         if (keyPress is null)
@@ -46,10 +46,10 @@ static unsafe partial class X11Keys
 
         byte letter = 0;
         int letterCount = LookUpKey(keyPress, &letter, maxLetters: 1, out nuint keySymbol, composeStatus: 0);
-        bool writesLetter = letterCount == 1 && IsWritten((char)letter, keyPress->Modifiers);
+        bool writesLetter = letterCount == 1 && WritesLetter((char)letter, keyPress->Modifiers);
         return new SdlEvent
         {
-            Type = SdlEventType.System,
+            Type = SdlEventType.RawKeyPress,
             Key = GetSdlKey(keySymbol),
             Modifiers = GetSdlModifiers(keyPress->Modifiers),
             LatinLetter = writesLetter ? letter : default,
@@ -59,7 +59,7 @@ static unsafe partial class X11Keys
     /// <summary>
     /// Whether a key writes its letter into the text. With modifier keys it may instead be a shortcut, or change the input method's alphabet.
     /// </summary>
-    static bool IsWritten(char letter, XModifiers modifiers)
+    static bool WritesLetter(char letter, XModifiers modifiers)
     {
         bool isShortcut = (modifiers & (XModifiers.Control | XModifiers.Alt | XModifiers.Super)) != 0;
         bool changesAlphabet = letter == ' ' && modifiers.HasFlag(XModifiers.Shift);
@@ -78,16 +78,16 @@ static unsafe partial class X11Keys
     /// method with each other key. Called for each event as soon as it occurs; the result has no meaning.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int UpdateControlKey(nint data, SdlEvent* sdlEvent)
+    static int TellSdlOfControlKey(nint data, SdlEvent* sdlEvent)
     {
         const int ignoredResult = 0;
         XKeyPress* keyPress = GetKeyPress(*sdlEvent);
         if (keyPress is null)
             return ignoredResult;
 
-        int control = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
-        int otherModifiers = Sdl.GetModifiers() & ~SdlAnyControl;
-        Sdl.SetModifiers(otherModifiers | control);
+        int controlTakenByInputMethod = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
+        int modifiersKnownToSdl = Sdl.GetModifiers() & ~SdlAnyControl;
+        Sdl.SetModifiers(modifiersKnownToSdl | controlTakenByInputMethod);
         return ignoredResult;
     }
 

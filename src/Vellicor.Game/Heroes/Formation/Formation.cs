@@ -163,7 +163,7 @@ public sealed class Formation
         save.representationHeroIndex = (int)representative.GetUnitPosition(Index);
     }
 
-    static void SetPosition(UserCharacterInfo hero, int formationIndex, eUnitPosition position)
+    public static void SetPosition(UserCharacterInfo hero, int formationIndex, eUnitPosition position)
     {
         switch (formationIndex)
         {
