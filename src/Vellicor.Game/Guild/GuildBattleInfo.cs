@@ -49,10 +49,12 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
     public string GetRemainTime(eGuildBattleType battleType)
     {
         string? finishDate = GetCurrentSeasonFinishDate(battleType);
-        if (finishDate == "")
+        bool hasNoSeason = finishDate == "";
+        if (hasNoSeason)
             return "-";
 
-        long remainingSeconds = Util.GetDiffSec(finishDate, Util.Now());
+        bool hasServerAnswered = finishDate is not null;
+        long remainingSeconds = hasServerAnswered ? Util.GetDiffSec(finishDate, Util.Now()) : 0;
         return Util.GetSeasonRemainTime(remainingSeconds);
     }
 
@@ -62,16 +64,17 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
             return;
 
         SetRequesting(false);
-        int[] previousSeasons = seasonCount;
         if (result == eServerResult.OK && data is GuildBattleInfoClass answer)
-        {
-            seasonCount = answer.seasonCount;
-            seasonFinishDate = answer.seasonFinishDate;
-        }
+            SetSeasons(answer);
         else
-        {
             SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, title: "", content: "", button: "", startTime: "", finishTime: "");
-        }
+    }
+
+    void SetSeasons(GuildBattleInfoClass answer)
+    {
+        int[] previousSeasons = seasonCount;
+        seasonCount = answer.seasonCount;
+        seasonFinishDate = answer.seasonFinishDate;
 
         bool wereSeasonsKnown = previousSeasons.Any(season => season > 0);
         bool hasNewSeason = !previousSeasons.SequenceEqual(seasonCount);

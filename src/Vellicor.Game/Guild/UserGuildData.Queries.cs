@@ -14,8 +14,10 @@ public sealed partial class UserGuildData
     /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> for the members who research the least.</summary>
     const int MaxAllyPenaltyPercent = 40;
 
-    /// <summary>The penalties of the others: the first row is for the best fifth of all researching members, and so on.</summary>
-    static readonly (float BestRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
+    /// <summary>
+    /// The penalties of the others. The ratio, multiplied by the number of members, is the first research rank for which a row doesn't count any more.
+    /// </summary>
+    static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
 
     public bool IsJoinedGuild() => guildInfo.guildNo != 0;
     public bool IsImMaster() => guildInfo.guildMasterNo == DataManager.GetUserNo();
@@ -90,12 +92,12 @@ public sealed partial class UserGuildData
     /// </summary>
     public int GetMyAllyPenalty()
     {
-        int researchRank = GetMyResarchRanking();
+        int rankFromOne = GetMyResarchRanking();
         int memberCount = GetGuildMemberList().Length;
-        foreach (var (bestRatio, penaltyPercent) in allyPenalties)
+        foreach (var (endRankRatio, penaltyPercent) in allyPenalties)
         {
-            bool isAmongBestResearchers = researchRank < MathF.Ceiling(memberCount * bestRatio);
-            if (isAmongBestResearchers)
+            float endRank = MathF.Ceiling(memberCount * endRankRatio);
+            if (rankFromOne < endRank)
                 return penaltyPercent;
         }
         return MaxAllyPenaltyPercent;

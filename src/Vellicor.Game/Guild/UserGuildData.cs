@@ -144,19 +144,23 @@ public sealed partial class UserGuildData : iWWWResult
     {
         bool isOtherGuild = newInfo.guildNo != guildInfo.guildNo;
         guildInfo = newInfo;
-        SetOwnNickname(DataManager.Instance.userData.GetNickName());    // the server learns a new name only with the next save
-        CopyToSave();
+        ReplaceOutdatedOwnNickname();
+        CopyGuildNameToSave();
         if (isOtherGuild)
             army = new GuildArmy();
 
         HashSet<int> members = [.. GetGuildMemberList().Select(member => member.userNo)];
         bool haveMembersChanged = !members.SetEquals(previousMembers);
+        previousMembers = members;
+
         if (IsJoinedGuild())
             UpdateGuildParts(isOtherGuild, haveMembersChanged);
         else
             CompleteResearchUI.Instance.Dismiss();
-        previousMembers = members;
     }
+
+    /// <summary>Puts the player's present name into the server's list of members. The server learns a new name only with the next save.</summary>
+    void ReplaceOutdatedOwnNickname() => SetOwnNickname(DataManager.Instance.userData.GetNickName());
 
     /// <summary>Requests what the server sends apart from the guild itself: research, the standing in battles, and the members' teams.</summary>
     void UpdateGuildParts(bool isOtherGuild, bool haveMembersChanged)
@@ -173,7 +177,7 @@ public sealed partial class UserGuildData : iWWWResult
     }
 
     /// <summary>Copies the guild's number, name and emblem to the player's save, from which other players read them.</summary>
-    void CopyToSave()
+    void CopyGuildNameToSave()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         bool isInGuild = IsJoinedGuild();

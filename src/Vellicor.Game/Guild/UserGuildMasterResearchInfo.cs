@@ -5,20 +5,20 @@ namespace Vellicor.Game;
 public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? parent, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
 {
     /// <param name="Letter">A letter after the title that tells two researches with the same title apart; otherwise empty.</param>
-    /// <param name="Info">The description, with the bonus in place of {0}.</param>
+    /// <param name="BonusText">The description, with the bonus in place of {0}.</param>
     /// <param name="Decimals">The decimal places with which the bonus is shown.</param>
     /// <param name="Price">Guild points for the first level.</param>
     /// <param name="PriceIncrease">Guild points by which each further level costs more.</param>
     /// <param name="Value">The bonus of the first level, in percent or whole tickets.</param>
     /// <param name="ValueIncrease">What each further level adds to the bonus.</param>
     /// <param name="ParentLevel">The level that the parent must have reached.</param>
-    sealed record Row(string Title, string Letter, string Info, int Decimals,
+    sealed record Row(string Title, string Letter, string BonusText, int Decimals,
         int MaxLevel, int Price, int PriceIncrease, float Value, float ValueIncrease, int ParentLevel);
 
     /// <summary>How many more tickets of each kind a player can own when the research of tickets is complete.</summary>
     internal const int MaxAdditionalTickets = 2;
 
-    static readonly Row emptyRow = new("", "", Info: "", Decimals: 0, MaxLevel: 0, Price: 0, PriceIncrease: 0, Value: 0f, ValueIncrease: 0f, ParentLevel: 0);
+    static readonly Row emptyRow = new("", "", BonusText: "", Decimals: 0, MaxLevel: 0, Price: 0, PriceIncrease: 0, Value: 0f, ValueIncrease: 0f, ParentLevel: 0);
 
     readonly Row row = CreateRow(researchType, isFirstServer: DataManager.GetMainServer() == 1);
 
@@ -54,27 +54,32 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     /// <summary>The bonus in percent, or as a number of tickets. It means nothing at level 0.</summary>
     public float GetEffectValuePercentage() => row.Value + (level - 1) * row.ValueIncrease;
 
+    public string GetBasicInfo(bool previewsFirstLevel = false) => DescribeBonus(previewsFirstLevel);
+
     /// <summary>Describes the bonus.</summary>
-    /// <param name="describesFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
-    public string GetBasicInfo(bool describesFirstLevel = false)
+    /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
+    string DescribeBonus(bool previewsFirstLevel)
     {
-        if (row.Info.Length == 0)
+        if (row.BonusText.Length == 0)
             return "";
 
         float bonus = 0f;
         if (level > 0)
             bonus = GetEffectValuePercentage();
-        else if (describesFirstLevel)
+        else if (previewsFirstLevel)
             bonus = row.Value;
-        return Locale.Text(row.Info, bonus.ToDecimalPointFormat(row.Decimals), StoreRow.FreeSpeedMinutes);
+
+        // Only the text about triple game speed uses the minutes.
+        int minutesOfTripleSpeed = StoreRow.FreeSpeedMinutes;
+        return Locale.Text(row.BonusText, bonus.ToDecimalPointFormat(row.Decimals), minutesOfTripleSpeed);
     }
 
     /// <summary>Describes the bonus, or says which level the parent needs first.</summary>
-    /// <param name="describesFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
-    public string GetInfo(bool describesFirstLevel)
+    /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
+    public string GetInfo(bool previewsFirstLevel)
     {
         if (!IsWaitingForParent)
-            return GetBasicInfo(describesFirstLevel);
+            return DescribeBonus(previewsFirstLevel);
         return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
     }
 

@@ -58,10 +58,13 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 
     public bool IsResearchingNow() => GetMyLog() is not null;
 
+    public void SetStartResearch(string startTime) => AddPlayerToResearchers(startTime);
+
     /// <summary>Adds the player to the members who research here. The end is computed with the clock of this machine.</summary>
-    /// <param name="startTime">The start as the server has noted it.</param>
-    public void SetStartResearch(string startTime)
+    /// <param name="startTimeOfServer">The start as the server has noted it.</param>
+    internal void AddPlayerToResearchers(string startTimeOfServer)
     {
+        string finishTimeOnThisMachine = Util.GetAddTime(Util.Now(), GetResearchTime());
         RemoveOwnLog();    // newer data of the guild may already contain the player
 
         var ownLog = new UserGuildResearchUserLogInfoClass
@@ -69,8 +72,8 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
             userNo = DataManager.GetUserNo(),
             nickname = DataManager.Instance.userData.GetNickName(),
             researchIndex = index,
-            startResearchTime = startTime,
-            finishResearchTime = Util.GetAddTime(GetResearchTime()),
+            startResearchTime = startTimeOfServer,
+            finishResearchTime = finishTimeOnThisMachine,
         };
         logList = [.. logList ?? [], ownLog];
         Update();

@@ -122,19 +122,23 @@ public sealed class GuildArmy : iWWWResult
     {
         runningRequests.Remove(apiType);
         bool wasPlayerWaiting = requestsAwaitedByPlayer.Remove(apiType);
-        bool isAnswerToSave = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
         bool hasFailed = result != eServerResult.OK;
+        switch (apiType)
+        {
+            case eServerAPIType.RequestGuildCurrentBattleInfo:
+                HasStandingRequestFailed = hasFailed;
+                if (data is GuildCurrentBattleInfoClass standing)
+                    guildCurrentBattleInfo = standing;
+                break;
+            case eServerAPIType.RequestGuildArmy:
+                LoadingManager.Instance.SetShowIndicator(false, this);
+                if (data is GuildArmyInfoClass army)
+                    SetArmy(army);
+                break;
+        }
 
-        if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
-            HasStandingRequestFailed = hasFailed;
-        else if (apiType == eServerAPIType.RequestGuildArmy)
-            LoadingManager.Instance.SetShowIndicator(false, this);
-
-        if (data is GuildCurrentBattleInfoClass standing)
-            guildCurrentBattleInfo = standing;
-        else if (data is GuildArmyInfoClass army)
-            SetArmy(army);
-        else if (hasFailed && (wasPlayerWaiting || isAnswerToSave))
+        bool wasSavingFormation = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
+        if (hasFailed && (wasPlayerWaiting || wasSavingFormation))
             ShowError();
     }
 
@@ -160,8 +164,11 @@ public sealed class GuildArmy : iWWWResult
         otherMembers.Clear();
         foreach (SaveDataClass save in army.ally ?? [])
         {
-            int userNo = Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no;
-            otherMembers.Add((userNo, new Lazy<UserData>(() => new UserData(save))));
+            var heroesReadWhenNeeded = new Lazy<UserData>(() => new UserData(save));
+            otherMembers.Add((ReadUserNo(save), heroesReadWhenNeeded));
         }
     }
+
+    /// <summary>Reads the user number alone, without the rest of the save.</summary>
+    static int ReadUserNo(SaveDataClass save) => Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no;
 }

@@ -18,7 +18,7 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
     public List<UserData?> GetAllyList()
     {
         if (Type == eGuildBattleType.Elite)
-            return ReadPlayers(SearchResult.ally);
+            return [.. ReadPlayers(SearchResult.ally)];
         return DataManager.Instance.userData.userGuildData.army.GetAttackers();
     }
 
@@ -28,16 +28,19 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
     /// </summary>
     public List<UserData?> GetEnemyList()
     {
-        List<UserData?> opponents = ReadPlayers(SearchResult.opponent);
+        List<UserData> opponents = ReadPlayers(SearchResult.opponent);
         int[]? formation = SearchResult.opponentPosition?.positionList;
-        if (Type == eGuildBattleType.Elite || formation is null)
-            return opponents;
+        bool hasFormation = Type != eGuildBattleType.Elite && formation is not null;
+        if (!hasFormation)
+            return [.. opponents];
 
-        List<UserData?> placedOpponents = [.. formation.Select(userNo => opponents.Find(opponent => opponent!.GetUserNo() == userNo))];
-        int placedCount = placedOpponents.Count(opponent => opponent is not null);
+        List<UserData?> opponentsByPosition = [.. formation!.Select(FindOpponent)];
+        int placedCount = opponentsByPosition.Count(opponent => opponent is not null);
         bool canFormationFight = placedCount >= GuildFormation.MinMembers;
-        return canFormationFight ? placedOpponents : opponents;
+        return canFormationFight ? opponentsByPosition : [.. opponents];
+
+        UserData? FindOpponent(int userNo) => opponents.Find(opponent => opponent.GetUserNo() == userNo);
     }
 
-    static List<UserData?> ReadPlayers(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];
+    static List<UserData> ReadPlayers(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];
 }

@@ -44,21 +44,33 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
     {
         this.whereFrom = whereFrom;
-        isContinuingLastBattle = IsLastBattleUncertain;
-        if (!isContinuingLastBattle)
-        {
-            this.battleType = battleType;
-            opponent = null;
-        }
+        ShowSearching();
 
+        // An uncertain battle goes on with its own type and opponent, whatever the player wants to fight now.
+        isContinuingLastBattle = IsLastBattleUncertain;
+        if (isContinuingLastBattle)
+            RequestTicket();
+        else
+            StartNewSearch(battleType);
+    }
+
+    void ShowSearching()
+    {
         IsBusy = true;
         dots.Restart();
         confirmButton.Object.SetActive(false);
         UpdateSearchString();
-        bool isOpponentFound = isContinuingLastBattle;
-        eServerAPIType nextStep = isOpponentFound ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle;
-        WWWManager.Instance.CallServerAPI(this, nextStep);
     }
+
+    void StartNewSearch(eGuildBattleType newBattleType)
+    {
+        battleType = newBattleType;
+        opponent = null;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckDoGuildBattle);
+    }
+
+    /// <summary>Lets the server take a ticket for the battle against the opponent that was found last.</summary>
+    void RequestTicket() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
 
     /// <summary>Goes on with the next step of the search, or ends it after a failure.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -80,7 +92,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             case eServerAPIType.SearchGuildBattle:
                 opponent = (SearchGuildBattleResultClass)data;
                 previousTicketCount = Guild.guildInfo.battleTicketCount;
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
+                RequestTicket();
                 break;
             case eServerAPIType.ConsumeGuildBattleTicket:
                 StartBattle();

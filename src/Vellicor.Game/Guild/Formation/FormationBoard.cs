@@ -38,8 +38,14 @@ sealed class FormationBoard : Component
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
         FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).AddComponent<FormationBoard>();
-        board.heroes = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.PositionCount,
-            new Vector2(PitchX, PitchY), position => board.Formation[position]?.hero, touched);
+        Position heroesAtPositions = Position.Build(
+            board.Object,
+            box: new Rect(0f, 0f, Width, Height),
+            positionCount: GuildFormation.PositionCount,
+            pitch: new Vector2(PitchX, PitchY),
+            getHero: position => board.Formation[position]?.hero,
+            touched);
+        board.heroes = heroesAtPositions;
         for (int i = 0; i < GuildFormation.PositionCount; i++)
             board.names[i] = board.BuildName(i);
         return board;

@@ -29,7 +29,8 @@ sealed class GuildBattleHeroItem : Component
         Label name = Kit.Label(row.Face, nameBox, member.nickname, Theme.RowTitle with { Size = 19f });
         name.HasMarkup = false;    // players choose their names
         Kit.Stars(row.Face, textX, starsY).Show(member.hero.GetGrade());
-        item.activeFrame = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check").Object;
+        Sprite formationTick = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check");
+        item.activeFrame = formationTick.Object;
         return item;
     }
 }

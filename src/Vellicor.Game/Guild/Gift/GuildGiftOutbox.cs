@@ -36,15 +36,25 @@ public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
         if (isRequesting || UnsentGifts.Length == 0 || !areMembersLoaded)
             return;
 
-        // A request without an answer is repeated unchanged, because the server may have accepted its gifts already.
-        string? unansweredRequest = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
-        if (unansweredRequest is null)
-            RemoveGiftsForFormerMembers();
-        if (UnsentGifts.Length == 0)
+        string? unansweredRequest = FindUnansweredRequest();
+        if (unansweredRequest is not null)
+        {
+            // The server may have accepted these gifts already. It only recognises the request if it is repeated unchanged.
+            SendRequest(unansweredRequest);
             return;
+        }
 
+        RemoveGiftsForFormerMembers();
+        if (UnsentGifts.Length > 0)
+            SendRequest(CreateRequest());
+    }
+
+    static string? FindUnansweredRequest() => WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
+
+    void SendRequest(string request)
+    {
         isRequesting = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, unansweredRequest ?? CreateRequest());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, request);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

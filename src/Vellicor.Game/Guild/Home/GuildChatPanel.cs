@@ -46,19 +46,19 @@ public sealed class GuildChatPanel : Component, iWWWResult
         SceneObject root = Kit.Container(parent, "chat", box);
         GuildChatPanel panel = root.AddComponent<GuildChatPanel>();
         var listBox = new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap);
-        panel.list = Kit.LongList(root, listBox, GuildChatItem.Height, BuildRow);
+        float rowWidth = box.Width - rowMargins;
+        panel.list = Kit.LongList(root, listBox, GuildChatItem.Height, row => BuildRowAndGetFiller(row, rowWidth));
         panel.BuildInput(new Rect(0f, box.Height - inputHeight, box.Width, inputHeight), gap);
         Chat.Answered += panel.OnNewMessages;
         return panel;
+    }
 
-        // The list builds only as many rows as it can show, and fills them with other messages when it is scrolled.
-        Action<int> BuildRow(SceneObject row)
-        {
-            GuildChatItem item = GuildChatItem.Build(row, box.Width - rowMargins);
-            return ShowMessage;
-
-            void ShowMessage(int index) => item.Init(Chat.GetChatList()[index]);
-        }
+    /// <summary>Builds a row of the list, which has only as many rows as it can show.</summary>
+    /// <returns>An action that shows the message with an index in the row. The list calls it whenever it is scrolled.</returns>
+    static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
+    {
+        GuildChatItem item = GuildChatItem.Build(row, width);
+        return messageIndex => item.Init(Chat.GetChatList()[messageIndex]);
     }
 
     void BuildInput(Rect row, float gap)
@@ -67,9 +67,11 @@ public sealed class GuildChatPanel : Component, iWWWResult
 
         input = Kit.Input(Object, row with { Width = row.Width - sendWidth - gap }, "메시지를 입력하세요.");
         input.Submitted = SendAndFocus;
-        input.ChangedByPlayer = _ => UIManager.Instance.SetDontPause(AwakeTime);
+        input.ChangedByPlayer = _ => PreventInterruptionWhileTyping();
         sendButton = Kit.SquareButton(Object, row with { X = row.Width - sendWidth, Width = sendWidth }, "chat", SendAndFocus, "button price");
     }
+
+    static void PreventInterruptionWhileTyping() => UIManager.Instance.SetDontPause(AwakeTime);
 
     /// <summary>Shows the newest messages that the game already knows.</summary>
     public void Show()

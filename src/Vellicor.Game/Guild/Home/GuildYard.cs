@@ -50,9 +50,11 @@ public sealed class GuildYard : Component
                 continue;
             }
 
+            // The master always belongs to the squad, so the ring only tells who was chosen besides.
             int userNo = members[i].userNo;
-            bool isInSquad = userNo != guildMasterNo && eliteSquad?.Contains(userNo) == true;
-            heroList[i].SetUserInfo(members[i], isInSquad);
+            bool isMaster = userNo == guildMasterNo;
+            bool wasChosenByMaster = !isMaster && eliteSquad?.Contains(userNo) == true;
+            heroList[i].SetUserInfo(members[i], showRing: wasChosenByMaster);
         }
     }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -70,13 +72,17 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         var mapButtonBox = new Rect(Left + Width - MapButtonSize, TabsTop - 2f, MapButtonSize, MapButtonSize);
         Kit.SquareButton(Object, mapButtonBox, "map", OnClick_Map, "button secondary");
 
-        foreach (RegisteredMethod<GuildMenuAttribute> tab in World.Registry.GetMethods<GuildMenuAttribute>())
-        {
-            SceneObject root = tab.Method.BuildObjectOrGetSingleton();
-            root.SetParent(Object, keepPosition: false);
-            root.SetActive(false);
-            pages[(int)tab.Attribute.Tab] = new TabPage(root, root.GetComponent<iGuildMenu>()!);
-        }
+        foreach (RegisteredMethod<GuildMenuAttribute> buildMethod in World.Registry.GetMethods<GuildMenuAttribute>())
+            pages[(int)buildMethod.Attribute.Tab] = BuildPage(buildMethod.Method);
+    }
+
+    /// <summary>Builds the content of a tab with the method that is marked for it with a <see cref="GuildMenuAttribute"/>.</summary>
+    TabPage BuildPage(MethodInfo buildMethod)
+    {
+        SceneObject root = buildMethod.BuildObjectOrGetSingleton();
+        root.SetParent(Object, keepPosition: false);
+        root.SetActive(false);
+        return new TabPage(root, root.GetComponent<iGuildMenu>()!);
     }
 
     void OnClick_Map()

@@ -69,14 +69,16 @@ public sealed class GuildBattleRewardTable : Component
         Label tier = row.AddColumn(tierWidth, Util.GetGuildBattleRewardTier(reward.tier), TextAlign.Centre);
         tier.Style = Theme.RowTitle with { Size = 20f };
 
-        // The only item among the rewards is the blessing jewel.
+        // Besides guild points, each tier has one reward. The server sends no item IDs, because the only item is the blessing jewel.
+        const eItemID onlyItemAmongRewards = eItemID.BlessingJewel;
         eAssetType asset = reward.asset[0];
-        ItemInfo? jewel = asset == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
+        long amount = reward.amount[0];
+        ItemInfo? jewel = asset == eAssetType.Item ? ItemData.Instance.GetItem(onlyItemAmongRewards, eItemQuality.A) : null;
         row.AddIcon(jewel?.GetAtlas() ?? Util.GetAssetAtlas(asset), jewel?.GetSprite() ?? Util.GetAssetSprite(asset));
 
         string guildPoints = Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat());
         row.AddLine(guildPoints).Style = Theme.Value;
         string assetName = jewel?.GetItemName(needShort: false) ?? Util.GetAssetString(asset);
-        row.AddLine(Phrase.Amount(assetName, reward.amount[0], asset)).Style = Theme.Value;
+        row.AddLine(Phrase.Amount(assetName, amount, asset)).Style = Theme.Value;
     }
 }

@@ -43,7 +43,8 @@ public sealed class GuildLevelInfoItem : Component
         item.levelInfo.Style = Theme.RowTitle with { Size = 20f };
         item.desc = row.AddLine(guildInfo.GetLevelUpInfoTitle(level), TextFit.WrapAndShrink);
         item.desc.Style = Theme.Hint with { LineHeight = 1.15f };
-        item.apply = row.AddIcon("check").Object;
+        Sprite reachedTick = row.AddIcon("check");
+        item.apply = reachedTick.Object;
         item.UpdateInfo();
         return item;
     }

@@ -114,12 +114,10 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     void LoadTab(int tab)
     {
-        int guildNo = Guild.guildInfo.guildNo;
         switch (tab)
         {
             case BattleTab:
-                var battleRequest = new RequestGuildInfoClass { guildNo = guildNo };
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, battleRequest.ToJson());
+                RequestStanding();
                 break;
             case AttendanceTab:
                 ClearList(attendancePanel, isLoading: true);
@@ -127,14 +125,31 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
                 break;
             case LogTab:
                 ClearList(logPanel, isLoading: true);
-                var logRequest = new RequestGuildExperienceLogClass { guildNo = guildNo };
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, logRequest.ToJson());
+                RequestLog();
                 break;
             case RewardTab:
-                inited[RewardTab] = true;    // the table itself requests the rewards
-                rewardTable.Show();
+                ShowRewards();
                 break;
         }
+    }
+
+    void RequestStanding()
+    {
+        var request = new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, request.ToJson());
+    }
+
+    void RequestLog()
+    {
+        var request = new RequestGuildExperienceLogClass { guildNo = Guild.guildInfo.guildNo };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, request.ToJson());
+    }
+
+    /// <summary>Shows the rewards. Their table requests them itself, so this tab doesn't wait for an answer as the others do.</summary>
+    void ShowRewards()
+    {
+        inited[RewardTab] = true;
+        rewardTable.Show();
     }
 
     static void ClearList(ListPanel list, bool isLoading)

@@ -58,26 +58,23 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (isOutcomeUncertain)
-        {
-            FinishUncertainRequest(data as UserGuildInfo);
-        }
-        else if (apiType == eServerAPIType.RequestGuildInfo)
-        {
-            FinishFounding(data as UserGuildInfo);
-        }
+        if (apiType == eServerAPIType.RequestGuildInfo)
+            HandleOwnGuild(data as UserGuildInfo);
         else if (data is Refused { Refusal: eRefusal.GuildName })
-        {
             ShowFailure("사용할 수 없는 길드명입니다.");
-        }
         else if (result == eServerResult.OK)
-        {
             RequestOwnGuild();
-        }
         else
-        {
             FindOutWhetherFounded();
-        }
+    }
+
+    /// <param name="guild">The guild to which the player belongs now, or null if the request for it has failed.</param>
+    void HandleOwnGuild(UserGuildInfo? guild)
+    {
+        if (isOutcomeUncertain)
+            FinishUncertainRequest(guild);
+        else
+            FinishFounding(guild);
     }
 
     /// <summary>Called when the shop is closed, where the player may have bought jewels.</summary>
@@ -133,21 +130,30 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         bool wasFounded = guild?.guildMasterNo == DataManager.GetUserNo();
         if (wasFounded)
         {
-            WWWManager.Instance.SendOpenClaims();    // the server repeats its lost answer, which takes the price
+            LetServerRepeatLostAnswerWithPrice();
             FinishFounding(guild);
             return;
         }
 
-        bool mayStillBeFounded = guild is null && WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild);
-        if (mayStillBeFounded)
+        bool isServerSilent = guild is null;
+        if (isServerSilent && WillRequestBeRepeated())
         {
             ShowFailure("서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.");
             return;
         }
 
-        WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
+        StopRepeatingRequest();
         ShowFailure("에러가 발생했습니다.");
     }
+
+    /// <summary>Sends the request for the guild once more. The server answers it as it did the first time, and with this answer the player pays.</summary>
+    static void LetServerRepeatLostAnswerWithPrice() => WWWManager.Instance.SendOpenClaims();
+
+    /// <summary>Whether the game will send the unanswered request for the guild again, so that the guild may still be founded.</summary>
+    static bool WillRequestBeRepeated() => WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild);
+
+    /// <summary>Gives the request for the guild up. An answer that still comes costs nothing.</summary>
+    static void StopRepeatingRequest() => WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
 
     void ShowFailure(string reason)
     {

@@ -52,12 +52,14 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     {
         isJoining = false;
         sumTime = ReloadTime;
-        GetGuildList(search: "");
+        RequestGuilds(search: "");
     }
+
+    public void GetGuildList(string search) => RequestGuilds(search);
 
     /// <summary>Requests a list of guilds from the server.</summary>
     /// <param name="search">A part of the guilds' names. If it is empty, the server chooses guilds whose members are about as strong as the player.</param>
-    public void GetGuildList(string search)
+    void RequestGuilds(string search)
     {
         searchedText = search;
         guildList.Clear();
@@ -84,7 +86,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     {
         sumTime = 0f;
         SoundManager.PlayButtonClick();
-        GetGuildList("");
+        RequestGuilds("");
     }
 
     /// <summary>Joins a guild, or applies for it if its master must accept new members.</summary>
@@ -126,7 +128,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         if (result != eMessageBoxResult.Confirm)
             return;
         if (messageBoxType == eMessageBoxType.SearchGuild)
-            GetGuildList(window.GetRequiredComponent<SearchGuild>().GetSearchText());
+            RequestGuilds(window.GetRequiredComponent<SearchGuild>().GetSearchText());
         else if (messageBoxType == eMessageBoxType.CreateGuild)
             Close();
     }
@@ -145,7 +147,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         listPanel.IsLoading = false;
         if (answer is null)
         {
-            listPanel.ShowFailure(() => GetGuildList(searchedText));
+            listPanel.ShowFailure(() => RequestGuilds(searchedText));
             return;
         }
 

@@ -54,7 +54,8 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         settingsPage = page;
         var body = new Body(page, box);
-        settings = new GuildSettings(body, emblemsHeight: 266f, buildAfterWelcome: () => guildMessageInput = GuildSettings.AddInput(body, "길드 메시지"));
+        settings = new GuildSettings(body, emblemsHeight: 266f, hasMessage: true);
+        guildMessageInput = settings.MessageInput!;
     }
 
     public void Show()

@@ -36,17 +36,19 @@ public sealed class GuildMemberItem : Component, iWWWResult
         if (Guild.IsImMaster() && !IsOwn)
             buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_SetGuildMasterButton, width: ButtonWidth));
 
-        KitButton leaveOrExpelButton = row.AddButton(IsOwn ? "탈퇴" : "추방", OnClick_Button, "button danger", ButtonWidth);
+        KitButton leaveOrExpelButton = row.AddButton(IsOwn ? "탈퇴" : "추방", AskToLeaveOrExpel, "button danger", ButtonWidth);
         leaveOrExpelButton.IsEnabled = IsOwn || Guild.IsImMaster();
         buttons.Add(leaveOrExpelButton);
     }
 
+    public void OnClick_Button() => AskToLeaveOrExpel();
+
     /// <summary>Asks whether the player really wants to leave the guild, or to expel the member.</summary>
-    public void OnClick_Button()
+    void AskToLeaveOrExpel()
     {
         SoundManager.PlayButtonClick();
         string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");
-        Question.Ask(question, confirmed: SendLeaveRequest);
+        Question.Ask(question, confirmed: IsOwn ? RequestToLeave : RequestToExpelMember);
     }
 
     public void OnClick_SetGuildMasterButton()
@@ -102,19 +104,26 @@ public sealed class GuildMemberItem : Component, iWWWResult
         return question;
     }
 
-    /// <summary>Requests that the member leaves the guild. The server must know whether the member or the master wants it.</summary>
-    void SendLeaveRequest()
+    void RequestToLeave()
     {
-        var request = new RequestLeaveGuild
+        string playerID = DataManager.GetUserID();
+        SendRequest(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
         {
             guildNo = Guild.guildInfo.guildNo,
-            leaveGuildType = IsOwn ? eLeaveGuildType.Self : eLeaveGuildType.Banishment,
-            commanderUserID = DataManager.GetUserID(),
-            userID = IsOwn ? DataManager.GetUserID() : null,
-            userNo = IsOwn ? 0 : userInfo.userNo,
-        };
-        SendRequest(eServerAPIType.RequestLeaveGuild, request.ToJson());
+            leaveGuildType = eLeaveGuildType.Self,
+            commanderUserID = playerID,
+            userID = playerID,
+        }.ToJson());
     }
+
+    /// <summary>Requests that the member leaves the guild. The game only knows the IDs of its own player, so the member is named by number.</summary>
+    void RequestToExpelMember() => SendRequest(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
+    {
+        guildNo = Guild.guildInfo.guildNo,
+        leaveGuildType = eLeaveGuildType.Banishment,
+        commanderUserID = DataManager.GetUserID(),
+        userNo = userInfo.userNo,
+    }.ToJson());
 
     void SendRequest(eServerAPIType apiType, string request)
     {

@@ -53,8 +53,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         if (hasFailed)
         {
             Toast.Show(eToastMessage.OccurError);
-            if (buttonAccept.Exists())
-                SetLocked(false);
+            UnlockIfRowStillExists();
             return;
         }
 
@@ -68,6 +67,13 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         SetLocked(true);
         var request = new RequestGuildRequestJoinDecisionClass { accept = accept, guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinDecision, request.ToJson());
+    }
+
+    /// <summary>Unlocks the buttons. The window destroys its rows when it is filled anew, but the window itself always exists.</summary>
+    void UnlockIfRowStillExists()
+    {
+        if (buttonAccept.Exists())
+            SetLocked(false);
     }
 
     void SetLocked(bool isLocked)

@@ -18,13 +18,16 @@ public sealed class GuildSettings
     readonly KitButton approvalButton;
 
     /// <param name="emblemsHeight">Height of the list of emblems.</param>
-    /// <param name="buildAfterWelcome">Builds what the window shows between the introduction and the emblems.</param>
-    public GuildSettings(Body body, float emblemsHeight, Action? buildAfterWelcome = null)
+    /// <param name="hasMessage">Whether the window also has a field for the guild's message to its members.</param>
+    public GuildSettings(Body body, float emblemsHeight, bool hasMessage = false)
     {
+        // When a Korean text has several meanings, the part after the @ tells them apart for the translations. The player doesn't see it.
+        const string approvalCaption = "승인@가입 방식";
         const float gap = 8f;
 
         welcome = AddInput(body, "길드 소개");
-        buildAfterWelcome?.Invoke();
+        if (hasMessage)
+            MessageInput = AddInput(body, "길드 메시지");
         AddCaption(body, "길드 마크");
         emblems = IconPicker.Build(body, emblemsHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
 
@@ -33,8 +36,11 @@ public sealed class GuildSettings
         Rect leftHalf = row with { Width = (row.Width - gap) / 2f };
         Rect rightHalf = leftHalf with { X = leftHalf.Right + gap };
         immediateButton = Kit.Button(body.Object, leftHalf, "즉시", () => OnClick_Join(requiresApproval: false));
-        approvalButton = Kit.Button(body.Object, rightHalf, "승인@가입 방식", () => OnClick_Join(requiresApproval: true));
+        approvalButton = Kit.Button(body.Object, rightHalf, approvalCaption, () => OnClick_Join(requiresApproval: true));
     }
+
+    /// <summary>The field for the guild's message to its members, or null in a window without this field.</summary>
+    public InputField? MessageInput { get; }
 
     public string Welcome => welcome.Text;
 

@@ -22,9 +22,9 @@ public sealed class GuildBattleLog : BattleLogWindow
         if (battle.attacker is not null)
             AddAttacker(row, battle.attacker);
 
-        // A lost defence doesn't change the rating.
-        bool isRated = type == eBattleLogType.Attack || battle.result == eBattleResult.Win;
-        AddResult(row, ResultWidth, battle.result, isRated);
+        // A guild loses no rating because it was attacked.
+        bool isLostDefence = type == eBattleLogType.Defence && battle.result == eBattleResult.Lose;
+        AddResult(row, ResultWidth, battle.result, changesRating: !isLostDefence);
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));
     }
 

@@ -137,17 +137,30 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         foreach (ListPanel list in lists)
             list.Clear();
 
-        float rowWidth = WorldMapGuild.Page.Width;
-        foreach (UserGuildMasterResearchInfo research in Guild.masterResearchList)
-            masterList.Add(GuildResearchMasterItem.Build(lists[MasterTab].Content, rowWidth, research, parent: this));
-        foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
-            userList.Add(GuildResearchUserItem.Build(lists[MemberTab].Content, rowWidth, research, parent: this));
-        userList.FirstOrDefault()?.MarkWhile(() => Guild.CanStartResearch);    // only the first research is open in every guild
-
-        var noteBox = new Rect(12f, 0f, rowWidth - 24f, 48f);
-        Kit.TranslatedLabel(lists[MemberTab].Content, noteBox, "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
+        BuildMasterRows(lists[MasterTab].Content);
+        BuildMemberRows(lists[MemberTab].Content);
         foreach (ListPanel list in lists)
             list.Reposition();
+    }
+
+    void BuildMasterRows(SceneObject list)
+    {
+        foreach (UserGuildMasterResearchInfo research in Guild.masterResearchList)
+            masterList.Add(GuildResearchMasterItem.Build(list, WorldMapGuild.Page.Width, research, parent: this));
+    }
+
+    /// <summary>Builds the rows for the research of the members, and a note above them.</summary>
+    void BuildMemberRows(SceneObject list)
+    {
+        float rowWidth = WorldMapGuild.Page.Width;
+        foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
+            userList.Add(GuildResearchUserItem.Build(list, rowWidth, research, parent: this));
+
+        GuildResearchUserItem? researchOpenInEveryGuild = userList.FirstOrDefault();
+        researchOpenInEveryGuild?.MarkWhile(() => Guild.CanStartResearch);
+
+        var noteBox = new Rect(12f, 0f, rowWidth - 24f, 48f);
+        Kit.TranslatedLabel(list, noteBox, "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
     }
 
     void ShowTab(int tabIndex)

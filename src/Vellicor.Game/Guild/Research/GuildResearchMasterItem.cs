@@ -37,7 +37,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         item.info = row.AddLine();
         if (parent is not null)
         {
-            item.button = row.AddPriceButton("레벨업", NoAsset, price: 0, item.OnClick_Button);
+            item.button = row.AddPriceButton("레벨업", NoAsset, price: 0, item.TryRaiseLevel);
             item.button.AbbreviateFrom = LongPrice;
         }
         item.UpdateLevel();
@@ -48,27 +48,32 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     public void UpdateLevel()
     {
         const int firstLevel = 1;
-        bool canBeRaisedHere = button is not null;
-        int levelOnIcon = Math.Max(firstLevel, research.GetLevel());
-        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(levelOnIcon) });
-        info.Text = research.GetInfo(describesFirstLevel: canBeRaisedHere);
+        int shownLevel = Math.Max(firstLevel, research.GetLevel());
+        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
+
+        // The bonus of the first level belongs to what the button offers. In the description of another guild, it would be wrong.
+        bool offersFirstLevel = button is not null;
+        info.Text = research.GetInfo(previewsFirstLevel: offersFirstLevel);
         if (button is not null)
             UpdateButton(button);
     }
 
     void UpdateButton(PriceButton priceButton)
     {
-        KitButton levelUpButton = priceButton.KitButton;
-        levelUpButton.Caption!.Text = Locale.Text(GetButtonCaption());
-
         int price = research.GetAmountForLevelUp();
         if (research.CanLevelUp())
             priceButton.SetPrice(Kit.Icons, "guild", price);
         else
             priceButton.SetPrice("-");
 
-        levelUpButton.Button.IsClickableWhenDisabled = research.CanOpen();
-        priceButton.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(price);
+        bool isNextLevelAvailable = research.CanOpen();
+        bool canPlayerPay = Guild.IsImMaster() && Guild.IsEnoughGuildPoint(price);
+        priceButton.IsPayable = isNextLevelAvailable && canPlayerPay;
+
+        KitButton levelUpButton = priceButton.KitButton;
+        levelUpButton.Caption!.Text = Locale.Text(GetButtonCaption());
+        bool saysWhyPlayerCannotPay = isNextLevelAvailable;
+        levelUpButton.Button.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
         levelUpButton.IsLocked = parent!.IsLocked;
     }
 
@@ -79,7 +84,10 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         return research.CanLevelUp() ? "레벨업" : "최대";
     }
 
-    public void OnClick_Button()
+    public void OnClick_Button() => TryRaiseLevel();
+
+    /// <summary>Requests the next level, or tells the player why this isn't possible.</summary>
+    void TryRaiseLevel()
     {
         SoundManager.PlayButtonClick();
         if (!GuildManage.RequireMaster())
@@ -96,12 +104,13 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     {
         parent!.IsLocked = true;
         levelBeforeRequest = research.GetLevel();
+        int indexInMasterResearch = (int)research.researchType;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
         {
             userID = DataManager.GetUserID(),
             guildNo = Guild.guildInfo.guildNo,
             researchType = eResearchType.Master,
-            researchIndex = (int)research.researchType,
+            researchIndex = indexInMasterResearch,
             needGuildPointAmount = price,
         }.ToJson());
     }
@@ -126,8 +135,8 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         }
 
         // News of the guild may have arrived before this answer. Then they already contain the new level.
-        bool isLevelOutdated = research.GetLevel() == levelBeforeRequest;
-        if (isLevelOutdated)
+        bool wasRaisedByNewsOfGuild = research.GetLevel() != levelBeforeRequest;
+        if (!wasRaisedByNewsOfGuild)
             research.IncreaseLevel();
     }
 }

@@ -64,7 +64,8 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         SceneObject column = row.AddEmptyPart(researchersWidth, researchersHeight);
         var researchersBox = new Rect(0f, 0f, researchersWidth, researchersHeight);
         researchers = Kit.IconButton(column, researchersBox, "team", caption: "", OnClick_ResearchingUserList);
-        button = row.AddButton("연구 시작", OnClick_Button, buttonWidth);
+        KitButton startOrStopButton = row.AddButton("연구 시작", StartOrStopResearch, buttonWidth);
+        button = startOrStopButton;
     }
 
     /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
@@ -99,7 +100,9 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         return research.IsResearchingNow() ? "연구 중단" : "연구 시작";
     }
 
-    public void OnClick_Button()
+    public void OnClick_Button() => StartOrStopResearch();
+
+    void StartOrStopResearch()
     {
         SoundManager.PlayButtonClick();
         if (research.IsResearchingNow())
@@ -135,19 +138,26 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         bool isServerReady = apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK;
         if (isServerReady)
         {
+            // The buttons stay locked until the server has also answered this request.
             DoResearch();
             return;
         }
 
-        var startAnswer = data as GuildResearchLevelUpResultClass;
-        bool wasRefused = startAnswer is not null && startAnswer.result != eResultLevelUpResult.Ok;
-        if (result != eServerResult.OK || wasRefused)
+        if (result != eServerResult.OK)
             Toast.Show(eToastMessage.OccurError);
-        else if (startAnswer is not null)
-            research.SetStartResearch(startAnswer.startResearchTime ?? Util.Now());
-        else
+        else if (apiType == eServerAPIType.RequestGuildResearchAbort)
             FinishStopping();
+        else
+            FinishStarting((GuildResearchLevelUpResultClass)data);
         parent!.IsLocked = false;
+    }
+
+    void FinishStarting(GuildResearchLevelUpResultClass answer)
+    {
+        if (answer.result == eResultLevelUpResult.Ok)
+            research.AddPlayerToResearchers(answer.startResearchTime ?? Util.Now());
+        else
+            Toast.Show(eToastMessage.OccurError);
     }
 
     void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, StartRequest);

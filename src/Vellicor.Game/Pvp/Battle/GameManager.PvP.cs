@@ -83,9 +83,9 @@ public sealed partial class GameManager : iWWWResult
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
         DungeonInfoUI.Instance.ShowBattleResult(result, rewards);
 
-        // A victory only counts when the server has answered the report of it.
-        bool hasServerCountedResult = result == eBattleResult.Lose;
-        if (hasServerCountedResult)
+        // The server has counted the match as lost since its start. It corrects this when it gets the report of a victory.
+        bool wasCountedAtStart = result == eBattleResult.Lose;
+        if (wasCountedAtStart)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 

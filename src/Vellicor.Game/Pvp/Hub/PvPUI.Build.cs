@@ -64,8 +64,14 @@ public sealed partial class PvPUI
         page.SetActive(false);
         iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
         pages[tabIndex] = (page, menu);
-        // While something in the open tab is marked, the tabs themselves aren't marked. So the player first sees the nearest mark.
-        tabs.MarkWhile(tabIndex, () => !CurrentMenu.HasMark && menu.HasMark);
+        tabs.MarkWhile(tabIndex, () => ShouldMarkTab(menu));
+    }
+
+    /// <summary>Whether a tab is marked. While something in the open tab is marked, no tab is, so that the player first sees the nearest mark.</summary>
+    bool ShouldMarkTab(iBattleMenu menu)
+    {
+        bool isNearerMarkShown = CurrentMenu.HasMark;
+        return !isNearerMarkShown && menu.HasMark;
     }
 
     /// <summary>Builds the small buttons on the right that open windows.</summary>

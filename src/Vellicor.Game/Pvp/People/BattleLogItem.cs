@@ -10,6 +10,6 @@ static class BattleLogItem
         string portrait = Util.GetPortrait(battle.portraitIndex);
         PersonRow row = PersonRow.Build(list, width, battle.userNo, portrait, location: "", battle.nickname, mainServer: battle.mainServer);
         row.Line = Phrase.WithNote(Util.GetPvPName(battle.pvpType), Phrase.DateAndTime(battle.date));
-        BattleLogWindow.AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack);
+        BattleLogWindow.AddResult(row, ResultWidth, battle.result, changesRating: type == eBattleLogType.Attack);
     }
 }

@@ -32,6 +32,8 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     /// <summary>The percentage of victories, rounded down to a whole number.</summary>
     public static int GetSuccessRate(IReadOnlyCollection<eBattleResult> results)
     {
+        if (results.Count == 0)
+            return 0;
         int victories = results.Count(result => result == eBattleResult.Win);
         return (int)((float)victories / results.Count * 100f);
     }
@@ -59,11 +61,11 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     }
 
     /// <summary>Adds a column with the result of a battle, and below it by how much the battle has changed the rating.</summary>
-    internal static void AddResult(PersonRow row, float width, eBattleResult result, bool isRated)
+    internal static void AddResult(PersonRow row, float width, eBattleResult result, bool changesRating)
     {
         bool isWon = result == eBattleResult.Win;
         string ratingChange = "0";
-        if (isRated)
+        if (changesRating)
             ratingChange = isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
         TextStyle resultStyle = Theme.RowTitle with { Color = isWon ? Theme.Gold : Theme.ShortageColor };
 

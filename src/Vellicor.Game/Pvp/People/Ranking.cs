@@ -12,6 +12,9 @@ public sealed class Ranking : RankingWindow
     /// <summary>The kind of ranking that counts cleared stages. All other kinds have the number of their <see cref="ePvPType"/>.</summary>
     const int StageRanking = -1;
 
+    /// <summary>The member of ePvPType under which saves contain the rank by cleared stages. All real kinds of matches are below it.</summary>
+    internal const ePvPType TypeOfStageRanking = ePvPType.Max;
+
     static readonly ePvPType[] pvpTypes =
     [
         ePvPType.Normal, ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily,
@@ -87,8 +90,7 @@ public sealed class Ranking : RankingWindow
     /// <summary>Remembers the player's newest rank, so that other windows show it too.</summary>
     static void SavePlayerRank(Page page, RankingInfoClass playerEntry)
     {
-        const ePvPType clearedStages = ePvPType.Max;    // The rank by cleared stages is stored under this member.
-        ePvPType pvpType = page.Kind == StageRanking ? clearedStages : (ePvPType)page.Kind;
+        ePvPType pvpType = page.Kind == StageRanking ? TypeOfStageRanking : (ePvPType)page.Kind;
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.SetRankGrade(pvpType, playerEntry.rankGrade);
         player.SetRating(pvpType, playerEntry.rating);

@@ -14,16 +14,16 @@ public sealed class SelectStage : Component
     public bool IsSelected() => button.IsChosen;
 
     /// <summary>The ladder that was selected last.</summary>
-    public static eStageMode Selected => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(SelectedLadderKey), 0, icons.Length - 1);
+    public static eStageMode Selected => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(SelectedStageModeKey), 0, icons.Length - 1);
 
-    static string SelectedLadderKey => $"{Util.GetServerKey()}StageMode";
+    static string SelectedStageModeKey => $"{Util.GetServerKey()}StageMode";
 
     public void SetSelected(bool selected, bool showToolTip)
     {
         button.IsChosen = selected;
         if (!selected)
             return;
-        World.Settings.SetInt(SelectedLadderKey, (int)stageMode);
+        World.Settings.SetInt(SelectedStageModeKey, (int)stageMode);
         if (showToolTip)
             ToolTip.Instance.Show(Object, Util.GetStageModeTitle(stageMode));
     }

@@ -29,7 +29,7 @@ public sealed partial class ShowUserInfo
     Label maxClearStage = null!;
 
     /// <summary>The width of the label with the highest stage when no button stands beside it.</summary>
-    float maxStageLabelWidth;
+    float stageLabelWidthWithoutButton;
 
     KitButton buttonRespect = null!;
     ProgressBar buttonRespectProgress = null!;
@@ -127,31 +127,38 @@ public sealed partial class ShowUserInfo
 
         float left = box.X + selectStage.Length * selectorPitch + 12f;
         maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Theme.Value);
-        maxStageLabelWidth = maxClearStage.Size.X;
+        stageLabelWidthWithoutButton = maxClearStage.Size.X;
 
-        // Only one of these buttons is shown, because a player can't show respect in the own profile.
-        var sharedButtonBox = new Rect(box.Right - RespectButtonWidth, box.Y, RespectButtonWidth, box.Height);
-        BuildRespectButton(sharedButtonBox);
-        buttonRespectList = Kit.Button(profile, sharedButtonBox, "경외심 표현 로그", OnClick_RespectLog);
+        // Both buttons lie in the same position, because each profile shows only one of them.
+        var buttonBox = new Rect(box.Right - RespectButtonWidth, box.Y, RespectButtonWidth, box.Height);
+        BuildRespectButtonForOtherProfiles(buttonBox);
+        BuildRespectLogButtonForOwnProfile(buttonBox);
     }
+
+    void BuildRespectLogButtonForOwnProfile(Rect box) => buttonRespectList = Kit.Button(profile, box, "경외심 표현 로그", OnClick_RespectLog);
 
     /// <summary>
     /// Builds the button that shows respect to another player. It names the reward for that. Its progress bar fills until the player can use it again.
     /// </summary>
-    void BuildRespectButton(Rect box)
+    void BuildRespectButtonForOtherProfiles(Rect box)
     {
-        const float iconSize = 22f, rewardWidth = 34f;
-        var captionSize = new Vector2(box.Width - 32f - iconSize - rewardWidth, box.Height - 20f);
-        var iconBox = new Rect(box.Width - iconSize - rewardWidth - 12f, 14f, iconSize, iconSize);
-        var rewardBox = new Rect(box.Width - rewardWidth - 10f, 10f, rewardWidth, 30f);
-        var progressBox = new Rect(12f, box.Height - 12f, box.Width - 24f, 6f);
-
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         buttonRespect.Button.IsClickableWhenDisabled = true;
-        buttonRespect.Caption!.Size = captionSize;
-        Kit.Icon(buttonRespect.Face, iconBox, "honour");
-        Kit.Label(buttonRespect.Face, rewardBox, $"+{RespectReward}", Theme.Price with { Size = 17f });
-        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Face, progressBox);
+
+        // The reward stands at the right end of the button, with its icon to the left and the caption before both.
+        const float iconSize = 22f, rewardWidth = 34f, rewardHeight = 30f, rewardMiddleY = 25f;
+        const float margin = 10f, iconGap = 2f;
+        float rewardLeft = box.Width - margin - rewardWidth;
+        float iconLeft = rewardLeft - iconGap - iconSize;
+        float captionWidth = iconLeft - 2f * margin;
+        Kit.Label(buttonRespect.Face, new Rect(rewardLeft, rewardMiddleY - rewardHeight / 2f, rewardWidth, rewardHeight),
+            $"+{RespectReward}", Theme.Price with { Size = 17f });
+        Kit.Icon(buttonRespect.Face, new Rect(iconLeft, rewardMiddleY - iconSize / 2f, iconSize, iconSize), "honour");
+
+        const float barMargin = 12f, barHeight = 6f, heightBelowCaption = 20f;
+        buttonRespect.Caption!.Size = new Vector2(captionWidth, box.Height - heightBelowCaption);
+        var barBox = new Rect(barMargin, box.Height - barMargin, box.Width - 2f * barMargin, barHeight);
+        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Face, barBox);
     }
 
     void BuildStandings(Rect box)

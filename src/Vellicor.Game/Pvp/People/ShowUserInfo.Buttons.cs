@@ -49,7 +49,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         buttonRespect.Object.SetActive(!IsOwn && isFirstOfSeason);
 
         bool hasRespectButton = buttonRespectList.Object.ActiveSelf || buttonRespect.Object.ActiveSelf;
-        float labelWidth = hasRespectButton ? maxStageLabelWidth - RespectButtonWidth : maxStageLabelWidth;
+        float labelWidth = hasRespectButton ? stageLabelWidthWithoutButton - RespectButtonWidth : stageLabelWidthWithoutButton;
         maxClearStage.Size = maxClearStage.Size with { X = labelWidth };
 
         UpdateRespectProgress();

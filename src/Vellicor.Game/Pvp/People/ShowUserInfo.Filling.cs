@@ -37,7 +37,8 @@ public sealed partial class ShowUserInfo
         flag.Object.SetActive(SelectLanguage.HasFlag(player.location));
         bool hasGuild = player.guildName.Length > 0;
         guildMark.Object.SetActive(hasGuild);
-        userBadge.Object.X = hasGuild ? badgeLeft : badgeLeft + BadgeSize + Gap;
+        float guildMarkLeft = badgeLeft + BadgeSize + Gap;
+        userBadge.Object.X = hasGuild ? badgeLeft : guildMarkLeft;
     }
 
     /// <summary>Returns the nickname with the server and the guild before it, because players on different servers can have the same nickname.</summary>
@@ -45,41 +46,46 @@ public sealed partial class ShowUserInfo
     {
         string name = user.GetNickName();
         string guild = user.userSaveData.guildName;
-        // The edition with only one main server doesn't name it.
-        if (DataManager.IsKestrineVersion())
+        bool hasGameOnlyOneServer = DataManager.IsKestrineVersion();
+        if (hasGameOnlyOneServer)
             return guild.Length > 0 ? $"[{guild}] {name}" : name;
 
-        bool isOwnProfile = user == DataManager.Instance.userData;
-        string server = Util.GetMainServerName(isOwnProfile ? DataManager.GetMainServer() : user.userSaveData.server);
+        string server = Util.GetMainServerName(GetMainServer(user));
         return guild.Length > 0
             ? $"[{server}_{guild}] {name}"
             : $"[{Locale.Text("{0} 서버", server)}] {name}";
     }
 
+    /// <summary>Gets the main server on which a player plays. For the own profile, it is the one to which the game is connected.</summary>
+    static int GetMainServer(UserData user)
+    {
+        bool isOwnProfile = user == DataManager.Instance.userData;
+        return isOwnProfile ? DataManager.GetMainServer() : user.userSaveData.server;
+    }
+
     /// <summary>The values that the profile lists. On main servers of the third and fourth group, the profile has other values than on all others.</summary>
     Fact[] GetFacts()
     {
-        UserData user = userData!;
-        long power = user.GetTotalBattlePower(userInfoType, TeamFormation);
-        Fact drops = GetDropFact(user);
-        bool isServerWithUpgradeLevels = DataManager.GetServerGroup() is 3 or 4;
-        if (isServerWithUpgradeLevels)
-            return
-            [
-                new("팀 전투력", Math.Abs(power).ToAbbFormat()),
-                new("레벨업 파워", user.GetLevelUpPower().ToNumberFormat()),
-                new("총 S급 장비 강화 레벨", user.GetTotalReinforceLevel().ToNumberFormat()),
-                new("S급 아이템 강화 한계 레벨", Phrase.Level(user.GetReinforceLimitLevel()), LimitInfo),
-                drops,
-            ];
-        return
-        [
-            new("팀 전투력", power.ToNumberFormat()),
-            new("시즌 PvP 최고 성적", user.GetBadgeName()),
-            new("월드맵 던전 추가 드랍율", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectInfo),
-            drops,
-        ];
+        bool hasServerUpgradeLevels = DataManager.GetServerGroup() is 3 or 4;
+        return hasServerUpgradeLevels ? GetFactsAboutUpgrades(userData!) : GetFactsAboutSeason(userData!);
     }
+
+    Fact[] GetFactsAboutUpgrades(UserData user) =>
+    [
+        new("팀 전투력", user.GetTotalBattlePower(userInfoType, TeamFormation).ToAbbFormat()),
+        new("레벨업 파워", user.GetLevelUpPower().ToNumberFormat()),
+        new("총 S급 장비 강화 레벨", user.GetTotalReinforceLevel().ToNumberFormat()),
+        new("S급 아이템 강화 한계 레벨", Phrase.Level(user.GetReinforceLimitLevel()), LimitInfo),
+        GetDropFact(user),
+    ];
+
+    Fact[] GetFactsAboutSeason(UserData user) =>
+    [
+        new("팀 전투력", user.GetTotalBattlePower(userInfoType, TeamFormation).ToNumberFormat()),
+        new("시즌 PvP 최고 성적", user.GetBadgeName()),
+        new("월드맵 던전 추가 드랍율", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectInfo),
+        GetDropFact(user),
+    ];
 
     /// <summary>The line with the chances that monsters drop an item of grade B, A or S.</summary>
     static Fact GetDropFact(UserData user)
@@ -97,12 +103,11 @@ public sealed partial class ShowUserInfo
     void ShowStandings(UserSaveData player)
     {
         ePvPType dailyType = Array.Find(dailyTypes, type => Bracket.Get(type).Contains(player.realMaxStageLevel));
-        const ePvPType clearedStages = ePvPType.Max;    // The rank by cleared stages is stored under this member.
-        ReadOnlySpan<ePvPType> types = [clearedStages, ePvPType.Season, ePvPType.Normal, dailyType];
+        ReadOnlySpan<ePvPType> types = [Ranking.TypeOfStageRanking, ePvPType.Season, ePvPType.Normal, dailyType];
         for (int i = 0; i < currentPvPInfo.Length; i++)
         {
             ePvPType type = types[i];
-            bool countsStages = type == clearedStages;
+            bool countsStages = type == Ranking.TypeOfStageRanking;
             string title = countsStages ? Locale.Text("스테이지 클리어") : Util.GetPvPName(type);
             currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: countsStages);
         }

@@ -114,6 +114,6 @@ public sealed partial class PvPMenu
             return;
         this.isSearching = isSearching;
         LoadingManager.Instance.SetShowIndicator(isSearching, this);
-        UpdateItem();
+        UpdateRows();
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         AssetUI.Instance.AddAsset(eAssetType.PvPTicket, eAssetType.HonorPoint);
         best.Show();
-        UpdateItem();
+        UpdateRows();
     }
 
     /// <summary>
@@ -57,8 +57,10 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     /// </summary>
     internal bool IsMarked(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(pvpTypes, CanSearch);
 
+    public void UpdateItem() => UpdateRows();
+
     /// <summary>Updates all rows, and hides the daily matches for stages that the player has left behind.</summary>
-    public void UpdateItem()
+    void UpdateRows()
     {
         foreach (PvPItem item in pvpItem)
         {
@@ -73,10 +75,10 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         sumTime += World.DeltaTime;
         if (sumTime >= RefreshTime)
-            RequestRanks();
+            RequestRanksAndRestartTimer();
         const int framesBetweenUpdates = 20;
         if (World.EveryFrames(framesBetweenUpdates))
-            UpdateItem();
+            UpdateRows();
     }
 
     public void ShowQuestArrow()
@@ -111,11 +113,11 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
             Save.SetMyPvPInfo((MyPvPInfoClass)data);
         else
             Toast.Show(eToastMessage.OccurError);
-        UpdateItem();
+        UpdateRows();
         CallAfter(RefreshPause, () => SetRefreshButtonEnable(enable: true));
     }
 
-    void RequestRanks()
+    void RequestRanksAndRestartTimer()
     {
         sumTime = 0f;
         Save.UpdateMyPvPInfo();
