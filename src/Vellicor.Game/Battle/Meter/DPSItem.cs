@@ -105,6 +105,6 @@ public sealed class DPSItem : Component
     {
         SoundManager.PlayButtonClick();
         if (!GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers))
-            HeroUI.Instance.SetSelect(hero!, justSelect: true, setSelect: true);
+            HeroUI.Instance.SelectHero(hero!, opensPageIfSelected: false);
     }
 }

@@ -101,7 +101,7 @@ public abstract partial class Unit : Component
         if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly() || MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
-        HeroUI.Instance.SetSelect(characterInfo, justSelect: false, setSelect: true);
+        HeroUI.Instance.SelectHero(characterInfo, opensPageIfSelected: true);
     }
 
     void AttachHPBar()

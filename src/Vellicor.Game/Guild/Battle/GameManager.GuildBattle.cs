@@ -79,7 +79,7 @@ public sealed partial class GameManager
     {
         UserCharacterInfo? ownHero = UnitManager.Instance.FindHeroOfThisPlayer();
         if (ownHero is not null && hasScreen)
-            HeroUI.Instance.SetSelect(ownHero, justSelect: true, setSelect: true);
+            HeroUI.Instance.SelectHero(ownHero, opensPageIfSelected: false);
     }
 
     static void CreateEliteTeams(GuildMatch match)

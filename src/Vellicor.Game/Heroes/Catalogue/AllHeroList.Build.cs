@@ -92,7 +92,8 @@ public sealed partial class AllHeroList
 
         // ShowGear moves the text behind the last visible icon.
         float textWidth = width - armorTypes.Length * iconPitch - textMargin;
-        heroArmor = Kit.Label(header, new Rect(0f, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });
+        const float leftUntilHeroIsShown = 0f;    // then the text stands behind the icons of the armour that this hero can wear
+        heroArmor = Kit.Label(header, new Rect(leftUntilHeroIsShown, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });
     }
 
     void BuildSkills(SceneObject content, Rect box, float skillSize)

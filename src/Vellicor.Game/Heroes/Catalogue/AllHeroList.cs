@@ -103,15 +103,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         const float textMargin = 8f;
         for (int i = 0; i < armorTypes.Length; i++)
-        {
-            SceneObject armorIcon = heroArmorIcon[i].Object;
-            bool canWear = armorTypes[i].Type <= heaviestType;
-            armorIcon.SetActive(canWear);
-            if (!canWear)
-                continue;
-            float xBehindIcon = armorIcon.X + GearIconSize + textMargin;
-            heroArmor.Object.X = xBehindIcon;
-        }
+            heroArmorIcon[i].Object.SetActive(armorTypes[i].Type <= heaviestType);
+
+        Sprite lastVisibleIcon = heroArmorIcon.Last(armorIcon => armorIcon.Object.ActiveSelf);
+        heroArmor.Object.X = lastVisibleIcon.Object.X + GearIconSize + textMargin;
     }
 
     void ShowPrice(UserCharacterInfo hero)
@@ -129,25 +124,38 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         UserCharacterInfo hero = selectedHero!;
         long price = hero.GetAmountForPurchase();
         if (price == 0)
-            Payment.TryBuy(this, eAssetType.Jewel, price, () => DoPurchaseHero(hero));
+            Payment.TryBuy(this, eAssetType.Jewel, price, () => GiveHeroToPlayer(hero));
         else
-            Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
+            Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => GiveHeroToPlayer(hero));
     }
 
-    /// <summary>Gives the player a hero that he has paid for.</summary>
-    void DoPurchaseHero(UserCharacterInfo hero)
+    void DoPurchaseHero(UserCharacterInfo hero) => GiveHeroToPlayer(hero);
+
+    /// <summary>Gives the player a hero that is paid for. Only heroes with a price count for the achievement.</summary>
+    void GiveHeroToPlayer(UserCharacterInfo hero)
     {
-        hero.purchased = true;
-        hero.beforePurchased = true;    // stays true when the player deletes the hero
-        if (hero.GetAmountForPurchase() > 0)
+        RememberPurchase(hero);
+        bool wasFree = hero.GetAmountForPurchase() == 0;
+        if (!wasFree)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
 
-        var celebration = new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() };
-        CelebrationScreen.Show(celebration, () => Toast.Show("영웅을 구매했습니다."));
+        CelebrateNewHero(hero);
         purchaseButton.Object.SetActive(false);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPurchase);
         UpdateOwnedHeroes();
         HeroUI.Instance.UpdateAfterPurchase();
+    }
+
+    static void RememberPurchase(UserCharacterInfo hero)
+    {
+        hero.purchased = true;
+        hero.beforePurchased = true;    // stays true when the player deletes the hero
+    }
+
+    static void CelebrateNewHero(UserCharacterInfo hero)
+    {
+        var celebration = new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() };
+        CelebrationScreen.Show(celebration, () => Toast.Show("영웅을 구매했습니다."));
     }
 
     /// <summary>Shows a check mark on all heroes that the player owns.</summary>

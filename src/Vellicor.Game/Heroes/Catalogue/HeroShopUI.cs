@@ -23,7 +23,7 @@ public sealed class HeroShopUI : Component, iMessageBox
         var closeBox = new Rect(Left + HeroCard.Width - titleHeight, top, titleHeight, titleHeight);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
         var listBox = new Rect(Left, top + titleHeight + 8f, HeroCard.Width, 528f);
-        screen.list = Kit.LongList(root, listBox, RowPitch, screen.BuildRow, hasBackground: false);
+        screen.list = Kit.LongList(root, listBox, RowPitch, screen.BuildReusableRow, hasBackground: false);
         return screen;
     }
 
@@ -38,21 +38,21 @@ public sealed class HeroShopUI : Component, iMessageBox
 
     /// <summary>Builds one of the few rows that are visible at a time.</summary>
     /// <returns>Fills the row with the hero at an index of the list. Called whenever the player scrolls the row to another hero.</returns>
-    Action<int> BuildRow(SceneObject row)
+    Action<int> BuildReusableRow(SceneObject row)
     {
-        UserCharacterInfo? hero = null;
+        UserCharacterInfo? shownHero = null;
         Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         HeroCard card = HeroCard.Build(row);
-        KitButton buyButton = Kit.Button(row, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(hero!));
-        Kit.Button(row, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));
-        return ShowHeroInRow;
+        KitButton buyButton = Kit.Button(row, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(shownHero!));
+        Kit.Button(row, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(shownHero!));
 
-        void ShowHeroInRow(int index)
+        Action<int> showHeroWithIndex = index =>
         {
-            hero = heroes[index];
-            card.Init(hero);
-            buyButton.Object.SetActive(!hero.purchased);
-        }
+            shownHero = heroes[index];
+            card.Init(shownHero);
+            buyButton.Object.SetActive(!shownHero.purchased);
+        };
+        return showHeroWithIndex;
     }
 
     /// <summary>Opens the hero's page if the player owns the hero, and otherwise the hero catalogue.</summary>
@@ -64,7 +64,7 @@ public sealed class HeroShopUI : Component, iMessageBox
             return;
         }
         SoundManager.PlayButtonClick();
-        if (hero.RequireChangeable())
+        if (hero.RequireNotBoundToIsland())
             HeroUI.Instance.ShowHeroInfo(hero);
     }
 

@@ -38,18 +38,21 @@ public sealed class StatGraph : Component
 
     readonly Label[] statType = new Label[stats.Length], statValue = new Label[stats.Length];
 
+    Label[] StatNames => statType;
+    Label[] StatValues => statValue;
+
     /// <summary>The icons for attack at the polygon and in the table. They show the weapon of the hero's job.</summary>
-    readonly List<Sprite> attackIcons = [];
+    readonly List<Sprite> weaponIcons = [];
 
     StatPolygon statPolygon = null!;    // assigned by Build
 
     public void Show(UserCharacterInfo hero)
     {
         StopRoutines();
-        foreach (Sprite attackIcon in attackIcons)
-            attackIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
+        foreach (Sprite weaponIcon in weaponIcons)
+            weaponIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
-            statType[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
+            StatNames[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
         StartRoutine(coUpdateGraph(hero));
     }
 
@@ -61,45 +64,51 @@ public sealed class StatGraph : Component
             ShowStats(hero, Easings.Out(time / GrowTime));
             yield return null;
         }
-        ShowStats(hero, growth: 1f);
+        ShowStats(hero, shownRatio: 1f);
     }
 
-    /// <param name="growth">How far the animation is. At 0 all values are zero, at 1 they have their full size.</param>
-    void ShowStats(UserCharacterInfo hero, float growth)
+    /// <param name="shownRatio">How far the animation is. At 0 all values are zero, at 1 they have their full size.</param>
+    void ShowStats(UserCharacterInfo hero, float shownRatio)
     {
         for (int i = 0; i < stats.Length; i++)
         {
             eStatType stat = stats[i].Stat;
             int corner = stats[i].Corner;
-            statValue[i].Text = GetValueText(hero, stat, growth);
-            float distance = Radius * growth * hero.baseStatGrade[(int)stat] / MaxStatGrade;
+            StatValues[i].Text = GetValueText(hero, stat, shownRatio);
+            float distance = Radius * shownRatio * hero.baseStatGrade[(int)stat] / MaxStatGrade;
             statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, distance);
         }
     }
 
-    static string GetValueText(UserCharacterInfo hero, eStatType stat, float growth)
+    static string GetValueText(UserCharacterInfo hero, eStatType stat, float shownRatio)
     {
         if (!Util.IsLongValueType(stat))
-            return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * growth).ToDecimalPointFormat(1));
-        long value = hero.GetDefaultStatLongValue(stat);
-        bool isStillGrowing = growth != 1f;
-        if (isStillGrowing)
-            value = (long)(value * (double)growth);
-        return value.ToNumberFormat();
+            return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * shownRatio).ToDecimalPointFormat(1));
+
+        long fullValue = hero.GetDefaultStatLongValue(stat);
+        bool isAnimationOver = shownRatio == 1f;
+        long shownValue = isAnimationOver ? fullValue : MultiplyRoughly(fullValue, shownRatio);
+        return shownValue.ToNumberFormat();
     }
+
+    /// <summary>Multiplies a value. The result loses the last digits of very large values, which nobody can read during the animation.</summary>
+    static long MultiplyRoughly(long value, float factor) => (long)(value * (double)factor);
 
     internal static StatGraph Build(SceneObject parent, Rect box)
     {
         SceneObject root = Kit.Container(parent, "stats", box);
         StatGraph graph = root.AddComponent<StatGraph>();
         Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
-        graph.statPolygon = StatPolygon.Build(root, new Vector2(Height / 2f + 4f, Height / 2f), Radius);
+        const float marginLeftOfPolygon = 4f;
+        var polygonCentre = new Vector2(marginLeftOfPolygon + Height / 2f, Height / 2f);
+        graph.statPolygon = StatPolygon.Build(root, polygonCentre, Radius);
         for (int i = 0; i < stats.Length; i++)
         {
             Sprite cornerIcon = graph.BuildCornerIcon(i);
             Sprite rowIcon = graph.BuildRow(i, box.Width);
-            if (stats[i].Stat == Attack)
-                graph.attackIcons.AddRange([cornerIcon, rowIcon]);
+            bool showsWeaponOfHero = stats[i].Stat == Attack;
+            if (showsWeaponOfHero)
+                graph.weaponIcons.AddRange([cornerIcon, rowIcon]);
         }
         return graph;
     }
@@ -124,8 +133,8 @@ public sealed class StatGraph : Component
         var iconBox = new Rect(iconX, y + 1f, iconSize, iconSize);
         var nameBox = new Rect(nameX, y, nameWidth, rowHeight);
         var valueBox = new Rect(graphWidth - rightMargin - valueWidth, y, valueWidth, rowHeight);
-        statType[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
-        statValue[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        StatNames[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
+        StatValues[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
         return Kit.Icon(Object, iconBox, stats[index].Icon);
     }
 }

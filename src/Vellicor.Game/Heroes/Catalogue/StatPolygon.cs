@@ -11,8 +11,8 @@ sealed class StatPolygon : Graphic
     static readonly Color fillColor = Theme.Gold.WithOpacity(0.65f);
     static readonly Color lineColor = Color.FromHex("435075");
 
-    /// <summary>Where the outline crosses the row that is being drawn: horizontal positions from left to right.</summary>
-    readonly float[] crossings = new float[CornerCount];
+    /// <summary>Memory for the result of <see cref="FindCrossings"/>, so that drawing needs no new memory.</summary>
+    readonly float[] crossingBuffer = new float[CornerCount];
 
     float radius;
 
@@ -30,40 +30,50 @@ sealed class StatPolygon : Graphic
     protected override void Draw(in DrawContext context)
     {
         Image whiteImage = World.GetService<IImageSource>().GetPicture("Kit/white");
-        Rect imageCentre = whiteImage.Bounds.Expand(-whiteImage.Bounds.Width / 4f);    // At the edges, neighbouring images of the atlas could shine through.
+        Rect whiteArea = GetAreaWithoutEdges(whiteImage);
         for (float y = -radius; y < radius; y++)
         {
             float rowCentreY = y + 0.5f;
-            int crossingCount = FindCrossings(rowCentreY);
-            for (int i = 0; i + 1 < crossingCount; i += 2)
+            ReadOnlySpan<float> crossings = FindCrossings(rowCentreY);
+            for (int i = 0; i + 1 < crossings.Length; i += 2)
             {
                 float left = crossings[i];
                 float right = crossings[i + 1];
-                context.DrawPart(whiteImage, imageCentre, new Rect(left, y, right - left, 1f), fillColor);
+                context.DrawPart(whiteImage, whiteArea, new Rect(left, y, right - left, 1f), fillColor);
             }
         }
     }
 
-    /// <summary>Writes into <see cref="crossings"/> where the polygon's outline crosses a horizontal line.</summary>
-    /// <returns>The number of crossings. The line is inside the polygon from the first to the second crossing, from the third to the fourth, and so on.</returns>
-    int FindCrossings(float y)
+    /// <summary>The middle part of an image. At the edges, neighbouring images of the atlas could shine through.</summary>
+    static Rect GetAreaWithoutEdges(Image image)
+    {
+        float edgeWidth = image.Bounds.Width / 4f;
+        return image.Bounds.Expand(-edgeWidth);
+    }
+
+    /// <summary>Finds the horizontal positions at which the polygon's outline crosses a horizontal line.</summary>
+    /// <returns>
+    /// The positions from left to right, valid until the next call. The line is inside the polygon from the first to the second crossing, from the third to the
+    /// fourth, and so on.
+    /// </returns>
+    ReadOnlySpan<float> FindCrossings(float lineY)
     {
         int count = 0;
         for (int i = 0; i < CornerCount; i++)
         {
             Vector2 start = Corners[i];
             Vector2 end = Corners[(i + 1) % CornerCount];
-            bool isStartAbove = start.Y <= y;
-            bool isEndAbove = end.Y <= y;
-            if (isStartAbove == isEndAbove)
+            bool isStartAboveLine = start.Y <= lineY;    // Y grows downwards
+            bool isEndAboveLine = end.Y <= lineY;
+            if (isStartAboveLine == isEndAboveLine)
                 continue;
 
-            float ratioFromStart = (y - start.Y) / (end.Y - start.Y);
-            crossings[count] = start.X + ratioFromStart * (end.X - start.X);
+            float ratioFromStart = (lineY - start.Y) / (end.Y - start.Y);
+            crossingBuffer[count] = start.X + ratioFromStart * (end.X - start.X);
             count++;
         }
-        Array.Sort(crossings, 0, count);
-        return count;
+        Array.Sort(crossingBuffer, 0, count);
+        return crossingBuffer.AsSpan(0, count);
     }
 
     internal static StatPolygon Build(SceneObject parent, Vector2 centre, float radius)

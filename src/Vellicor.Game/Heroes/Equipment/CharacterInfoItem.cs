@@ -34,7 +34,7 @@ public sealed class CharacterInfoItem : Component
 
     eUserInfoType userInfoType;
 
-    /// <summary>The item that <see cref="FindItemToUpgrade"/> has found last.</summary>
+    /// <summary>The item that <see cref="FindItemToUpgrade"/> found last.</summary>
     ItemInfo? cachedItemToUpgrade;
 
     /// <summary>The frame in which this item was found.</summary>
@@ -66,11 +66,13 @@ public sealed class CharacterInfoItem : Component
         for (int slot = 0; slot < itemSlot.Length; slot++)
             itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
-                increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
+            stats[(int)stat].Value.Text = GetAbbreviatedStat(hero, stat);
 
         battlePowerValue.Text = GetBattlePowerText(hero.GetTotalBattlePower(userInfoType));
     }
+
+    string GetAbbreviatedStat(UserCharacterInfo hero, eStatType stat) => StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
+        increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
 
     /// <summary>The battle power in full. If it is too long, the power in thousands, which the letter "a" stands for.</summary>
     static string GetBattlePowerText(long battlePower)
@@ -82,23 +84,29 @@ public sealed class CharacterInfoItem : Component
         return $"{thousands.ToNumberFormat()}a";
     }
 
+    /// <summary>The worn item whose slot has a mark. All slots ask for it in the same frame, so the result is cached for one frame.</summary>
+    ItemInfo? GetItemToUpgrade()
+    {
+        if (cachedFrame != World.FrameCount)
+        {
+            cachedFrame = World.FrameCount;
+            cachedItemToUpgrade = FindItemToUpgrade();
+        }
+        return cachedItemToUpgrade;
+    }
+
     /// <summary>
-    /// Finds the worn item whose slot has a mark, because the player should upgrade it. Only one item has a mark at a time, and none while the bag contains
-    /// better gear for the hero. All slots ask for it in the same frame, so the result is cached for one frame.
+    /// Finds the worn item that the player should upgrade. Only one item has a mark at a time, and none while the bag contains better gear for the hero. Heroes of
+    /// other players have no marks.
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {
-        if (cachedFrame == World.FrameCount)
-            return cachedItemToUpgrade;
+        bool canHaveMarks = CanChangeHero;
+        if (!canHaveMarks || Advisor.Instance.ShouldEquipBetterGear(hero!))
+            return null;
 
-        cachedFrame = World.FrameCount;
-        cachedItemToUpgrade = null;
-        if (CanChangeHero && !Advisor.Instance.ShouldEquipBetterGear(hero!))
-        {
-            IEnumerable<ItemInfo> wornItems = hero!.GetCharacterItemList().OfType<ItemInfo>();
-            cachedItemToUpgrade = wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
-        }
-        return cachedItemToUpgrade;
+        IEnumerable<ItemInfo> wornItems = hero!.GetCharacterItemList().OfType<ItemInfo>();
+        return wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
     }
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
@@ -164,7 +172,7 @@ public sealed class CharacterInfoItem : Component
             int column = i % SlotColumns;
             int row = i / SlotColumns;
             ItemSlot slot = Kit.ItemSlot(Object, left + column * SlotPitch, row * SlotPitch, SlotSize, OnClick_Item);
-            slot.MarkWhile(() => !slot.IsEmpty() && slot.GetItem() == FindItemToUpgrade());
+            slot.MarkWhile(() => !slot.IsEmpty() && slot.GetItem() == GetItemToUpgrade());
             itemSlot[i] = slot;
         }
     }

@@ -9,11 +9,13 @@ public sealed class CharacterInventoryItem : Component
     KitButton frame = null!;    // assigned by Build
     HeroIcon icon = null!;
 
-    /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
-    Sprite allocatedFrame = null!;
+    Sprite allocatedFrame = null!, classSprite = null!;
 
-    /// <summary>The icon of the hero's job.</summary>
-    Sprite classSprite = null!;
+    /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
+    Sprite TeamCheckMark { get => allocatedFrame; set => allocatedFrame = value; }
+
+    /// <summary>The icon of the hero's job. It lies on a badge.</summary>
+    Sprite JobIcon { get => classSprite; set => classSprite = value; }
 
     /// <summary>The icon that covers the portrait while the hero can't be changed. It shows an island.</summary>
     Sprite unavailableIcon = null!;
@@ -33,7 +35,7 @@ public sealed class CharacterInventoryItem : Component
         if (hero is null)
             return;
         icon.Init(hero);
-        classSprite.SpriteName = Util.GetJobIcon(hero.GetJob());
+        JobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         UpdateInfo();
     }
 
@@ -45,14 +47,13 @@ public sealed class CharacterInventoryItem : Component
         bool isUnavailable = IsUnavailable;
         unavailableIcon.Object.SetActive(isUnavailable);
         icon.Icon.IsGrey = isUnavailable;
-        SceneObject jobBadge = classSprite.Object.Parent!;
+        SceneObject jobBadge = JobIcon.Object.Parent!;
         jobBadge.SetActive(!isUnavailable);
 
         bool isOnIsland = Hero.islandPosition != eUnitPosition.None;
         bool isInTeam = isOnIsland || Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-        Sprite teamCheckMark = allocatedFrame;
-        teamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
-        teamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        TeamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
+        TeamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
     }
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
@@ -69,15 +70,15 @@ public sealed class CharacterInventoryItem : Component
         var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
         var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
         item.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
-        item.allocatedFrame = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
-        item.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
+        item.TeamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
+        item.JobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
         return item;
     }
 
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (Hero!.RequireChangeable())
+        if (Hero!.RequireNotBoundToIsland())
             CharacterInventoryUI.Instance.SetHero(Hero!);
     }
 }

@@ -7,19 +7,22 @@ public sealed class CharacterInventoryList : Component
     const float Pitch = CharacterInventoryItem.Size + 8f;
 
     readonly List<CharacterInventoryItem> heroList = [];
+
+    List<CharacterInventoryItem> Portraits => heroList;
+
     ScrollPanel scroll = null!;    // assigned by Build
 
     /// <summary>The first hero whose gear can be changed now, or null.</summary>
-    public UserCharacterInfo? FirstAvailableHero => heroList.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;
+    public UserCharacterInfo? FirstAvailableHero => Portraits.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;
 
     public void Show()
     {
         List<UserCharacterInfo> heroes =
             DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
-        while (heroList.Count < heroes.Count)
-            heroList.Add(CharacterInventoryItem.Build(scroll.Object, heroList.Count * Pitch));
-        for (int i = 0; i < heroList.Count; i++)
-            heroList[i].Init(heroes.ElementAtOrDefault(i));
+        while (Portraits.Count < heroes.Count)
+            Portraits.Add(CharacterInventoryItem.Build(scroll.Object, Portraits.Count * Pitch));
+        for (int i = 0; i < Portraits.Count; i++)
+            Portraits[i].Init(heroes.ElementAtOrDefault(i));
         scroll.ContentLength = heroes.Count * Pitch;
         scroll.ResetView();
     }
@@ -27,16 +30,16 @@ public sealed class CharacterInventoryList : Component
     /// <summary>Called when teams or items may have changed.</summary>
     public void UpdateInfo()
     {
-        foreach (CharacterInventoryItem item in heroList)
+        foreach (CharacterInventoryItem item in Portraits)
             item.UpdateInfo();
     }
 
     /// <summary>Highlights a hero. If the hero isn't completely visible, scrolls until it is in the middle.</summary>
     public void SetSelectHero(UserCharacterInfo hero)
     {
-        int index = heroList.FindIndex(item => item.Hero == hero);
-        for (int i = 0; i < heroList.Count; i++)
-            heroList[i].IsSelected = i == index;
+        int index = Portraits.FindIndex(item => item.Hero == hero);
+        for (int i = 0; i < Portraits.Count; i++)
+            Portraits[i].IsSelected = i == index;
 
         float left = index * Pitch;
         bool isVisible = left >= scroll.Offset && left + Pitch <= scroll.Offset + scroll.ViewLength;

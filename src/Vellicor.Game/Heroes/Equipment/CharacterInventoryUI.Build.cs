@@ -19,17 +19,20 @@ public sealed partial class CharacterInventoryUI
     KitButton previousHeroButton = null!, nextHeroButton = null!;
     KitButton autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
 
+    SceneObject itemLevelContainer = null!;
+    KitButton currentReinforceLevel = null!, totalReinforceLevel = null!;
+
     /// <summary>
     /// Contains the two buttons with reinforcement levels. On main servers where these levels raise the limit for reinforcements, they take the place of the
     /// title.
     /// </summary>
-    SceneObject itemLevelContainer = null!;
+    SceneObject LevelButtons { get => itemLevelContainer; set => itemLevelContainer = value; }
 
     /// <summary>Shows the sum of the reinforcement levels that the shown hero's equipment has.</summary>
-    KitButton currentReinforceLevel = null!;
+    KitButton HeroLevelButton { get => currentReinforceLevel; set => currentReinforceLevel = value; }
 
     /// <summary>Shows the sum of the reinforcement levels that the equipment of the whole party has.</summary>
-    KitButton totalReinforceLevel = null!;
+    KitButton TeamLevelButton { get => totalReinforceLevel; set => totalReinforceLevel = value; }
 
     public CharacterInfoItem characterInfoItem { get; private set; } = null!;
 
@@ -65,9 +68,9 @@ public sealed partial class CharacterInventoryUI
         BuildSetButtons(left);
         var titleBox = new Rect(titleLeft, HeaderTop, titleWidth, HeaderHeight);
         title = Kit.TranslatedLabel(window, titleBox, "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
-        itemLevelContainer = new SceneObject("levels", window);
-        currentReinforceLevel = AddLevelButton(titleLeft, "hero", OnClick_CurrentReinforceLevel);
-        totalReinforceLevel = AddLevelButton(totalLevelLeft, "team", OnClick_TotalReinforceLevel);
+        LevelButtons = new SceneObject("levels", window);
+        HeroLevelButton = AddLevelButton(titleLeft, "hero", OnClick_CurrentReinforceLevel);
+        TeamLevelButton = AddLevelButton(totalLevelLeft, "team", OnClick_TotalReinforceLevel);
         Kit.SquareButton(window, new Rect(closeLeft, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
     }
 
@@ -114,7 +117,7 @@ public sealed partial class CharacterInventoryUI
     /// <summary>Adds a button that shows a reinforcement level. A click explains the level.</summary>
     KitButton AddLevelButton(float x, string icon, Action clicked)
     {
-        KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
+        KitButton button = KitButton.Build(LevelButtons, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
         var iconBox = new Rect(10f, 10f, 32f, 32f);
         var levelBox = new Rect(48f, 0f, 108f, 50f);
         button.Icon = Kit.Icon(button.Face, iconBox, icon);

@@ -1,4 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
@@ -16,7 +15,7 @@ public sealed partial class CharacterInventoryUI
         SoundManager.PlayButtonClick();
         List<SelectItemInfo> betterGear = Advisor.Instance.GetBetterGear(selectedHero!);
         if (betterGear.Count > 0)
-            MessageBoxManager.Instance.Show(this, Kind.AutoEquipItem, betterGear);
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoEquipItem, betterGear);
         else
             Toast.Show("인벤토리에 더 좋은 장비가 없습니다.");
     }
@@ -49,7 +48,8 @@ public sealed partial class CharacterInventoryUI
             return;
         }
 
-        ItemInfoClass?[][] equipmentSets = [hero.characterItemList, hero.characterItemList2];
+        ItemInfoClass?[] firstSet = hero.characterItemList, secondSet = hero.characterItemList2;
+        ItemInfoClass?[][] equipmentSets = [firstSet, secondSet];
         int usedSetIndex = Array.FindIndex(equipmentSets, equipmentSet => Array.Exists(equipmentSet, item => item is not null));
         if (usedSetIndex >= 0)
         {
@@ -101,6 +101,6 @@ public sealed partial class CharacterInventoryUI
     void ShowExplanation(string text)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.SimpleOK, text);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
     }
 }

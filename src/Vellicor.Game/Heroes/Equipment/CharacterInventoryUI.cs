@@ -1,4 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
@@ -18,13 +17,14 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     const float ArrowDelay = 0.5f;
 
     /// <summary>The kind of window that asks whether to delete the shown hero.</summary>
-    const Kind DeletionQuestion = Kind.SimpleConfirm;
+    const eMessageBoxType DeletionQuestion = eMessageBoxType.SimpleConfirm;
 
     /// <summary>Directions in the list of heroes.</summary>
     const int Previous = -1, Next = 1;
 
-    /// <summary>Whether the window is open.</summary>
     bool show;
+
+    bool IsOpen { get => show; set => show = value; }
 
     /// <summary>The hero whose equipment is shown.</summary>
     UserCharacterInfo? selectedHero;
@@ -40,33 +40,33 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>Called when the game starts. From then on, a swipe shows the previous or next hero.</summary>
     public void Init()
     {
-        DeviceManager.Instance.wipeEvent -= DeviceManager_wipeEvent;
-        DeviceManager.Instance.wipeEvent += DeviceManager_wipeEvent;
+        DeviceManager.Instance.wipeEvent -= ShowNeighbourAfterSwipe;
+        DeviceManager.Instance.wipeEvent += ShowNeighbourAfterSwipe;
     }
 
     public void ShowOrHide()
     {
-        if (HeroForMission is not null)
+        if (HeroToEquipOrReinforceForMission is not null)
             SelectArrow.Instance.DoHide();
-        if (show)
+        if (IsOpen)
             Hide();
         else
             Show();
     }
 
-    public bool IsShow() => show;
+    public bool IsShow() => IsOpen;
 
     [BackKey(eBackKeyOrder.Equipment)]
     static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Hide);
 
     public void Hide()
     {
-        if (!show)
+        if (!IsOpen)
             return;
-        show = false;
+        IsOpen = false;
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
-        UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Close);
-        HideOrShowFrameCounter();
+        UIManager.Instance.PopupAnimation(go: window, child: window, PopupAnimationType.Close);
+        HideFrameCounterWhileOpen();
         InventoryUI.Instance.ShowQuestArrow();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         bool isConfirmed = result == eMessageBoxResult.Confirm;
-        if (messageBoxType == Kind.AutoEquipItem)
+        if (messageBoxType == eMessageBoxType.AutoEquipItem)
         {
             if (isConfirmed)
                 UpdateInfo();
@@ -97,7 +97,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     protected override void OnFixedStep()
     {
-        if (show && World.EveryFrames(UpdateInterval))
+        if (IsOpen && World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
@@ -106,27 +106,27 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (window is null)
             BuildWindow();
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: true);
-        show = true;
+        IsOpen = true;
         Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
-        UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);
-        HideOrShowFrameCounter();
+        UIManager.Instance.PopupAnimation(go: window!, child: window!, PopupAnimationType.Open);
+        HideFrameCounterWhileOpen();
 
         ShowTitleOrLevels();
         characterInventoryList.Show();
-        UserCharacterInfo? heroWithTask = HeroForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
+        UserCharacterInfo? heroWithTask = HeroToEquipOrReinforceForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
         SetHero(heroWithTask ?? characterInventoryList.FirstAvailableHero);
         CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
     }
 
     /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
-    static void HideOrShowFrameCounter() => DeviceManager.Instance.SetShowFPS();
+    static void HideFrameCounterWhileOpen() => DeviceManager.Instance.SetShowFPS();
 
     /// <summary>On main servers where reinforcement levels raise the limit for reinforcements, shows these levels instead of the title.</summary>
     void ShowTitleOrLevels()
     {
         bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
         title.Object.SetActive(!hasReinforceLimit);
-        itemLevelContainer.SetActive(hasReinforceLimit);
+        LevelButtons.SetActive(hasReinforceLimit);
     }
 
     internal void SetHero(UserCharacterInfo? hero)
@@ -152,15 +152,15 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         for (int i = 0; i < EquipmentSetCount; i++)
             EquipmentSetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
 
-        currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
-        totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
+        HeroLevelButton.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
+        TeamLevelButton.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }
 
     /// <summary>
     /// The hero whose equipment the current mission is about: better gear for the first one who needs it, or the easiest item to reinforce. Null during other
     /// missions.
     /// </summary>
-    internal static UserCharacterInfo? HeroForMission => MissionManager.Instance.GetCurrentMissionID() switch
+    internal static UserCharacterInfo? HeroToEquipOrReinforceForMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
         eMissionID.AutoEquipItem => AvailableHeroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
         eMissionID.ItemReinforce => AvailableHeroes
@@ -199,7 +199,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             SetHero(neighbour);
     }
 
-    void DeviceManager_wipeEvent(eSwipeDirection direction)
+    void DeviceManager_wipeEvent(eSwipeDirection direction) => ShowNeighbourAfterSwipe(direction);
+
+    void ShowNeighbourAfterSwipe(eSwipeDirection direction)
     {
         if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;

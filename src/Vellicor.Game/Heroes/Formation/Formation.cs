@@ -61,7 +61,7 @@ public sealed class Formation
         Array.Clear(heroes);
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(index))
         {
-            int position = GetPositionIndex(hero.GetUnitPosition(index));
+            int position = ToPositionIndex(hero.GetUnitPosition(index));
             bool isPositionFree = heroes[position] is null;
             if (isPositionFree)
                 heroes[position] = hero;
@@ -101,7 +101,7 @@ public sealed class Formation
     {
         bool isIslandTeam = Index == Island;
         if (!isIslandTeam)
-            player.userSaveData.teamFormatinoIndex = Index;
+            MakeThisFormationInUse();
         ClearSavedPositions();
 
         for (int position = 0; position < PositionCount; position++)
@@ -111,12 +111,14 @@ public sealed class Formation
                 continue;
             if (isIslandTeam)
                 PrepareForIslands(hero);
-            SetPosition(hero, Index, GetSavedPosition(position));
+            SetPosition(hero, Index, ToSavedPosition(position));
         }
 
         if (!isIslandTeam)
-            SetRepresentationHero();
+            ChoosePortraitHero();
     }
+
+    void MakeThisFormationInUse() => player.userSaveData.teamFormatinoIndex = Index;
 
     void ClearSavedPositions()
     {
@@ -137,15 +139,15 @@ public sealed class Formation
     eUnitPosition FindPosition(UserCharacterInfo hero)
     {
         int position = Array.IndexOf(heroes, hero);
-        return position < 0 ? eUnitPosition.None : GetSavedPosition(position);
+        return position < 0 ? eUnitPosition.None : ToSavedPosition(position);
     }
 
     /// <summary>The value by which saves know a position.</summary>
     /// <param name="position">0 to 8.</param>
-    static eUnitPosition GetSavedPosition(int position) => eUnitPosition.A + position;
+    static eUnitPosition ToSavedPosition(int position) => eUnitPosition.A + position;
 
     /// <summary>The index, 0 to 8, of a position from a save.</summary>
-    static int GetPositionIndex(eUnitPosition savedPosition) => savedPosition - eUnitPosition.A;
+    static int ToPositionIndex(eUnitPosition savedPosition) => savedPosition - eUnitPosition.A;
 
     /// <summary>The hero's battle power where this formation fights. Runes don't count on the islands.</summary>
     long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
@@ -153,7 +155,7 @@ public sealed class Formation
     /// <summary>
     /// Chooses the hero whose portrait stands for the player. The present one stays if it is in the formation; otherwise the first hero takes over.
     /// </summary>
-    void SetRepresentationHero()
+    void ChoosePortraitHero()
     {
         List<UserCharacterInfo> placedHeroes = player.userCharacterData.GetAllocatedCharacterList(Index);
         UserSaveData save = player.userSaveData;

@@ -20,22 +20,25 @@ public sealed class Position : Component
     readonly Pulse borderPulse = new(0.5f);
 
     PositionItem[] positionItem = [];
+
+    PositionItem[] Cells { get => positionItem; set => positionItem = value; }
+
     Func<int, UserCharacterInfo?> getHero = null!;    // assigned by Build
 
     /// <summary>Whether the positions flash, because the player has chosen a hero and now has to choose a position.</summary>
     public bool IsWaitingForHero { get; private set; }
 
     /// <summary>The first position without a hero, or null if there is none.</summary>
-    public SceneObject? FirstEmptyPosition => Array.Find(positionItem, item => item.IsEmpty())?.Object;
+    public SceneObject? FirstEmptyPosition => Array.Find(Cells, item => item.IsEmpty())?.Object;
 
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
-    public int FindPosition(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
+    public int FindPosition(Vector2 point) => Array.FindIndex(Cells, item => item.Object.GetCanvasBounds().Contains(point));
 
     /// <summary>Updates the shown heroes. Called after the formation has changed.</summary>
     public void UpdateInfo()
     {
-        for (int i = 0; i < positionItem.Length; i++)
-            positionItem[i].SetHero(getHero(i));
+        for (int i = 0; i < Cells.Length; i++)
+            Cells[i].SetHero(getHero(i));
     }
 
     public void SetWaitingForHero(bool isWaiting)
@@ -57,19 +60,22 @@ public sealed class Position : Component
     {
         Position board = Kit.Panel(parent, "board", box).Object.AddComponent<Position>();
         board.getHero = getHero;
-        board.positionItem = new PositionItem[positionCount];
-        int rowCount = (int)MathF.Round(box.Height / pitch.Y);
+        board.Cells = new PositionItem[positionCount];
+        int rowCount = CountRowsThatFit(box.Height, pitch.Y);
         int columnCount = positionCount / rowCount;
         for (int i = 0; i < positionCount; i++)
         {
-            int position = i;
-            int row = position % rowCount;
-            int columnFromRight = position / rowCount;
-            int column = columnCount - 1 - columnFromRight;
-            board.positionItem[i] = PositionItem.Build(board.Object, column * pitch.X, row * pitch.Y, () => touched(position));
+            int positionIndex = i;
+            int row = positionIndex % rowCount;
+            int columnFromRight = positionIndex / rowCount;
+            int columnFromLeft = columnCount - 1 - columnFromRight;
+            board.Cells[i] = PositionItem.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => touched(positionIndex));
         }
         return board;
     }
+
+    /// <summary>The number of rows in the board's height. It is rounded, because no gap is left below the last row.</summary>
+    static int CountRowsThatFit(float boardHeight, float rowPitch) => (int)MathF.Round(boardHeight / rowPitch);
 
     protected override void OnFrame()
     {
@@ -81,7 +87,7 @@ public sealed class Position : Component
 
     void ShowBorders()
     {
-        foreach (PositionItem item in positionItem)
+        foreach (PositionItem item in Cells)
             item.BorderOpacity = borderPulse.Value;
     }
 }

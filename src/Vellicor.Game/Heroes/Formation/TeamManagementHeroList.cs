@@ -13,32 +13,37 @@ public sealed class TeamManagementHeroList : Component
 
     readonly List<TeamManagementItem> teamManagementItemList = [];
 
+    List<TeamManagementItem> Rows => teamManagementItemList;
+
     ListPanel list = null!;    // assigned by Build
     Formation formation = null!;
     Action<UserCharacterInfo> heroChosen = null!;
 
     /// <summary>The row of the first hero that has no position in the applied formation, or null.</summary>
-    public SceneObject? FirstUnplacedHero => teamManagementItemList.Find(IsShownAndUnplaced)?.Object;
+    public SceneObject? FirstUnplacedHero => Rows.Find(IsShownAndUnplaced)?.Object;
 
     public UserCharacterInfo? SelectedHero { get; private set; }
 
     /// <summary>Builds the list anew, for example because the player edits another formation.</summary>
     public void UpdateHeroList()
     {
-        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterListOrderByGrade(formation.Index);
-        while (teamManagementItemList.Count < heroes.Count)
-            teamManagementItemList.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
-        for (int i = 0; i < teamManagementItemList.Count; i++)
-            teamManagementItemList[i].Init(heroes.ElementAtOrDefault(i));
+        List<UserCharacterInfo> heroes = GetOwnedHeroesWithPlacedOnesFirst();
+        while (Rows.Count < heroes.Count)
+            Rows.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
+        for (int i = 0; i < Rows.Count; i++)
+            Rows[i].Init(heroes.ElementAtOrDefault(i));
         list.Reposition();
         list.Scroll.ResetView();
         SetSelect(null);
     }
 
+    List<UserCharacterInfo> GetOwnedHeroesWithPlacedOnesFirst() =>
+        DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterListOrderByGrade(formation.Index);
+
     /// <summary>Updates the values of the listed heroes.</summary>
     public void UpdateInfo()
     {
-        foreach (TeamManagementItem row in teamManagementItemList)
+        foreach (TeamManagementItem row in Rows)
             row.Init(row.Hero);
     }
 
@@ -47,11 +52,16 @@ public sealed class TeamManagementHeroList : Component
     public void SetSelect(UserCharacterInfo? hero)
     {
         SelectedHero = hero;
-        foreach (TeamManagementItem row in teamManagementItemList)
+        UpdateSelectionAndPlacement();
+    }
+
+    void UpdateSelectionAndPlacement()
+    {
+        foreach (TeamManagementItem row in Rows)
         {
             if (row.Hero is null)
                 continue;
-            row.IsSelected = row.Hero == hero;
+            row.IsSelected = row.Hero == SelectedHero;
             row.IsPlaced = formation.IsHeroInPosition(row.Hero);
             row.UnavailableReason = GetUnavailableReason(row.Hero);
         }
@@ -85,12 +95,15 @@ public sealed class TeamManagementHeroList : Component
         return isOnIsland ? Locale.Text("자원섬 배치중") : "";
     }
 
+    /// <summary>Explains why a hero is unavailable in a whole sentence. The row only has room for a few words.</summary>
+    void SayInWhichTeamHeroIs() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+
     void OnClick_Item(TeamManagementItem row)
     {
         bool isUnavailable = row.UnavailableReason.Length > 0;
         if (isUnavailable)
         {
-            Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+            SayInWhichTeamHeroIs();
             return;
         }
         SoundManager.PlayButtonClick();

@@ -17,6 +17,11 @@ public sealed partial class TeamManagementUI
     TeamManagementHeroList heroList = null!;
     Label battlePower = null!;
 
+    /// <summary>Contains the buttons that choose a formation.</summary>
+    SceneObject FormationButtonRow { get => slotButtons; set => slotButtons = value; }
+
+    KitButton SaveButton { get => applyButton; set => applyButton = value; }
+
     /// <summary>Builds the team editor, which is one of the screens of the hero tab.</summary>
     public static SceneObject Build()
     {
@@ -43,12 +48,12 @@ public sealed partial class TeamManagementUI
     {
         const float width = 44f, pitch = 48f, height = 52f;
 
-        slotButtons = new SceneObject("formations", Object);
+        FormationButtonRow = new SceneObject("formations", Object);
         for (int i = 0; i < FormationButtons.Length; i++)
         {
             int formationIndex = i;
             var box = new Rect(left + i * pitch, top, width, height);
-            KitButton formationButton = Kit.Button(slotButtons, box, "", () => OnClick_Formation(formationIndex));
+            KitButton formationButton = Kit.Button(FormationButtonRow, box, "", () => OnClick_Formation(formationIndex));
             formationButton.Caption!.Text = $"{i + 1}";
             FormationButtons[i] = formationButton;
         }
@@ -72,8 +77,8 @@ public sealed partial class TeamManagementUI
 
         KitButton autoButton = Kit.Button(Object, new Rect(left, autoButtonTop, width, 76f), "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);
-        applyButton = Kit.MainButton(Object, new Rect(left, saveButtonTop, width, 84f), "저장", OnClick_Apply);
-        applyButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
+        SaveButton = Kit.MainButton(Object, new Rect(left, saveButtonTop, width, 84f), "저장", OnClick_Apply);
+        SaveButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
     }
 
     void OnClick_Close()

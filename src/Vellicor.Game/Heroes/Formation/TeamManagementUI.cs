@@ -1,4 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
@@ -11,7 +10,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     const int MaxStagesBack = 200;
 
     /// <summary>The kind of window that warns the player before a new team for the islands is applied.</summary>
-    const Kind IslandTeamWarning = Kind.SimpleConfirm;
+    const eMessageBoxType IslandTeamWarning = eMessageBoxType.SimpleConfirm;
 
     const string SavedMessage = "팀 편성이 적용되었습니다.";
 
@@ -31,16 +30,20 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
 
     public void Init(eTeamType teamType)
     {
-        bool keepsCurrentType = teamType == eTeamType.Max;
-        eTeamType typeToShow = keepsCurrentType ? currentTeamType : teamType;
+        const eTeamType lastShownType = eTeamType.Max;
+        eTeamType typeToShow = teamType == lastShownType ? currentTeamType : teamType;
         teamTypes.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
+        if (IsMissionOnMainScreenOfHeroTab())
+            MainMenu.Instance.ShowArrow(eMainManu.Hero);    // leads back there
+    }
 
-        // The other missions of the hero tab are done on its main screen, so the arrow leads back there.
+    /// <summary>Whether the current mission is done on the hero tab's main screen. All missions of the tab are, except the one for a new formation.</summary>
+    static bool IsMissionOnMainScreenOfHeroTab()
+    {
+        if (IsFormationMissionCurrent)
+            return false;
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        bool isMissionInHeroTab = MissionPlace.Get(mission).Menu == eMainManu.Hero;
-        bool isMissionOnMainScreen = isMissionInHeroTab && !IsFormationMissionCurrent;
-        if (isMissionOnMainScreen)
-            MainMenu.Instance.ShowArrow(eMainManu.Hero);
+        return MissionPlace.Get(mission).Menu == eMainManu.Hero;
     }
 
     public bool IsShow() => Object.IsActive;
@@ -62,7 +65,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         currentTeamType = (eTeamType)tabIndex;
-        slotButtons.SetActive(currentTeamType == eTeamType.Normal);
+        FormationButtonRow.SetActive(currentTeamType == eTeamType.Normal);
         int partyFormation = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
         ShowFormation(currentTeamType == eTeamType.Island ? Formation.Island : partyFormation);
     }
@@ -87,15 +90,19 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             DoApply();
     }
 
-    /// <summary>Warns the player that the heroes of the islands' team lose their levels. While a season is running, the team can't be changed at all.</summary>
+    /// <summary>Warns the player that the heroes of the islands' team lose their levels. While the player takes part in a season, the team can't be changed at all.</summary>
     void RequestToApplyIslandTeam()
     {
-        bool isSeasonRunning = DataManager.Instance.userData.IsParticipantIslandNow();
-        if (isSeasonRunning)
-        {
+        bool takesPartInSeason = DataManager.Instance.userData.IsParticipantIslandNow();
+        if (takesPartInSeason)
             OfferToLeaveSeason();
-            return;
-        }
+        else
+            AskBeforeHeroesLoseLevels();
+    }
+
+    /// <summary>Warns the player. <see cref="OnResult"/> applies the team after a confirmation.</summary>
+    void AskBeforeHeroesLoseLevels()
+    {
         string warning = Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?");
         MessageBoxManager.Instance.Show(this, IslandTeamWarning, warning);
     }
@@ -129,25 +136,29 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             Toast.Show(SavedMessage);
         else
         {
-            FallBackSomeStages();
+            StartNewTeamBelowHighestStage();
             int stage = GameManager.Instance.GetCurrentStage();
             Toast.Show("팀 편성이 적용되었습니다.\r\n{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
         }
         FinishEditing();
         HeroInfoUI.Instance.UpdateHeroList();
-        DataManager.Instance.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
+        SaveUnlessPaused();
     }
 
+    static void SaveUnlessPaused() => DataManager.Instance.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
+
     /// <summary>Lets the new team start some stages below the highest cleared one.</summary>
-    static void FallBackSomeStages()
+    static void StartNewTeamBelowHighestStage()
     {
-        DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
+        LetAutoLevelUpBeginWithFirstHero();
         GameManager game = GameManager.Instance;
-        int stagesBack = GetStagesBack(game.GetCurrentStage());
-        game.StartPrevMaxStage(stagesBack);
+        int stagesBelowHighest = GetStagesBack(game.GetCurrentStage());
+        game.StartPrevMaxStage(stagesBelowHighest);
         WorldMap.Instance.MoveToMyArmy();
         HeroUI.Instance.ResetSelectHero();
     }
+
+    static void LetAutoLevelUpBeginWithFirstHero() => DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
 
     /// <summary>Completes the mission for a new formation, and returns to the list of heroes.</summary>
     void FinishEditing()
@@ -179,7 +190,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
 
         bool hasEmptyPosition = board.FirstEmptyPosition is not null;
         SceneObject? heroToPlace = hasEmptyPosition ? heroList.FirstUnplacedHero : null;
-        ShowQuestArrow(heroToPlace ?? applyButton.Object);
+        ShowQuestArrow(heroToPlace ?? SaveButton.Object);
     }
 
     void UpdateBoard()
@@ -206,7 +217,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         board.SetWaitingForHero(isWaiting: false);
         UpdateBoard();
         if (isHeroSelected)
-            ShowQuestArrow(applyButton.Object);
+            ShowQuestArrow(SaveButton.Object);
     }
 
     void OnClick_AutoPosition()
@@ -215,7 +226,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         formation.SetAutoPosition();
         UpdateBoard();
         if (formation.CanApply())
-            ShowQuestArrow(applyButton.Object);
+            ShowQuestArrow(SaveButton.Object);
         else
             Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
     }

@@ -62,12 +62,13 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     void OnClick_Max()
     {
         SoundManager.PlayButtonClick();
-        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, hero.GetAmountForMaxStat()))
+        long price = hero.GetAmountForMaxStat();
+        bool isBought = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, price) && Payment.TryBuy(caller: null, eAssetType.Jewel, price, give: hero.SetMaxStat);
+        if (!isBought)
         {
             Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        Payment.TryBuy(caller: null, eAssetType.Jewel, hero.GetAmountForMaxStat(), hero.SetMaxStat);
         HeroUI.Instance.UpdateAll();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }

@@ -48,7 +48,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>Whether the player has added a return ticket.</summary>
     bool IsRefundFull => ticketSwitch.IsOn;
 
-    static ItemInfo Dust => ItemData.Instance.GetItem(DustOfSoul)!;
+    static ItemInfo CreateDust() => ItemData.Instance.GetItem(DustOfSoul)!;
 
     ResetKind KindToReset => resetKinds[currentTabIndex];
 
@@ -59,7 +59,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         window.info = Kit.Label(body.Object, body.ReserveBox(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.returnedRow = AmountRow.Build(body, "", window.OnClick_Returned);
         window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, RequiredBead));
-        window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
+        window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnTicketSwitched);
         window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, FullRefundTicket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
@@ -80,32 +80,54 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         if (tabIndex < 0)
             return;
         currentTabIndex = tabIndex;
-        UpdateInfoText();
+        ShowRefundAndCost();
     }
 
     /// <summary>Called when the player returns from a shop, perhaps with the needed item.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfoText();
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowRefundAndCost();
 
     /// <summary>How much of the asset or item the player gets back for the reset on the current tab.</summary>
     public long GetReturnAmount() => Util.ToLong(KindToReset.GetSpentAmount(hero) * (IsRefundFull ? 1f : RefundRatioWithoutTicket));
 
-    void UpdateInfoText()
+    void UpdateInfoText() => ShowRefundAndCost();
+
+    void ShowRefundAndCost()
+    {
+        long returnAmount = GetReturnAmount();
+        ShowExplanation();
+        ShowRefund(returnAmount);
+        ShowCost(isThereSomethingToReturn: returnAmount > 0);
+    }
+
+    void ShowExplanation()
     {
         const int percentWithoutTicket = (int)(RefundRatioWithoutTicket * 100f);
         string returnedPercentage = IsRefundFull ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent(percentWithoutTicket);
         info.Text = Locale.Text(KindToReset.Explanation, returnedPercentage);
+    }
 
-        long returnAmount = GetReturnAmount();
+    void ShowRefund(long returnAmount)
+    {
         returnedRow.Caption = Locale.Text(KindToReset.ReturnsCaption);
         if (KindToReset.Asset is eAssetType asset)
             returnedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), returnAmount);
         else
-            returnedRow.Show(Dust.GetAtlas(), Dust.GetTransparentSprite(), returnAmount);
+            ShowReturnedDust(returnAmount);
+    }
 
+    void ShowReturnedDust(long amount)
+    {
+        ItemInfo dust = CreateDust();
+        returnedRow.Show(dust.GetAtlas(), dust.GetTransparentSprite(), amount);
+    }
+
+    /// <summary>Shows the bead that a reset costs. Without a bead, the button is disabled, but a click still says that the bead is missing.</summary>
+    void ShowCost(bool isThereSomethingToReturn)
+    {
         bool hasBead = InventoryManager.Instance.IsEnoughItem(RequiredBead, 1);
         costRow.Show(RequiredBead.GetAtlas(), RequiredBead.GetTransparentSprite(), 1, isShort: !hasBead);
-        resetButton.Button.IsClickableWhenDisabled = returnAmount > 0;
-        resetButton.IsEnabled = returnAmount > 0 && hasBead;
+        resetButton.Button.IsClickableWhenDisabled = isThereSomethingToReturn;
+        resetButton.IsEnabled = isThereSomethingToReturn && hasBead;
     }
 
     /// <summary>Takes the price, gives back what was spent, and resets the hero, all before the next save.</summary>
@@ -119,32 +141,41 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         if (!Payment.TryPay(this, price))
             return;
 
-        if (KindToReset.Asset is eAssetType asset)
-            DataManager.Instance.UpdateAsset(asset, returnAmount);
-        else
-            SendDust(returnAmount);
+        GiveBack(returnAmount);
         KindToReset.Reset(hero);
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
+    /// <summary>Gives back what was spent. Stats are trained with dust of souls, which is an item and comes by mail. Everything else is an asset.</summary>
+    void GiveBack(long amount)
+    {
+        bool isDustReturned = KindToReset.Asset is null;
+        if (isDustReturned)
+            SendDustByMail(amount);
+        else
+            DataManager.Instance.UpdateAsset(KindToReset.Asset!.Value, amount);
+    }
+
     /// <summary>Sends dust of souls by mail. Each mail contains at most one stack.</summary>
-    static void SendDust(long amount)
+    static void SendDustByMail(long amount)
     {
         long remainingAmount = amount;
         while (remainingAmount > 0)
         {
-            ItemInfo stack = Dust;
-            int stackCount = (int)Math.Min(remainingAmount, stack.GetMaxStackCount());
-            stack.SetItemCount(stackCount);
-            Util.SendMail("반환 아이템", stack);
+            ItemInfo newStack = CreateDust();
+            int stackCount = (int)Math.Min(remainingAmount, newStack.GetMaxStackCount());
+            newStack.SetItemCount(stackCount);
+            Util.SendMail("반환 아이템", newStack);
             remainingAmount -= stackCount;
         }
         Toast.Show(eToastMessage.SentItemToMail);
     }
 
-    /// <summary>Called when the player has switched the use of a return ticket on or off. If he has no ticket, it is switched off again.</summary>
-    void OnClick_ResetItem(bool wantsFullRefund)
+    void OnClick_ResetItem(bool wantsFullRefund) => OnTicketSwitched(wantsFullRefund);
+
+    /// <summary>Called when the player has switched the use of a return ticket on or off. Without a ticket, the switch goes off again.</summary>
+    void OnTicketSwitched(bool wantsFullRefund)
     {
         bool isTicketMissing = wantsFullRefund && !InventoryManager.Instance.IsEnoughItem(FullRefundTicket, 1);
         if (isTicketMissing)
@@ -152,7 +183,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             Toast.Show(eToastMessage.NoItemInInventory);
             ticketSwitch.IsOn = false;
         }
-        UpdateInfoText();
+        ShowRefundAndCost();
     }
 
     /// <summary>Explains the asset or item that is given back.</summary>
@@ -161,7 +192,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         if (KindToReset.Asset is eAssetType asset)
             NotEnoughAssetConfirm.ShowAssetTooltip(row, asset);
         else
-            ShowItemTooltip(row.IconObject, Dust);
+            ShowItemTooltip(row.IconObject, CreateDust());
     }
 
     static void ShowItemTooltip(SceneObject pivot, ItemInfo item)

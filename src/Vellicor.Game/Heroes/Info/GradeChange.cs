@@ -11,26 +11,26 @@ sealed class GradeChange : Component
     const float PortraitOffset = 150f;
 
     /// <summary>The portraits of the hero with the old grade and with the new one.</summary>
-    readonly HeroIcon[] heroes = new HeroIcon[2];
+    readonly HeroIcon[] portraits = new HeroIcon[2];
     readonly StarRow[] stars = new StarRow[2];
 
     SceneObject before = null!, after = null!;    // assigned by Build
 
     /// <summary>The portrait above the new grade.</summary>
-    public HeroIcon PromotedHero => heroes[1];
+    public HeroIcon PromotedHero => portraits[1];
 
     /// <param name="grade">The grade before the promotion.</param>
     public void Show(UserCharacterInfo hero, int grade)
     {
+        foreach (HeroIcon portrait in portraits)
+            portrait.Init(hero);
+        stars[0].Show(grade);
+        stars[1].Show(grade + 1);
+
         bool isHighestGrade = grade >= UserCharacterInfo.GetMaxHeroGrade();
         after.SetActive(!isHighestGrade);
-        float shiftToMiddle = isHighestGrade ? PortraitOffset : 0f;
-        before.X = shiftToMiddle;
-        for (int i = 0; i < heroes.Length; i++)
-        {
-            heroes[i].Init(hero);
-            stars[i].Show(grade + i);
-        }
+        float shiftToMiddle = PortraitOffset;
+        before.X = isHighestGrade ? shiftToMiddle : 0f;
     }
 
     internal static GradeChange Build(SceneObject parent, Rect box)
@@ -55,7 +55,7 @@ sealed class GradeChange : Component
         int starCount = UserCharacterInfo.GetMaxHeroGrade();
         float starsWidth = (starCount - 1) * StarRow.Pitch + StarRow.StarSize;
 
-        heroes[index] = Kit.Hero(parent, centre - PortraitSize / 2f, 0f, PortraitSize);
+        portraits[index] = Kit.Hero(parent, centre - PortraitSize / 2f, 0f, PortraitSize);
         stars[index] = Kit.Stars(parent, centre - starsWidth / 2f, PortraitSize + 6f);
     }
 }

@@ -20,10 +20,12 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
     const float BaseCriticalDamagePercent = 200f;
 
-    /// <summary>How many training levels the button buys in addition to the next one.</summary>
-    const int LevelsBeyondNext = 0;
-
     Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // assigned by Build
+
+    Label AbbreviatedValue { get => abbValue; set => abbValue = value; }
+    Label FullValue { get => realValue; set => realValue = value; }
+    Label HighestValue { get => maxValue; set => maxValue = value; }
+
     PriceButton trainButton = null!;
     eStatType stat;
 
@@ -54,16 +56,16 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
         item.title = row.AddTitle("", TextFit.Wrap);
         item.title.Style = Theme.Value with { Size = 18f };
-        item.abbValue = row.AddColumn(ValueWidth);
-        item.realValue = row.AddColumn(ValueWidth);
-        item.realValue.Style = Theme.Value with { Size = 18f };
-        item.maxValue = row.AddColumn(ValueWidth);
-        item.maxValue.Style = Theme.ValueName;
+        item.AbbreviatedValue = row.AddColumn(ValueWidth);
+        item.FullValue = row.AddColumn(ValueWidth);
+        item.FullValue.Style = Theme.Value with { Size = 18f };
+        item.HighestValue = row.AddColumn(ValueWidth);
+        item.HighestValue.Style = Theme.ValueName;
 
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
         item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
-        HeldRepeat.Add(item.trainButton.KitButton, item.BuyTrainingLevel);
+        HeldRepeat.Add(item.trainButton.KitButton, item.TryTrainOneLevel);
         return item;
     }
 
@@ -95,23 +97,23 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
     void UpdateTrainButton(UserCharacterInfo hero)
     {
-        bool canBeTrained = Util.CanStatLevelUp(hero.GetJob(), stat);
-        trainButton.Object.SetActive(canBeTrained);
-        if (!canBeTrained)
+        bool canJobTrainStat = Util.CanStatLevelUp(hero.GetJob(), stat);
+        trainButton.Object.SetActive(canJobTrainStat);
+        if (!canJobTrainStat)
             return;
 
         bool hasNextLevel = hero.CanStatLevelUp(stat);
-        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, LevelsBeyondNext), isOffered: hasNextLevel);
-        trainButton.ShowLimitReached(!hasNextLevel, Locale.Text("레벨업"));
+        trainButton.ShowPrice(Dust, GetDustForNextLevel(hero), isOffered: hasNextLevel);
+        trainButton.ShowCaptionOrLimit(!hasNextLevel, Locale.Text("레벨업"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateStatInfo();
 
     void ShowAmount(long amount)
     {
-        abbValue.Text = amount.ToAbbFormat();
-        realValue.Text = amount.ToNumberFormat();
-        maxValue.Text = "-";
+        AbbreviatedValue.Text = amount.ToAbbFormat();
+        FullValue.Text = amount.ToNumberFormat();
+        HighestValue.Text = "-";
     }
 
     void ShowPercentage(UserCharacterInfo hero)
@@ -119,13 +121,18 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
         float percent = hero.GetTotalStatFloatValue(stat, increaseLevel: 0, factor: 1f) * 100f + basePercent;
         string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
-        abbValue.Text = text;
-        realValue.Text = text;
+        AbbreviatedValue.Text = text;
+        FullValue.Text = text;
 
         float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
-        bool hasLimit = limitPercent != 0f && limitPercent < NoLimitPercent;
-        maxValue.Text = hasLimit ? Phrase.Percent(limitPercent + basePercent) : "-";
+        HighestValue.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
     }
+
+    /// <summary>Whether a limit keeps a stat from growing. Stats without a limit have 0, or a value so high that no hero reaches it.</summary>
+    static bool IsRealLimit(float limitPercent) => limitPercent != 0f && limitPercent < NoLimitPercent;
+
+    /// <summary>The dust of souls that the next training level costs.</summary>
+    int GetDustForNextLevel(UserCharacterInfo hero) => hero.GetAmountDustForStatLevelUp(stat, increaseLevel: 0);
 
     /// <summary>A line with the stat's training level and what training has added so far. Empty without any training.</summary>
     string GetTrainingText(UserCharacterInfo hero)
@@ -139,6 +146,8 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         return $"\r\n({Phrase.Level(trainingLevel)}, +{trainingBonus})";
     }
 
+    void RaiseTrainingLevelByOne(UserCharacterInfo hero) => hero.DoStatLevelUp(stat, increaseLevel: 0);    // one more than the given number
+
     /// <summary>Explains the stat, if there is an explanation.</summary>
     void OnClick_Info()
     {
@@ -151,15 +160,14 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
     /// <summary>Buys the next training level.</summary>
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
-    bool BuyTrainingLevel()
+    bool TryTrainOneLevel()
     {
         if (!hero!.CanStatLevelUp(stat))
             return false;
-        int neededDust = hero.GetAmountDustForStatLevelUp(stat, LevelsBeyondNext);
-        if (!Payment.TryPay(this, (Dust, neededDust)))
+        if (!Payment.TryPay(this, (Dust, GetDustForNextLevel(hero))))
             return false;
 
-        hero.DoStatLevelUp(stat, LevelsBeyondNext);
+        RaiseTrainingLevelByOne(hero);
         HeroInfoUI.Instance.UpdateInfo();
         bool canBuyAgain = trainButton.IsPayable;
         return canBuyAgain;

@@ -11,11 +11,13 @@ public sealed class HeroInfoItem : Component
     SceneObject selectFrame = null!;    // assigned by Build
     HeroIcon icon = null!;
 
+    Sprite allocatedFrame = null!, classSprite = null!;
+
     /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>
-    Sprite allocatedFrame = null!;
+    Sprite TeamFlag { get => allocatedFrame; set => allocatedFrame = value; }
 
     /// <summary>The icon of the hero's job.</summary>
-    Sprite classSprite = null!;
+    Sprite JobIcon { get => classSprite; set => classSprite = value; }
 
     public UserCharacterInfo hero { get; private set; } = null!;
 
@@ -31,10 +33,10 @@ public sealed class HeroInfoItem : Component
         item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
 
         var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
-        item.allocatedFrame = Kit.Icon(panel.Object, teamFlagBox, "flag");
+        item.TeamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
         var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
-        item.classSprite = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
-        item.classSprite.AddTooltip(hero.GetJobName);
+        item.JobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        item.JobIcon.AddTooltip(hero.GetJobName);
         item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
         item.ShowTeam();
         return item;
@@ -48,19 +50,20 @@ public sealed class HeroInfoItem : Component
     {
         bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
         bool isOnIsland = hero.islandPosition != eUnitPosition.None;
-        Sprite teamFlag = allocatedFrame;
-        teamFlag.Object.SetActive(isInParty || isOnIsland);
-        teamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        TeamFlag.Object.SetActive(isInParty || isOnIsland);
+        TeamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
-            classSprite.SetPicture(Kit.Icons, "lock");
+            ShowLockInsteadOfJob();
     }
+
+    void ShowLockInsteadOfJob() => JobIcon.SetPicture(Kit.Icons, "lock");
 
     public void SetSelect(bool select) => selectFrame.SetActive(select);
 
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (hero.RequireChangeable())
-            HeroInfoUI.Instance.Show(hero, setFocus: false);
+        if (hero.RequireNotBoundToIsland())
+            HeroInfoUI.Instance.ShowHero(hero, scrollsToPortrait: false);
     }
 }

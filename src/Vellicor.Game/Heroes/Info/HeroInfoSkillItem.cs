@@ -42,7 +42,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         skillName.Text = skill.GetTitleWithLevel();
         skillDesc.Text = skill.GetShortSkillDescription();
         levelUpButton.ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
-        levelUpButton.ShowLimitReached(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
+        levelUpButton.ShowCaptionOrLimit(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();

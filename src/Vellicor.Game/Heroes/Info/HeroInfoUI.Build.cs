@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
@@ -25,7 +24,7 @@ public sealed partial class HeroInfoUI
     {
         var root = new SceneObject(nameof(HeroInfoUI));
         HeroInfoUI screen = root.AddComponent<HeroInfoUI>();
-        screen.BuildCard(root);
+        screen.BuildCardWithReinforceButtons(root);
         screen.BuildButtons(root);
         var pageBox = new Rect(Left, 780f, Width, 300f);
         screen.skillList = HeroInfoSkillList.Build(root, pageBox);
@@ -35,7 +34,7 @@ public sealed partial class HeroInfoUI
     }
 
     /// <summary>Builds the row at the top: the hero's card, and the buttons that reinforce the hero.</summary>
-    void BuildCard(SceneObject root)
+    void BuildCardWithReinforceButtons(SceneObject root)
     {
         SceneObject row = Kit.Container(root, "hero", new Rect(Left, 580f, 0f, 0f));
         Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
@@ -47,10 +46,15 @@ public sealed partial class HeroInfoUI
         Kit.EqualizeSizes(captions);
 
         // In some languages the longest caption needs two lines. Then all captions get two, so that they look alike.
-        Label longestCaption = captions[^1];
-        bool hasTwoLines = longestCaption.TextSize.Y > 1.5f * longestCaption.Style.Size;
-        if (hasTwoLines)
+        Label captionWithLargestNumber = captions[^1];
+        if (HasTwoLines(captionWithLargestNumber))
             PutLevelsOnSecondLine(captions);
+    }
+
+    static bool HasTwoLines(Label label)
+    {
+        float lineHeight = label.Style.Size;
+        return label.TextSize.Y > 1.5f * lineHeight;
     }
 
     /// <summary>Breaks captions such as "Reinforce +10" before the number.</summary>
@@ -63,7 +67,7 @@ public sealed partial class HeroInfoUI
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
         PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, clicked: null);
-        HeldRepeat.Add(button.KitButton, () => BuyReinforcements(stepIndex));
+        HeldRepeat.Add(button.KitButton, () => TryReinforce(stepIndex));
         button.KitButton.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
         button.KitButton.MarkWhile(() => IsLargestDueStep(stepIndex));
@@ -86,17 +90,17 @@ public sealed partial class HeroInfoUI
 
         tabs = Kit.Tabs(root, new Rect(Left, top, 272f, height), "스킬", "능력치");
         tabs.Init(this, tabControlIndex: 0);
-        promoteButton = AddWindowButton(root, 0, top, "승급", Kind.HeroPromotion);
+        promoteButton = AddWindowButton(root, 0, top, "승급", eMessageBoxType.HeroPromotion);
         promoteButton.MarkWhile(() => hero?.IsPromotionDue == true);
-        KitButton resetButton = AddWindowButton(root, 1, top, "초기화", Kind.HeroReset);
-        statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
+        KitButton resetButton = AddWindowButton(root, 1, top, "초기화", eMessageBoxType.HeroReset);
+        statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", eMessageBoxType.HeroMaxStat);
         statMaxButton.MarkWhile(() => hero?.IsMaxStatDue == true);
         Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, top, height, height), "close", OnClick_Close, "button close");
     }
 
     /// <param name="index">The button's position beside the tabs, from 0 on the left.</param>
-    KitButton AddWindowButton(SceneObject root, int index, float top, string caption, Kind window)
+    KitButton AddWindowButton(SceneObject root, int index, float top, string caption, eMessageBoxType window)
     {
         const float firstLeft = 292f, pitch = 122f, width = pitch - 8f;
 

@@ -23,6 +23,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>The portraits in the strip of all owned heroes.</summary>
     readonly List<HeroInfoItem> heroList = [];
 
+    List<HeroInfoItem> Portraits => heroList;
+
     /// <summary>The hero whose page this is. Null until the page is opened for the first time.</summary>
     UserCharacterInfo? hero;
 
@@ -33,34 +35,39 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>Builds the strip anew. Called when the player has bought, deleted or placed heroes.</summary>
     public void UpdateHeroList()
     {
-        heroList.Clear();
+        Portraits.Clear();
         Util.DestroyChild(strip.Object);
         List<UserCharacterInfo> ownedHeroes =
             DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
         foreach (UserCharacterInfo ownedHero in ownedHeroes)
-            heroList.Add(HeroInfoItem.Build(strip.Object, ownedHero));
-        strip.ColumnCount = Math.Max(1, heroList.Count);
+            Portraits.Add(HeroInfoItem.Build(strip.Object, ownedHero));
+        strip.ColumnCount = Math.Max(1, Portraits.Count);
         strip.Reposition();
-        stripView.ContentLength = heroList.Count * strip.CellPitch.X;
+        stripView.ContentLength = Portraits.Count * strip.CellPitch.X;
         HighlightShownHero();
     }
 
-    /// <param name="setFocus">Whether the strip of portraits scrolls to the hero.</param>
-    public void Show(UserCharacterInfo hero, bool setFocus)
+    public void Show(UserCharacterInfo hero, bool setFocus) => ShowHero(hero, scrollsToPortrait: setFocus);
+
+    /// <param name="scrollsToPortrait">Whether the strip of portraits scrolls to the hero.</param>
+    public void ShowHero(UserCharacterInfo hero, bool scrollsToPortrait)
     {
         this.hero = hero;
         card.Init(hero);
         UpdateInfo();
         HighlightShownHero();
-        if (setFocus)
-        {
-            int heroIndex = heroList.FindIndex(item => item.hero == hero);
-            int firstVisibleIndex = heroIndex - PortraitsBeforeHero;
-            stripView.JumpTo(firstVisibleIndex * strip.CellPitch.X);
-        }
+        if (scrollsToPortrait)
+            ScrollToPortrait(hero);
         DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
         tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
         ShowQuestArrow();
+    }
+
+    void ScrollToPortrait(UserCharacterInfo hero)
+    {
+        int heroIndex = Portraits.FindIndex(portrait => portrait.hero == hero);
+        int firstVisibleIndex = heroIndex - PortraitsBeforeHero;
+        stripView.JumpTo(firstVisibleIndex * strip.CellPitch.X);
     }
 
     /// <summary>Called when the shown hero has changed. Also applies the change to the hero on the battlefield.</summary>
@@ -72,11 +79,17 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         card.UpdateInfo(hero);
         UpdateReinforceButton();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
-        bool hasBestBaseStats = hero.GetPriceGrade() >= UserCharacterInfo.GetMaxHeroGrade();
-        statMaxButton.Object.SetActive(!hasBestBaseStats);
+        statMaxButton.Object.SetActive(!HasBestBaseStats(hero));
         ability.UpdateInfo();
         skillList.UpdateSkill();
         UpdateFightingUnit(hero);
+    }
+
+    /// <summary>Whether the hero's base stats can't be raised any more. The more jewels a hero costs, the better they are from the start.</summary>
+    static bool HasBestBaseStats(UserCharacterInfo hero)
+    {
+        int gradeOfBaseStats = hero.GetPriceGrade();
+        return gradeOfBaseStats >= UserCharacterInfo.GetMaxHeroGrade();
     }
 
     /// <summary>Lets the hero's unit on the battlefield compute its stats anew. Its health stays as it is.</summary>
@@ -131,7 +144,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         UserCharacterInfo heroToPromote = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
         if (heroToPromote == hero)
             return promoteButton.Object;
-        return heroList.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
+        return Portraits.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -163,10 +176,11 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>Buys reinforcement levels for the shown hero.</summary>
     /// <param name="stepIndex">The index in <see cref="ReinforceSteps"/>.</param>
     /// <returns>Whether the player can pay for the same levels once more. Otherwise a pressed button stops.</returns>
-    bool BuyReinforcements(int stepIndex)
+    bool TryReinforce(int stepIndex)
     {
         int levels = ReinforceSteps[stepIndex];
-        if (!Payment.TryPay(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
+        long rebirthPoints = hero!.GetAmountHonorForReinforce(levels);
+        if (!Payment.TryPay(this, eAssetType.RebirthPoint, rebirthPoints))
             return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
@@ -190,7 +204,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     void HighlightShownHero()
     {
-        foreach (HeroInfoItem item in heroList)
+        foreach (HeroInfoItem item in Portraits)
             item.SetSelect(item.hero == hero);
     }
 }

@@ -48,16 +48,18 @@ public sealed partial class HeroPromotion
     /// <param name="index">0 for the promotion from the first grade to the second.</param>
     void AddStep(SceneObject content, int index, Rect box)
     {
-        const float growthLeft = 116f, rightMargin = 12f, skillMargin = 8f;
+        const float starLeft = 14f, starSize = 24f, gradesLeft = 42f, gradesWidth = 70f;
+        const float growthLeft = 116f, growthMarginY = 4f, rightMargin = 12f, skillMargin = 8f;
 
         Panel row = Kit.Panel(content, "step", box);
         stepBackgrounds.Add(Kit.NineSlice(row.Object, new Rect(0f, 0f, box.Width, box.Height), "row"));
 
-        int previousGrade = index + 1;
-        var starBox = new Rect(14f, 26f, 24f, 24f);
-        var gradesBox = new Rect(42f, 0f, 70f, box.Height);
+        int gradeBefore = FirstGrade + index;
+        int gradeAfter = gradeBefore + 1;
+        var starBox = new Rect(starLeft, (StepHeight - starSize) / 2f, starSize, starSize);
+        var gradesBox = new Rect(gradesLeft, 0f, gradesWidth, box.Height);
         Kit.NineSlice(row.Object, starBox, "star");
-        Kit.Label(row.Object, gradesBox, $"{previousGrade} → {previousGrade + 1}", Theme.RowTitle);
+        Kit.Label(row.Object, gradesBox, $"{gradeBefore} → {gradeAfter}", Theme.RowTitle);
 
         float growthWidth = box.Width - growthLeft - rightMargin;
         if (BringsSkill(index))
@@ -65,7 +67,7 @@ public sealed partial class HeroPromotion
             growthWidth -= SkillSize + skillMargin;
             skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
         }
-        var growthBox = new Rect(growthLeft, 4f, growthWidth, box.Height - 8f);
+        var growthBox = new Rect(growthLeft, growthMarginY, growthWidth, box.Height - 2f * growthMarginY);
         growthLabels.Add(Kit.Label(row.Object, growthBox, "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap));
     }
 

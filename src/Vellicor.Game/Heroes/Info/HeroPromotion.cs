@@ -3,6 +3,9 @@ namespace Vellicor.Game;
 /// <summary>The window that raises a hero's grade by a star. This costs gold, essences and a material that depends on the hero's job.</summary>
 public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>, iMessageBox
 {
+    /// <summary>The grade of a hero without any promotion.</summary>
+    const int FirstGrade = 1;
+
     /// <summary>How many skills a hero of the first grade has. Promotions bring the others.</summary>
     const int FirstSkillCount = 3;
 
@@ -25,13 +28,14 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         this.hero = hero;
         change.Show(hero, hero.GetGrade());
         List<SkillData> skills = hero.GetAllSkillList();
-        int nextPromotionIndex = hero.GetGrade() - 1;
+        int nextPromotionIndex = hero.GetGrade() - FirstGrade;
         for (int i = 0; i < stepBackgrounds.Count; i++)
         {
             bool isNextPromotion = i == nextPromotionIndex && !hero.IsHeroMaxGrade();
             stepBackgrounds[i].SpriteName = isNextPromotion ? "row chosen" : "row";
             growthLabels[i].Text = GetGrowthText(hero, i);
-            skillIcon[i]?.Init(skills[GetIndexOfNewSkill(i)]);
+            if (BringsSkill(i))
+                skillIcon[i]!.Init(skills[GetIndexOfNewSkill(i)]);
         }
         UpdateInfo();
         CallAfter(ArrowDelay, ShowQuestArrow);
@@ -44,10 +48,13 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             if (isHighestGrade)
                 materials[i].Hide();
             else
-                materials[i].Show(hero.GetPromotionMaterials()[i], () => hero.IsPromotionDue);
-        promoteButton.ShowPrice(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !isHighestGrade, isReady: () => hero.CanBePromoted);
-        promoteButton.ShowLimitReached(isHighestGrade, Locale.Text("승급"));
+                materials[i].Show(hero.GetPromotionMaterials()[i], isUpgradeAdvised: IsPromotionRecommended);
+        long goldPrice = hero.GetPromotionAmount();
+        promoteButton.ShowPrice(eAssetType.Gold, goldPrice, isOffered: !isHighestGrade, isReady: () => hero.CanBePromoted);
+        promoteButton.ShowCaptionOrLimit(isHighestGrade, Locale.Text("승급"));
     }
+
+    bool IsPromotionRecommended() => hero.IsPromotionDue;
 
     /// <summary>Promotes the hero if the player has the gold and all materials. The window that opens then only shows what has already happened.</summary>
     public void OnClick_Process()

@@ -56,7 +56,7 @@ public sealed class HeroItem : Component
             levelUpButtons[i] = Kit.PriceButton(row.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
             KitButton button = levelUpButtons[i].KitButton;
             button.Button.IsClickableWhenDisabled = true;
-            HeldRepeat.Add(button, () => BuyLevels(stepIndex));
+            HeldRepeat.Add(button, () => TryBuyOfferedLevels(stepIndex));
         }
         BuildMaxLevelButton();
     }
@@ -78,11 +78,13 @@ public sealed class HeroItem : Component
         prevReinforce = hero.reinforceLevel;
         prevGrade = hero.grade;
         card.UpdateInfo(hero);
-        UpdateButton();
+        ApplyLimitAndUpdateOffers();
     }
 
-    /// <summary>Updates which levels the player can buy.</summary>
-    public void UpdateButton()
+    public void UpdateButton() => ApplyLimitAndUpdateOffers();
+
+    /// <summary>Lowers the hero's level if it is above the limit, and updates which levels the player can buy.</summary>
+    void ApplyLimitAndUpdateOffers()
     {
         int limitLevel = UserCharacterInfo.GetLimitLevel();
         LowerLevelToLimit(limitLevel);
@@ -109,7 +111,7 @@ public sealed class HeroItem : Component
         if (hasHeroChanged)
             UpdateInfo();
         else
-            UpdateButton();
+            ApplyLimitAndUpdateOffers();
     }
 
     /// <summary>Buys levels for the hero.</summary>
@@ -118,7 +120,7 @@ public sealed class HeroItem : Component
     {
         if (!hero.BuyLevels(increaseLevel))
         {
-            UpdateButton();
+            ApplyLimitAndUpdateOffers();
             return false;
         }
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroLevelUp);
@@ -162,11 +164,12 @@ public sealed class HeroItem : Component
     /// A pressed button also buys fewer levels at once when the silver doesn't suffice for all of them, until nothing is left.
     /// </summary>
     /// <returns>Whether levels were bought.</returns>
-    bool BuyLevels(int stepIndex)
+    bool TryBuyOfferedLevels(int stepIndex)
     {
-        bool isHeldDown = levelUpButtons[stepIndex].KitButton.Button.IsPressed;
+        Button button = levelUpButtons[stepIndex].KitButton.Button;
+        bool isHeldDown = button.IsPressed;
         if (isHeldDown)
-            return BuyAsManyLevelsAsPossible(stepIndex);
+            return TryBuyLargestAffordableStep(stepIndex);
         if (DoLevelUp(levelSteps[stepIndex]))
             return true;
         Toast.Show(eToastMessage.NotEnoughAsset);
@@ -175,7 +178,7 @@ public sealed class HeroItem : Component
 
     /// <summary>Buys the levels of one of the steps. If the player can't pay for them, tries the next smaller step.</summary>
     /// <returns>False if the player can't even pay for one level.</returns>
-    bool BuyAsManyLevelsAsPossible(int largestStepIndex)
+    bool TryBuyLargestAffordableStep(int largestStepIndex)
     {
         for (int i = largestStepIndex; i >= 0; i--)
             if (DoLevelUp(levelSteps[i]))
@@ -189,15 +192,15 @@ public sealed class HeroItem : Component
         SoundManager.PlayButtonClick();
         if (!IsSelected())
         {
-            HeroUI.Instance.SetSelect(this, justSelect: false);
+            HeroUI.Instance.SelectRow(this);
             return;
         }
         HeroUI.Instance.ShowHeroInfo(hero);
-        PreventAccidentalPurchase();
+        IgnoreThirdQuickTouch();
     }
 
     /// <summary>Without this, a third quick touch would buy something on the page that has just opened.</summary>
-    void PreventAccidentalPurchase() => World.Pointer.IgnoreRepeatedTouches();
+    void IgnoreThirdQuickTouch() => World.Pointer.IgnoreRepeatedTouches();
 
     /// <summary>Shows a tooltip with the artifact that raises the highest level of heroes. Nothing else raises it.</summary>
     void ExplainLimit()

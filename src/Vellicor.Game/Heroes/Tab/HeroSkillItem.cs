@@ -33,6 +33,8 @@ public sealed class HeroSkillItem : TouchTarget
     Label remainTime = null!;
     SceneObject auto = null!;
 
+    SceneObject AutoBadge => auto;
+
     SkillData skill = null!;    // assigned by Init
     UserCharacterInfo hero = null!;
     bool isHaveSkill;
@@ -41,6 +43,8 @@ public sealed class HeroSkillItem : TouchTarget
     bool IsLearned => isHaveSkill;
 
     /// <summary>Whether the player touches the button, and the touch hasn't become a long press yet.</summary>
+    bool IsShortTouch { get => startPress; set => startPress = value; }
+
     bool startPress;
 
     /// <summary>Seconds since the touch began.</summary>
@@ -85,33 +89,40 @@ public sealed class HeroSkillItem : TouchTarget
         Kit.Label(auto, badgeBox, "A", Theme.Small, TextAlign.Centre);
     }
 
-    /// <param name="isHaveSkill">Whether the hero has learned the skill. If not, the button only shows the icon.</param>
-    public void Init(SkillData skill, UserCharacterInfo hero, bool isHaveSkill)
+    public void Init(SkillData skill, UserCharacterInfo hero, bool isHaveSkill) => ShowSkill(skill, hero, isLearned: isHaveSkill);
+
+    /// <summary>Shows a skill, and listens to it until <see cref="StopListeningToSkill"/> is called.</summary>
+    /// <param name="isLearned">Whether the hero has learned the skill. If not, the button only shows the icon.</param>
+    public void ShowSkill(SkillData skill, UserCharacterInfo hero, bool isLearned)
     {
         this.skill = skill;
         this.hero = hero;
-        this.isHaveSkill = isHaveSkill;
-        IsTouchable = IsLearned;
-        skill.skillReadyEvent += Skill_skillReadyEvent;
+        isHaveSkill = isLearned;
+        IsTouchable = isLearned;
+        ListenToSkill();
 
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Object.SetActive(false);
-        auto.SetActive(false);
+        AutoBadge.SetActive(false);
         ForgetTouch();
         CoverCompletely();
-        if (IsLearned)
+        if (isLearned)
             UpdateProgress();
     }
 
     void ForgetTouch()
     {
-        startPress = false;
+        IsShortTouch = false;
         sumTime = 0f;
     }
 
-    /// <summary>Stops listening to the skill. Called before the button goes back to the pool, from which another skill may take it.</summary>
-    public void ReleaseEvent() => skill.skillReadyEvent -= Skill_skillReadyEvent;
+    void ListenToSkill() => skill.skillReadyEvent += Skill_skillReadyEvent;
+
+    /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
+    public void StopListeningToSkill() => skill.skillReadyEvent -= Skill_skillReadyEvent;
+
+    public void ReleaseEvent() => StopListeningToSkill();
 
     /// <summary>
     /// Shows a skill whose cooldown has just begun, because a new battle has reset it. Otherwise the button would show the last battle's state until the
@@ -138,15 +149,15 @@ public sealed class HeroSkillItem : TouchTarget
         bool isAuto = skill.IsAuto();
         bool isReady = skill.IsReady();
         bool isQueued = skill.IsQueuedByCaster();
-        auto.SetActive(isAuto);
+        AutoBadge.SetActive(isAuto);
         if (isQueued)
             background.SpriteName = "skill queued";
         else
             background.SpriteName = isReady ? "skill ready" : "skill";
 
-        bool waitsForPlayer = isReady && !isAuto;
-        bool cannotBeCast = IsHeroNullOrDead() && !waitsForPlayer;
-        if (isQueued || cannotBeCast)
+        bool isReadyForTouch = isReady && !isAuto;
+        bool isUselessNow = IsHeroNullOrDead() && !isReadyForTouch;    // a skill that is ready for a touch stays uncovered even when the hero dies
+        if (isQueued || isUselessNow)
             CoverCompletely();
         else
             ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainTime());
@@ -162,15 +173,15 @@ public sealed class HeroSkillItem : TouchTarget
     protected override void OnPress(Vector2 position)
     {
         SoundManager.PlayButtonClick();
-        startPress = true;
+        IsShortTouch = true;
         sumTime = 0f;
     }
 
     /// <summary>Casts the skill after a short touch. After a long press, automatic casting has been switched already, and nothing more happens.</summary>
     protected override void OnRelease(Vector2 position, bool isClick)
     {
-        bool wasLongPress = !startPress;
-        startPress = false;
+        bool wasLongPress = !IsShortTouch;
+        IsShortTouch = false;
         if (wasLongPress || !isClick || IsHeroNullOrDead())
             return;
         if (skill.IsAuto())
@@ -186,7 +197,7 @@ public sealed class HeroSkillItem : TouchTarget
 
     protected override void OnFixedStep()
     {
-        if (!startPress)
+        if (!IsShortTouch)
             return;
         if (sumTime >= LongPressTime)
             LongPress();
@@ -198,10 +209,10 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Switches automatic casting on or off.</summary>
     void LongPress()
     {
-        startPress = false;
+        IsShortTouch = false;
         bool isAuto = !skill.IsAuto();
         skill.SetAuto(isAuto);
-        auto.SetActive(isAuto);
+        AutoBadge.SetActive(isAuto);
         Toast.Show(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
     }
 

@@ -23,8 +23,17 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     readonly List<PoolingObjectInfo> haveSkillPoolingList = [], readySkillPoolingList = [];
     readonly List<HeroSkillItem> haveSkillList = [];
 
+    /// <summary>The buttons of the skills that the hero has learned.</summary>
+    List<HeroSkillItem> SkillButtons => haveSkillList;
+
+    /// <summary>The objects that go back to the pool when another hero is shown.</summary>
+    List<PoolingObjectInfo> PooledButtons => haveSkillPoolingList;
+
+    /// <summary>The objects that go back to the pool when other skills are queued.</summary>
+    List<PoolingObjectInfo> PooledQueueIcons => readySkillPoolingList;
+
     /// <summary>The queued skills that are shown now.</summary>
-    readonly List<SkillData> shownQueue = [];
+    readonly List<SkillData> shownQueuedSkills = [];
 
     /// <summary>The shown hero's unit on the battlefield. Null when the hero doesn't fight.</summary>
     Unit? unit;
@@ -45,8 +54,9 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 
     public void SetHero(UserCharacterInfo hero)
     {
-        if (hero != Hero && unit.Exists())
-            unit.ShowSelected(false);
+        bool isPreviousHeroMarked = hero != Hero && unit.Exists();
+        if (isPreviousHeroMarked)
+            unit!.ShowSelected(false);
         ResetUI();
         Hero = hero;
 
@@ -55,21 +65,27 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         {
             int buttonsOnTheRight = skills.Count - 1 - i;
             float x = ButtonsRight - ItemSize - buttonsOnTheRight * Pitch;
-            HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), haveSkillPoolingList, x).GetRequiredComponent<HeroSkillItem>();
-            item.Init(skills[i], hero, isHaveSkill: true);
-            haveSkillList.Add(item);
+            HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), PooledButtons, x).GetRequiredComponent<HeroSkillItem>();
+            item.ShowSkill(skills[i], hero, isLearned: true);
+            SkillButtons.Add(item);
         }
     }
 
     protected override void OnFixedStep()
     {
-        bool hasNewBattleBegun = UnitManager.Instance.CreatedUnitCount != lastCreatedUnitCount;
-        if (!hasNewBattleBegun)
+        int createdUnitCount = UnitManager.Instance.CreatedUnitCount;
+        bool areThereNewUnits = createdUnitCount != lastCreatedUnitCount;
+        if (!areThereNewUnits)
             return;
 
-        lastCreatedUnitCount = UnitManager.Instance.CreatedUnitCount;
+        lastCreatedUnitCount = createdUnitCount;
+        ShowStartOfBattle();
+    }
+
+    void ShowStartOfBattle()
+    {
         ShowFightingHero();
-        foreach (HeroSkillItem item in haveSkillList)
+        foreach (HeroSkillItem item in SkillButtons)
             item.ShowStartOfBattle();
         Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetHero(Hero);
         UpdateReadySkillList(fightingUnit);
@@ -81,22 +97,26 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         if (Hero is null)
             return;
 
-        // Each stage creates new units, so the selected hero's new unit must be marked again.
-        Unit? currentUnit = UnitManager.Instance.GetHero(Hero);
-        if (currentUnit != unit)
-        {
-            unit = currentUnit;
-            unit?.ShowSelected(true);
-        }
+        MarkUnitOfNewStage(Hero);
         if (!Object.IsActive)
             return;
 
-        bool hasLearnedSkill = Hero.GetSkillList().Count != haveSkillList.Count;
-        if (hasLearnedSkill)
+        bool isNewSkillMissing = Hero.GetSkillList().Count != SkillButtons.Count;
+        if (isNewSkillMissing)
             SetHero(Hero);
-        foreach (HeroSkillItem item in haveSkillList)
+        foreach (HeroSkillItem item in SkillButtons)
             item.BattleUpdate();
         UpdateReadySkillList(unit);
+    }
+
+    /// <summary>Marks the hero's unit again after each stage, because each stage replaces all units by new ones.</summary>
+    void MarkUnitOfNewStage(UserCharacterInfo hero)
+    {
+        Unit? currentUnit = UnitManager.Instance.GetHero(hero);
+        if (currentUnit == unit)
+            return;
+        unit = currentUnit;
+        unit?.ShowSelected(true);
     }
 
     /// <summary>Called when a battle has begun. Shows the skills of another hero if the present one doesn't fight.</summary>
@@ -112,12 +132,18 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     UserCharacterInfo? FindHeroToShow()
     {
         UserCharacterInfo? selectedHero = HeroUI.Instance.GetSelectedHero();
-        if (GameManager.Instance.IsOnLadder || IsFighting(selectedHero))
+        bool doesWholePartyFight = GameManager.Instance.IsOnLadder;
+        if (doesWholePartyFight || IsFighting(selectedHero))
             return selectedHero;
-        if (IsFighting(Hero))
-            return Hero;
-        return UnitManager.Instance.GetAllyList()
-            .Select(ally => ally.characterInfo)
+
+        UserCharacterInfo? shownHero = Hero;
+        return IsFighting(shownHero) ? shownHero : FindStrongestFightingHero();
+    }
+
+    static UserCharacterInfo? FindStrongestFightingHero()
+    {
+        IEnumerable<UserCharacterInfo?> fightingHeroes = UnitManager.Instance.GetAllyList().Select(ally => ally.characterInfo);
+        return fightingHeroes
             .Where(hero => hero is not null && hero.IsMine())
             .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
     }
@@ -127,12 +153,12 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     /// <summary>Removes all skills, so that no hero is shown.</summary>
     public void ResetUI()
     {
-        foreach (HeroSkillItem item in haveSkillList)
-            item.ReleaseEvent();
-        haveSkillList.Clear();
-        ReturnToPool(haveSkillPoolingList);
-        ReturnToPool(readySkillPoolingList);
-        shownQueue.Clear();
+        foreach (HeroSkillItem item in SkillButtons)
+            item.StopListeningToSkill();
+        SkillButtons.Clear();
+        ReturnToPool(PooledButtons);
+        ReturnToPool(PooledQueueIcons);
+        shownQueuedSkills.Clear();
         Hero = null;
         unit = null;
     }
@@ -143,16 +169,16 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         IReadOnlyList<SkillData> queue = unit is null || unit.IsDead() ? [] : unit.GetReadySkillList();
         if (IsShown(queue))
             return;
-        ReturnToPool(readySkillPoolingList);
-        shownQueue.Clear();
+        ReturnToPool(PooledQueueIcons);
+        shownQueuedSkills.Clear();
 
         int gapCount = Math.Max(1, queue.Count - 1);
         float largestFittingPitch = (QueueWidth - ItemSize) / gapCount;
         float pitch = MathF.Min(Pitch, largestFittingPitch);
         for (int i = 0; i < queue.Count; i++)
         {
-            shownQueue.Add(queue[i]);
-            SceneObject item = AddFromPool(nameof(HeroSkillReadyItem), readySkillPoolingList, QueueLeft + i * pitch);
+            shownQueuedSkills.Add(queue[i]);
+            SceneObject item = AddFromPool(nameof(HeroSkillReadyItem), PooledQueueIcons, QueueLeft + i * pitch);
             item.GetRequiredComponent<HeroSkillReadyItem>().Init(queue[i]);
         }
     }
@@ -160,10 +186,10 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     /// <summary>Whether exactly these queued skills are shown already.</summary>
     bool IsShown(IReadOnlyList<SkillData> queue)
     {
-        if (queue.Count != shownQueue.Count)
+        if (queue.Count != shownQueuedSkills.Count)
             return false;
-        for (int i = 0; i < shownQueue.Count; i++)
-            if (queue[i] != shownQueue[i])
+        for (int i = 0; i < shownQueuedSkills.Count; i++)
+            if (queue[i] != shownQueuedSkills[i])
                 return false;
         return true;
     }

@@ -40,8 +40,13 @@ public sealed partial class HeroUI
         {
             SoundManager.PlayButtonClick();
             bool canAnyHeroLevelUp = !Heroes.IsAtLimitLevel;
-            if (!canAnyHeroLevelUp || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), StartAutoLevelUp))
+            if (!canAnyHeroLevelUp)
                 return;
+
+            bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), give: StartAutoLevelUp);
+            if (!hasPaidAndStarted)
+                return;
+
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroAutoLevelUp);
             Toast.Show("자동 레벨업이 활성화 되었습니다.");
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
@@ -59,7 +64,7 @@ public sealed partial class HeroUI
         void UpdateInfo()
         {
             startButton.ShowPrice(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
-            startButton.ShowLimitReached(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
+            startButton.ShowCaptionOrLimit(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
         }
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
@@ -9,7 +8,10 @@ public sealed partial class HeroUI
     readonly List<SceneObject> screens = [];
 
     SceneObject main = null!;    // assigned by Build
-    ListPanel list = null!;
+
+    SceneObject ListScreen { get => main; set => main = value; }
+
+    ListPanel listPanel = null!;
     TeamManagementUI teamManagementUI = null!;
     HeroShopUI heroShopUI = null!;
     KitButton allHeroButton = null!, formationButton = null!, rebirthButton = null!, autoLevelUpButton = null!, powerButton = null!;
@@ -21,17 +23,19 @@ public sealed partial class HeroUI
 
         var root = new SceneObject(nameof(HeroUI));
         HeroUI heroTab = root.AddComponent<HeroUI>();
-        heroTab.main = new SceneObject("list", root);
+        heroTab.ListScreen = new SceneObject("list", root);
         heroTab.BuildButtons();
-        heroTab.list = Kit.List(heroTab.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasBackground: false);
+        heroTab.listPanel = Kit.List(heroTab.ListScreen, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasBackground: false);
 
         heroTab.teamManagementUI = TeamManagementUI.Build().GetRequiredComponent<TeamManagementUI>();
         heroTab.heroShopUI = HeroShopUI.Build();
-        SceneObject[] otherScreens = [heroTab.teamManagementUI.Object, heroTab.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object];
+        SceneObject meterScreen = DPSUI.Instance.Object;
+        SceneObject heroPage = HeroInfoUI.Instance.Object;
+        SceneObject[] otherScreens = [heroTab.teamManagementUI.Object, heroTab.heroShopUI.Object, meterScreen, heroPage];
         foreach (SceneObject screen in otherScreens)
             screen.SetParent(root, keepPosition: false);
 
-        heroTab.screens.Add(heroTab.main);
+        heroTab.screens.Add(heroTab.ListScreen);
         heroTab.screens.AddRange(otherScreens);
         heroTab.Hide();
         return root;
@@ -40,12 +44,12 @@ public sealed partial class HeroUI
     /// <summary>Builds the row of buttons above the party's list.</summary>
     void BuildButtons()
     {
-        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(Kind.AllHeroList));
+        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(eMessageBoxType.AllHeroList));
         formationButton = AddButton(1, "team", "팀 관리", () => OpenScreen(eHeroMenu.TeamManagement));
         KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenScreen(eHeroMenu.DPS));
         rebirthButton = AddButton(3, "rebirth", "환생", OpenRebirthWindow);
-        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => OpenWindow(Kind.AutoLevelUp));
-        powerButton = AddButton(5, "magic", "파워", () => OpenWindow(Kind.HeroLevelPowerUp));
+        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => OpenWindow(eMessageBoxType.AutoLevelUp));
+        powerButton = AddButton(5, "magic", "파워", () => OpenWindow(eMessageBoxType.HeroLevelPowerUp));
 
         allHeroButton.MarkWhile(() => CanGetFreeHero);
         formationButton.MarkWhile(() => HasHeroForEmptyPosition);
@@ -68,7 +72,7 @@ public sealed partial class HeroUI
     void OpenRebirthWindow()
     {
         bool canChooseLadder = DataManager.CanOpenNewContent();
-        OpenWindow(canChooseLadder ? Kind.RebirthConfirm : Kind.RebirthConfirm2);
+        OpenWindow(canChooseLadder ? eMessageBoxType.RebirthConfirm : eMessageBoxType.RebirthConfirm2);
     }
 
     void OpenWindow(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);

@@ -7,6 +7,8 @@ public sealed partial class HeroUI
 {
     readonly List<HeroItem> heroList = [];
 
+    List<HeroItem> Rows => heroList;
+
     /// <summary>Whether heroes of other players fight beside the player's own. Only the player's own ones can be selected then.</summary>
     static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers);
 
@@ -14,33 +16,39 @@ public sealed partial class HeroUI
     public void UpdateHeroList()
     {
         dpsUI.Init();
-        heroList.Clear();
-        list.Clear();
+        Rows.Clear();
+        listPanel.Clear();
         foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
-            heroList.Add(HeroItem.Build(list.Content, hero));
-        ResetView();
-        if (heroList.Count > 0)
-            SetSelect(heroList[0], justSelect: false);
+            Rows.Add(HeroItem.Build(listPanel.Content, hero));
+        ScrollListToTop();
+        if (Rows.Count > 0)
+            SelectRow(Rows[0]);
         ShowQuestArrow();
     }
 
+    public void SetSelect(HeroItem item, bool justSelect) => SelectRow(item, opensPageIfSelected: !justSelect);
+
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
-    /// <param name="justSelect">If false, selecting the same hero once more opens the hero's page, unless the list is shown.</param>
-    public void SetSelect(HeroItem item, bool justSelect)
+    /// <param name="opensPageIfSelected">Whether selecting the same hero once more opens the hero's page. While the list is shown, it never does.</param>
+    public void SelectRow(HeroItem row, bool opensPageIfSelected = true)
     {
         bool canOpenHeroPages = !IsBattleWithOtherPlayers;
-        bool isSelectedOnceMore = item.IsSelected() && canOpenHeroPages;
-        if (!isSelectedOnceMore)
-            SelectAndShowSkills(item);
-        else if (!justSelect && !IsShow())
-            OpenHeroPage(item.hero);
+        if (!row.IsSelected() || !canOpenHeroPages)
+        {
+            SelectAndShowSkills(row);
+            return;
+        }
+
+        bool isListShown = IsShow();
+        if (opensPageIfSelected && !isListShown)
+            OpenHeroPage(row.hero);
     }
 
-    void SelectAndShowSkills(HeroItem item)
+    void SelectAndShowSkills(HeroItem row)
     {
         ResetSelectHero();
-        item.SetSelect(true);
-        skillUI.SetHero(item.hero);
+        row.SetSelect(true);
+        skillUI.SetHero(row.hero);
     }
 
     void OpenHeroPage(UserCharacterInfo hero)
@@ -49,45 +57,57 @@ public sealed partial class HeroUI
         ShowHeroInfo(hero);
     }
 
-    /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
-    /// <param name="justSelect">If false, selecting the same hero once more opens the hero's page, unless the list is shown.</param>
-    /// <param name="setSelect">If false, marks the hero only in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
-        bool isOwnHero = hero.userNo == DataManager.GetUserNo();
-        if (IsBattleWithOtherPlayers && !isOwnHero)
+        if (setSelect)
+            SelectHero(hero, opensPageIfSelected: !justSelect);
+        else
+            SelectHeroInMeter(hero);
+    }
+
+    /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
+    /// <param name="opensPageIfSelected">Whether selecting the same hero once more opens the hero's page. While the list is shown, it never does.</param>
+    public void SelectHero(UserCharacterInfo hero, bool opensPageIfSelected)
+    {
+        if (!CanBeSelected(hero))
             return;
 
-        HeroItem? row = heroList.Find(item => item.hero == hero);
-        bool isFighting = UnitManager.Instance.GetHero(hero) is not null;
-        if (row is null && !isFighting)
-            return;
-
-        bool isAlsoSelectedInList = setSelect;
-        if (isAlsoSelectedInList)
-            SelectInListOrShowSkills(hero, row, justSelect);
+        HeroItem? row = FindRow(hero);
+        if (row is null)
+            skillUI.SetHero(hero);    // heroes of the islands' team, which the list doesn't contain
+        else
+            SelectRow(row, opensPageIfSelected);
         dpsUI.SetSelect(hero);
     }
 
-    /// <param name="row">The hero's row in the list. Null for heroes of the islands' team, which the list doesn't contain.</param>
-    void SelectInListOrShowSkills(UserCharacterInfo hero, HeroItem? row, bool justSelect)
+    void SelectHeroInMeter(UserCharacterInfo hero)
     {
-        if (row is null)
-            skillUI.SetHero(hero);
-        else
-            SetSelect(row, justSelect);
+        if (CanBeSelected(hero))
+            dpsUI.SetSelect(hero);
+    }
+
+    HeroItem? FindRow(UserCharacterInfo hero) => Rows.Find(row => row.hero == hero);
+
+    bool CanBeSelected(UserCharacterInfo hero)
+    {
+        bool isOwnHero = hero.userNo == DataManager.GetUserNo();
+        if (IsBattleWithOtherPlayers && !isOwnHero)
+            return false;
+
+        bool isFighting = UnitManager.Instance.GetHero(hero) is not null;
+        return isFighting || FindRow(hero) is not null;
     }
 
     public void SetSelectFirstHero()
     {
-        if (heroList.Count == 0)
+        if (Rows.Count == 0)
             return;
-        SetSelect(heroList[0], justSelect: false);
-        dpsUI.SetSelect(heroList[0].hero);
+        SelectRow(Rows[0]);
+        dpsUI.SetSelect(Rows[0].hero);
     }
 
     public UserCharacterInfo? GetSelectedHero() => GetSelectHeroItem()?.hero;
-    public HeroItem? GetSelectHeroItem() => heroList.Find(item => item.IsSelected());
+    public HeroItem? GetSelectHeroItem() => Rows.Find(item => item.IsSelected());
 
     /// <summary>
     /// The row at which the arrow points during the mission for a promotion. If the hero to promote isn't in the party, this is the selected row, because the
@@ -99,27 +119,29 @@ public sealed partial class HeroUI
         if (selectedItem is null)
             return null;
         UserCharacterInfo heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
-        return heroList.Find(item => item.hero == heroToPromote) ?? selectedItem;
+        return Rows.Find(item => item.hero == heroToPromote) ?? selectedItem;
     }
 
     public void ResetSelectHero()
     {
-        foreach (HeroItem item in heroList)
+        foreach (HeroItem item in Rows)
             item.SetSelect(false);
     }
 
     public void UpdateAll()
     {
-        foreach (HeroItem item in heroList)
+        foreach (HeroItem item in Rows)
             item.UpdateInfo();
     }
 
     /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
     public void UpdateHeroBook() => UpdateAll();
 
-    public void ResetView()
+    public void ResetView() => ScrollListToTop();
+
+    void ScrollListToTop()
     {
-        list.Reposition();
-        list.Scroll.ResetView();
+        listPanel.Reposition();
+        listPanel.Scroll.ResetView();
     }
 }

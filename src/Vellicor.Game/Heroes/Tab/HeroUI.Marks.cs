@@ -34,12 +34,12 @@ public sealed partial class HeroUI
         || CanGetFreeHero
         || DataManager.Instance.userData.IsRebirthDue
         || HeroLevelPowerUp.IsUpgradeDue
-        || heroList.Exists(item => item.hero.IsGrowthDue);
+        || Rows.Exists(item => item.hero.IsGrowthDue);
 
     public void ScrollToMark()
     {
-        HeroItem? markedItem = heroList.Find(item => item.hero.IsGrowthDue);
+        HeroItem? markedItem = Rows.Find(item => item.hero.IsGrowthDue);
         if (markedItem is not null)
-            list.ScrollTo(markedItem.Object);
+            listPanel.ScrollTo(markedItem.Object);
     }
 }

@@ -26,13 +26,20 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     {
         if (reload)
         {
-            // In a battle outside the stage ladder other heroes may fight, and the skill buttons belong to them.
-            bool isPartyFighting = GameManager.Instance.IsOnLadder;
-            if (isPartyFighting)
-                UpdateHeroList();
+            UpdateListIfPartyFights();
             ScrollToMark();
         }
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
+    }
+
+    /// <summary>
+    /// Updates the list on the stage ladder, where the party fights. In other battles, other heroes may fight, and the skill buttons belong to them. Updating the
+    /// list would change these buttons.
+    /// </summary>
+    void UpdateListIfPartyFights()
+    {
+        if (GameManager.Instance.IsOnLadder)
+            UpdateHeroList();
     }
 
     public void Hide()
@@ -114,7 +121,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         AssetUI.Instance.AddAsset(eAssetType.HonorPoint, eAssetType.RebirthPoint);
         AssetUI.Instance.AddAsset(ItemData.Instance.GetItem(eItemID.DustOfSoul)!);
         heroInfoUI.Object.SetActive(true);
-        heroInfoUI.Show(hero, setFocus: true);
+        heroInfoUI.ShowHero(hero, scrollsToPortrait: true);
     }
 
     /// <summary>Whether the list of the party's heroes is shown.</summary>
@@ -136,7 +143,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public void BattleUpdate()
     {
-        foreach (HeroItem item in heroList)
+        foreach (HeroItem item in Rows)
             item.BattleUpdate();
         skillUI.BattleUpdate();
         dpsUI.BattleUpdate();
@@ -149,17 +156,19 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// <summary>Points the arrow at the control that the current mission needs, if the control is on a screen of this tab.</summary>
     public void ShowQuestArrow()
     {
-        if (heroInfoUI.IsShow())
+        bool isHeroPageShown = heroInfoUI.IsShow();
+        if (isHeroPageShown)
             heroInfoUI.ShowQuestArrow();
-        if (!IsShow())
+        bool isListShown = IsShow();
+        if (isHeroPageShown || !isListShown)
             return;
 
         SceneObject? control = GetControlForMission(MissionManager.Instance.GetCurrentMissionID());
         if (control is null)
             return;
-        bool isInList = control.GetComponentInParents<HeroItem>() is not null;
-        if (isInList)
-            ResetView();
+        bool isInRowOfList = control.GetComponentInParents<HeroItem>() is not null;
+        if (isInRowOfList)
+            ScrollListToTop();
         SelectArrow.Instance.PointTo(control);
     }
 
@@ -183,15 +192,18 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             ShowQuestArrow();
     }
 
+    /// <summary>Selects the first hero. The arrow of some missions points at the selected hero.</summary>
+    void SelectHeroForMissionArrow() => SetSelectFirstHero();
+
     void ShowHeroList()
     {
-        main.SetActive(true);
+        ListScreen.SetActive(true);
         UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
-        bool mayArrowPointAtSelectedHero = !MissionManager.Instance.CompletedAllMission();
-        if (mayArrowPointAtSelectedHero)
-            SetSelectFirstHero();
+        bool hasMissionsLeft = !MissionManager.Instance.CompletedAllMission();
+        if (hasMissionsLeft)
+            SelectHeroForMissionArrow();
         DeviceManager.Instance.ClearBackMenuQueue();
     }
 }

@@ -7,13 +7,13 @@ public sealed partial class RebirthConfirm
     /// <param name="Name">The Korean source text of the ladder's name.</param>
     /// <param name="RequiredForestStage">The Forest stage that the player must have cleared to choose this ladder.</param>
     /// <param name="Difficulty">The Korean source text that rates the ladder: low, medium or high.</param>
-    readonly record struct StageChoice(string Icon, string Name, int RequiredForestStage, string Difficulty);
+    readonly record struct LadderChoice(string Icon, string Name, int RequiredForestStage, string Difficulty);
 
     const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";
     const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.";
 
     /// <summary>The stage ladders, in the order of <see cref="eStageMode"/>.</summary>
-    static readonly StageChoice[] stages =
+    static readonly LadderChoice[] ladders =
     [
         new("foresticon", "풍요의 숲", 0, "하"),
         new("iceicon",    "얼음 왕국", CommonDefinition.CAN_ENTER_ICE_KINGDOM, "중"),
@@ -28,7 +28,7 @@ public sealed partial class RebirthConfirm
         body.Message(296f).Text = Locale.Text(explanation, UserData.CAN_REBIRTH_STAGE);
         window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowAssetTooltip(row, eAssetType.RebirthPoint));
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);
-        window.BuildStages(body.Object, body.ReserveBox(104f));
+        window.BuildLadders(body.Object, body.ReserveBox(104f));
         body.PriceButton("2배 받기", eAssetType.Jewel, price: 0, window.OnClick_DoubleRebirth, button => window.doubleRebirthButton = button);
         body.MainButton("환생", window.OnClick_Rebirth, button =>
         {
@@ -38,58 +38,65 @@ public sealed partial class RebirthConfirm
     }, WindowSize.Medium);
 
     /// <summary>Builds a button for each stage ladder, side by side.</summary>
-    void BuildStages(SceneObject content, Rect box)
+    void BuildLadders(SceneObject content, Rect box)
     {
         const float gap = 12f;
-        float width = (box.Width - gap * (stages.Length - 1)) / stages.Length;
-        for (int i = 0; i < stages.Length; i++)
-            rebirthStage[i] = BuildStage(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), i);
-        Kit.EqualizeSizes(rebirthStage.Select(button => button.Caption!));
+        float width = (box.Width - gap * (ladders.Length - 1)) / ladders.Length;
+        for (int i = 0; i < ladders.Length; i++)
+        {
+            var buttonBox = new Rect(box.X + i * (width + gap), box.Y, width, box.Height);
+            LadderButtons[i] = BuildLadder(content, buttonBox, (eStageMode)i);
+        }
+        Kit.EqualizeSizes(LadderButtons.Select(button => button.Caption!));
     }
 
-    KitButton BuildStage(SceneObject content, Rect box, int index)
+    KitButton BuildLadder(SceneObject content, Rect box, eStageMode mode)
     {
         const float iconSize = 52f, iconTop = 8f, helpSize = 30f, helpMargin = 8f;
         var iconBox = new Rect((box.Width - iconSize) / 2f, iconTop, iconSize, iconSize);
         var captionBox = new Rect(12f, 60f, box.Width - 24f, 42f);
         var helpBox = new Rect(box.Width - helpSize - helpMargin, helpMargin, helpSize, helpSize);
-        StageChoice stage = stages[index];
+        LadderChoice ladder = GetLadder(mode);
 
-        KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_RebirStage(index));
-        button.Icon = Kit.Icon(button.Face, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stage.Icon);
-        button.Caption = Kit.TranslatedLabel(button.Face, captionBox, stage.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
+        KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_Ladder(mode));
+        button.Icon = Kit.Icon(button.Face, iconBox, Util.GetAtlas(eAtlasType.UIIcon), ladder.Icon);
+        button.Caption = Kit.TranslatedLabel(button.Face, captionBox, ladder.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
         button.Button.IsClickableWhenDisabled = true;    // A click says which stage has to be cleared first.
 
         Sprite help = Kit.Icon(button.Face, helpBox, "question");
-        help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
+        help.Object.AddComponent<Button>().Clicked = () => OnClick_Help(mode);
         return button;
     }
 
-    void SetRebirthStage(eStageMode mode)
+    static LadderChoice GetLadder(eStageMode mode) => ladders[(int)mode];
+
+    void SetRebirthStage(eStageMode mode) => ChooseLadder(mode);
+
+    void ChooseLadder(eStageMode mode)
     {
         selectedStageMode = mode;
         int highestForestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        for (int i = 0; i < stages.Length; i++)
+        for (int i = 0; i < ladders.Length; i++)
         {
-            rebirthStage[i].IsChosen = i == (int)mode;
-            rebirthStage[i].IsEnabled = highestForestStage >= stages[i].RequiredForestStage;
+            LadderButtons[i].IsChosen = i == (int)mode;
+            LadderButtons[i].IsEnabled = highestForestStage >= ladders[i].RequiredForestStage;
         }
     }
 
-    void OnClick_RebirStage(int index)
+    void OnClick_Ladder(eStageMode mode)
     {
         SoundManager.PlayButtonClick();
-        if (rebirthStage[index].IsEnabled)
-            SetRebirthStage((eStageMode)index);
+        if (LadderButtons[(int)mode].IsEnabled)
+            ChooseLadder(mode);
         else
-            Toast.Show("{0} 스테이지를 클리어해야 합니다.", stages[index].RequiredForestStage.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetLadder(mode).RequiredForestStage.ToNumberFormat());
     }
 
     /// <summary>Shows a ladder's difficulty, and what its monsters drop.</summary>
     void OnClick_Help(eStageMode mode)
     {
         SoundManager.PlayButtonClick();
-        string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty));
+        string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(GetLadder(mode).Difficulty));
         string loot = Locale.Text(ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot);
         MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, $"{difficulty}\r\n{loot}");
     }

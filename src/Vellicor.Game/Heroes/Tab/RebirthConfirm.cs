@@ -14,7 +14,11 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     /// <summary>The window updates its numbers every 30 frames.</summary>
     const int UpdateInterval = 30;
 
-    readonly KitButton[] rebirthStage = new KitButton[stages.Length];
+    readonly KitButton[] rebirthStage = new KitButton[ladders.Length];
+
+    /// <summary>The buttons that choose a stage ladder, in the order of <see cref="eStageMode"/>.</summary>
+    KitButton[] LadderButtons => rebirthStage;
+
     AmountRow assetAmount = null!;    // assigned by Build
     KitButton rebirthButton = null!;
     PriceButton doubleRebirthButton = null!;
@@ -25,7 +29,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     public void Show()
     {
         UpdateInfo();
-        SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
+        ChooseLadder(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
         CallAfter(ArrowDelay, ShowRebirthQuestArrow);
     }
 
@@ -74,14 +78,16 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 
         ExchangeProgressForPoints(points);
         StartAtFirstStage();
-        bool isHeroMissionNext = MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth);
-        if (isHeroMissionNext)
-            HeroUI.Instance.SetSelectFirstHero();    // The next mission's arrow points at the selected hero.
+        bool wasRebirthMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth);
+        if (wasRebirthMission)
+            SelectHeroForArrowOfNextMission();
         ReportToServer(highestStage);
         MessageBoxManager.Instance.CloseAll();
         DataManager.Instance.SaveNow();
         Celebrate(points);
     }
+
+    static void SelectHeroForArrowOfNextMission() => HeroUI.Instance.SetSelectFirstHero();
 
     static void ExchangeProgressForPoints(long points)
     {
@@ -101,12 +107,15 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     void StartAtFirstStage()
     {
         GameManager.Instance.SetCurrentStageMode(selectedStageMode, needToChangeBG: true);
-        GameManager.Instance.RestartStage();
+        StartLadderAnew();
         WorldMap.Instance.MoveToMyArmy();
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
     }
+
+    /// <summary>Starts at the first stage of the chosen ladder, because the rebirth has reset the highest cleared stage.</summary>
+    static void StartLadderAnew() => GameManager.Instance.RestartStage();
 
     /// <param name="highestStage">The highest stage that was cleared before the rebirth.</param>
     void ReportToServer(int highestStage)

@@ -50,11 +50,12 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         Object.SetTitle(skill.GetTitleWithLevel());
         string[] lines = skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n');
         desc.Text = string.Join('\n', lines.Select(ColourLine));
+        bool isAtLimit = !skill.CanLevelUp(1);
         for (int i = 0; i < levelSteps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);
-            buttonLevelUp[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(levelSteps[i]), skill.CanLevelUp(levelSteps[i]));
-            buttonLevelUp[i].ShowLimitReached(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", levelSteps[i]));
+            buttonLevelUp[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(levelSteps[i]), isOffered: skill.CanLevelUp(levelSteps[i]));
+            buttonLevelUp[i].ShowCaptionOrLimit(isAtLimit, Locale.Text("+{0} 레벨업", levelSteps[i]));
         }
     }
 

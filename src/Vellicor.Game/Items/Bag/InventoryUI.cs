@@ -167,7 +167,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         if (cheapestGear is not null)
             return ScrollToCell(cheapestGear);
 
-        bool canReinforceWornGear = CharacterInventoryUI.HeroForMission is not null;
+        bool canReinforceWornGear = CharacterInventoryUI.HeroToEquipOrReinforceForMission is not null;
         return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindLowestGearToReinforce());
     }
 

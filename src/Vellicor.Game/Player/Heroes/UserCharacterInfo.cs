@@ -28,7 +28,7 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public bool IsBoundToIsland => islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
 
     /// <summary>Whether the hero can be changed now. If not, tells the player why, and offers to leave the islands' season.</summary>
-    public bool RequireChangeable()
+    public bool RequireNotBoundToIsland()
     {
         if (!IsBoundToIsland)
             return true;

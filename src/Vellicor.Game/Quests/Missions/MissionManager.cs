@@ -280,7 +280,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
         return mission switch
         {
-            AutoEquipItem => CharacterInventoryUI.HeroForMission is null,
+            AutoEquipItem => CharacterInventoryUI.HeroToEquipOrReinforceForMission is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => HasStartedAnew(user),

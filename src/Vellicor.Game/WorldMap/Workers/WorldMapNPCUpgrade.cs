@@ -51,7 +51,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
             speed.Show($"{npc.GetProductTimeInfo(increaseLevel: 0)} → {npc.GetProductTimeInfo(increaseLevel: 1)}", npc);
         }
         button.ShowPrice(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !hasMaxLevel);
-        button.ShowLimitReached(hasMaxLevel, Locale.Text("업그레이드"));
+        button.ShowCaptionOrLimit(hasMaxLevel, Locale.Text("업그레이드"));
     }
 
     void OnClick_Upgrade()
