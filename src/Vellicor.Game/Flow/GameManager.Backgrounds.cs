@@ -33,7 +33,7 @@ public sealed partial class GameManager
         dungeonPictures = new("infinitydungeonbg", 14), minePictures = new("mine", 3);
 
     /// <summary>The names of the foreground objects by their theme.</summary>
-    static readonly string[] envLists = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
+    static readonly string[] landscapeFolders = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
 
     int curBgIndex, changedBGCount;
     eStageMode currentBGMode;
@@ -75,9 +75,9 @@ public sealed partial class GameManager
     /// <summary>Changes to the pictures of the next ladder. Called when the player returns to the stages. The first return changes nothing.</summary>
     public void SetNextBGMode()
     {
-        bool isFirstReturn = changedBGCount == 0;
+        bool hasReturnedToStagesBefore = changedBGCount > 0;
         changedBGCount++;
-        if (isFirstReturn)
+        if (!hasReturnedToStagesBefore)
             return;
         currentBGMode = currentBGMode switch
         {
@@ -96,19 +96,22 @@ public sealed partial class GameManager
         ShowRandomLandscape((eBGTheme)index);
     });
 
-    public void AllEnvDeactive() => bgEnvironment = "";
+    public void AllEnvDeactive() => HideLandscape();
+
+    void HideLandscape() => bgEnvironment = "";
 
     /// <summary>Shows a random object of the theme in front of the background, unless the game saves power or the player has chosen simple graphics.</summary>
     public void ShowRandomLandscape(eBGTheme theme)
     {
-        AllEnvDeactive();
+        HideLandscape();
         bool areObjectsWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         bool hasThemeObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
         if (!areObjectsWanted || !hasThemeObjects)
             return;
-        string themeName = envLists[(int)theme];
+        string folder = landscapeFolders[(int)theme];
         int objectNumber = World.VisualRandom.Range(0, ObjectsPerTheme) + 1;
-        bgEnvironment = $"{themeName}/{objectNumber}/{bgCurrent}";
+        string backgroundBehindObject = bgCurrent;    // each object has a picture for each background
+        bgEnvironment = $"{folder}/{objectNumber}/{backgroundBehindObject}";
     }
 
     public void ActiveRandomEnv(eBGTheme theme) => ShowRandomLandscape(theme);
@@ -140,7 +143,8 @@ public sealed partial class GameManager
         }
         bgShift = 0f;
         showNewPicture();
-        yield return Wait.Seconds(duration);
+        float breakBeforeBattle = duration;
+        yield return Wait.Seconds(breakBeforeBattle);
         UnpauseForBattle();
     }
 }

@@ -55,9 +55,11 @@ public sealed partial class GameManager
     public void DoRewardGold()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        float bonusOfGuildLevel = guild.guildInfo.GetQuestGoldGain();    // in spite of its name, it is for stages
+        float bonusOfGuildResearch = guild.GetMasterEffectValue(eMasterResearchType.StageGoldIncrease);
         long gold = GetGoldDropAmount();
-        gold = Util.ToLong(gold + gold * guild.guildInfo.GetQuestGoldGain());
-        gold = Util.ToLong(gold + gold * guild.GetMasterEffectValue(eMasterResearchType.StageGoldIncrease));
+        gold = Util.ToLong(gold + gold * bonusOfGuildLevel);
+        gold = Util.ToLong(gold + gold * bonusOfGuildResearch);
         if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x).IsEnable())
             gold = SaturatingMath.Multiply(gold, 2);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
@@ -71,11 +73,9 @@ public sealed partial class GameManager
         if (!isAdvancedPlayer || !doesServerHaveMaterials)
             return;
 
-        string countKey = Util.GetOwnKey($"dc{currentStageMode}");
-        ResetCountOnNewDay(countKey);
-        int foundToday = World.Settings.GetInt(countKey);
-        int maxOfToday = Util.GetRandom(seed: Util.GetNowDay(), minValue: 5, maxValue: 10);
-        if (foundToday >= maxOfToday)
+        ResetMaterialCountOnNewDay();
+        int foundToday = World.Settings.GetInt(KeyOfMaterialCount);
+        if (foundToday >= GetMaxMaterialsOfToday())
             return;
 
         bool isLucky = World.Random.Range(0, TenMillion) < GetMaterialChance();
@@ -83,21 +83,33 @@ public sealed partial class GameManager
             return;
         ItemInfo material = ItemData.Instance.GetItem(ChooseMaterial())!;
         InventoryManager.Instance.AddItem(material, 1);
-        World.Settings.SetInt(countKey, foundToday + 1);
+        World.Settings.SetInt(KeyOfMaterialCount, foundToday + 1);
+    }
+
+    /// <summary>The key of the setting that stores how many materials the player has found on the present ladder today.</summary>
+    string KeyOfMaterialCount => Util.GetOwnKey($"dc{currentStageMode}");
+
+    /// <summary>The key of the setting that stores the day for which the materials are counted.</summary>
+    string KeyOfMaterialDay => Util.GetOwnKey($"ddate{currentStageMode}");
+
+    /// <summary>The highest number of materials that a player can find today. It is the same for the whole day.</summary>
+    static int GetMaxMaterialsOfToday()
+    {
+        int seedOfToday = Util.GetNowDay();
+        return Util.GetRandom(seedOfToday, minValue: 5, maxValue: 10);
     }
 
     /// <summary>Sets the number of materials that were found today to 0, if the last call was on another day.</summary>
-    void ResetCountOnNewDay(string countKey)
+    void ResetMaterialCountOnNewDay()
     {
-        string dateKey = Util.GetOwnKey($"ddate{currentStageMode}");
         string today = Util.NowOnTime(plusDay: 0);
-        string lastDay = World.Settings.GetText(dateKey);
+        string lastDay = World.Settings.GetText(KeyOfMaterialDay);
         bool isFirstTime = lastDay.Length == 0;
         bool isNewDay = isFirstTime || Util.GetDiffDay(today, lastDay) != 0;
         if (!isNewDay)
             return;
-        World.Settings.SetText(dateKey, today);
-        World.Settings.SetInt(countKey, 0);
+        World.Settings.SetText(KeyOfMaterialDay, today);
+        World.Settings.SetInt(KeyOfMaterialCount, 0);
     }
 
     /// <summary>The chance for a material on the present stage, in ten-millionths.</summary>

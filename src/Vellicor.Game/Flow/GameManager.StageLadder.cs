@@ -51,7 +51,7 @@ public sealed partial class GameManager : iMessageBox
                 break;
             case eGameType.BasementDungeon:
                 floorRun.Floor = stage;
-                ShowStage(Locale.Text("DUNGEON"), stage, FloorsOfBasement);
+                ShowStage(Locale.Text("DUNGEON"), stage, lastStage: FloorsOfBasement);
                 break;
             default:
                 SetStageOfLadder(stage);
@@ -67,25 +67,36 @@ public sealed partial class GameManager : iMessageBox
             UIManager.Instance.stage.Text = Locale.Text("PROLOGUE");
             return;
         }
-        int previousStage = Math.Max(stage - 1, 1);
-        DataManager.Instance.userData.SetClearedStageLevel(previousStage);
+        StoreStageBelowAsCleared(stage);
         ShowStage(Locale.Text("STAGE"), stage);
         if (hasScreen)
             WorldMap.Instance.UpdateMyArmyPos();
     }
 
-    /// <summary>Starts the first battle after the start of the game.</summary>
+    /// <summary>Stores how far the player has come on the ladder. After a defeat this is a lower stage than before; the best stage ever is stored separately.</summary>
+    static void StoreStageBelowAsCleared(int stage)
+    {
+        int stageBelow = Math.Max(stage - 1, 1);
+        DataManager.Instance.userData.SetClearedStageLevel(stageBelow);
+    }
+
+    public void RunStartStage(float delay) => StartFirstStage(delay);
+
+    /// <summary>Starts the first stage after the start of the game, or after the prologue.</summary>
     /// <param name="delay">Seconds until the battle begins.</param>
-    public void RunStartStage(float delay) => StartRoutine(coRunStartStage(delay));
+    void StartFirstStage(float delay) => StartRoutine(coRunStartStage(delay));
+
+    /// <param name="createAllUnit">Whether to create the heroes anew. After a victory they stay as they are, and only new enemies come.</param>
+    public void StartStage(bool createAllUnit) => StartStage(createAllUnit ? CreateBothSides : CreateNextEnemies);
 
     /// <summary>Starts a battle of the ladder.</summary>
-    /// <param name="createAllUnit">Whether to create the heroes anew. After a victory they stay as they are, and only new enemies come.</param>
-    public void StartStage(bool createAllUnit)
+    /// <param name="createUnits">Creates the units that aren't on the battlefield yet.</param>
+    void StartStage(Action createUnits)
     {
         CancelNextWave();
         UnitManager.Instance.StopProcess(justStop: true);
         currentGameType = eGameType.Stage;
-        StartWave(createAllUnit ? CreateBothSides : CreateNextEnemies);
+        StartWave(createUnits);
     }
 
     /// <summary>Ends a stage of the ladder, and starts the next one after a short break.</summary>
@@ -115,41 +126,46 @@ public sealed partial class GameManager : iMessageBox
         CountDefeat();
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
-        int nextStage = Math.Max(currentStage - stagesBackAfterNextDefeat, 1);
         if (hasScreen)
-            StageResultBanner.ShowDefeat(nextStage, secondsToNextStage);
+            StageResultBanner.ShowDefeat(StageAfterDefeat, secondsToNextStage);
         CallAfter(secondsToNextStage, SetPrevStage);
     }
+
+    /// <summary>The stage to which the party goes back if it loses the present one.</summary>
+    int StageAfterDefeat => Math.Max(currentStage - stagesBackAfterNextDefeat, 1);
 
     /// <summary>Returns to the ladder after another battle or a rebirth.</summary>
     public void RestartStage()
     {
         SetNextBGMode();
         finishedBattle = true;
-        const int stagesBack = 1;
-        StartPrevMaxStage(stagesBack);
+        StartBelowHighestStage(stagesBack: 1);
     }
 
-    /// <summary>Returns to the ladder and starts below the highest cleared stage.</summary>
     /// <param name="prevStageLevel">The number of stages between the highest cleared stage and the new one.</param>
-    public void StartPrevMaxStage(int prevStageLevel)
+    public void StartPrevMaxStage(int prevStageLevel) => StartBelowHighestStage(stagesBack: prevStageLevel);
+
+    /// <summary>Returns to the ladder and starts below the highest cleared stage.</summary>
+    /// <param name="stagesBack">The number of stages between the highest cleared stage and the new one.</param>
+    void StartBelowHighestStage(int stagesBack)
     {
-        int stagesBack = prevStageLevel;
         int highestClearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
         currentGameType = eGameType.Stage;
         stagesBackAfterNextDefeat = MinStagesBack;
         stageOfLastDefeat = 0;
         SetCurrentStage(highestClearedStage - stagesBack);
-        StartStage(createAllUnit: true);
+        StartStage(CreateBothSides);
     }
 
+    /// <param name="needToChangeBG">Whether the new background slides in. Otherwise it appears at once.</param>
+    public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG) => ChangeLadder(mode, slidesToNewBackground: needToChangeBG);
+
     /// <summary>Changes to another ladder. The running battle goes on until <see cref="RestartStage"/>.</summary>
-    public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG)
+    void ChangeLadder(eStageMode newLadder, bool slidesToNewBackground)
     {
-        currentStageMode = mode;
+        currentStageMode = newLadder;
         ForgetDefeats();
-        DataManager.Instance.userData.SetStageMode(mode);
-        bool slidesToNewBackground = needToChangeBG;
+        DataManager.Instance.userData.SetStageMode(newLadder);
         if (slidesToNewBackground)
             ChangeBG(index: 0, next: true);
         else
@@ -164,12 +180,14 @@ public sealed partial class GameManager : iMessageBox
     static void OfferGiftAfter(eMessageBoxType closedWindow)
     {
         if (closedWindow == eMessageBoxType.AutoBattleResult)
-            AttendanceReward.Instance.CheckAttendance();
+            OfferGiftOfDay();
     }
+
+    static void OfferGiftOfDay() => AttendanceReward.Instance.CheckAttendance();
 
     IEnumerator coRunStartStage(float delay)
     {
-        inited = true;
+        LetGameBegin();
         IsTimeAwayUnrewarded = true;
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
@@ -184,12 +202,20 @@ public sealed partial class GameManager : iMessageBox
         IsTimeAwayUnrewarded = false;
 
         UnattendedTime.Instance.RestartMeasurement();
+        ShowTasksOfPlayer(player);
+        StartStage(CreateBothSides);
+        allInited = true;
+        SetPause(pause: false);
+    }
+
+    /// <summary>From now on, timers, regular saves and the heartbeat run, and the battle can be paused and continued.</summary>
+    static void LetGameBegin() => inited = true;
+
+    static void ShowTasksOfPlayer(UserData player)
+    {
         MissionManager.Instance.UpdateCurrentMission();
         DailyQuestAlramUI.Instance.Show();
         player.CheckResetInfinityDungeon();
-        StartStage(createAllUnit: true);
-        allInited = true;
-        SetPause(pause: false);
     }
 
     /// <summary>Blocks all touches for some seconds. If the player entered another battle in this time, the routine of the first battle would be stopped.</summary>
@@ -202,16 +228,21 @@ public sealed partial class GameManager : iMessageBox
         cover.Object.Destroy();
     }
 
-    /// <summary>Opens the window that hands out the reward for the time offline. After a short time offline, only offers the gift of the day.</summary>
+    /// <summary>
+    /// Opens the window that hands out the reward for the time offline. The gift of the day follows when this window has closed, or at once after a short time offline.
+    /// </summary>
     void RewardTimeOffline(UserData player)
     {
         int minutesOffline = player.GetDiffMinRelogin();
         player.SetLastSaveTime();
         if (minutesOffline >= TimeAway.MinMinutes)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutesOffline);
+            ShowRewardAndThenOfferGift(minutesOffline);
         else
-            AttendanceReward.Instance.CheckAttendance();
+            OfferGiftOfDay();
     }
+
+    void ShowRewardAndThenOfferGift(int minutesOffline) =>
+        MessageBoxManager.Instance.Show(caller: this, eMessageBoxType.AutoBattleResult, minutesOffline);    // OnResult then offers the gift
 
     static void CreateBothSides()
     {
@@ -234,17 +265,19 @@ public sealed partial class GameManager : iMessageBox
         BulletManager.Instance.DestroyGroundEffect();
         ChangeBG(curBgIndex + 1, next: true);
         SetCurrentStage(currentStage + GetStagesToAdvance());
-        StartStage(createAllUnit: false);
+        StartStage(CreateNextEnemies);
     }
 
-    void SetPrevStage()
+    void SetPrevStage() => GoBackAfterDefeat();
+
+    void GoBackAfterDefeat()
     {
         BulletManager.Instance.DestroyAll();
         ChangeBG(curBgIndex - 1, next: false);
         stageOfLastDefeat = currentStage;
-        SetCurrentStage(stageOfLastDefeat - stagesBackAfterNextDefeat);
+        SetCurrentStage(StageAfterDefeat);
         stagesBackAfterNextDefeat = Math.Min(2 * stagesBackAfterNextDefeat, stageOfLastDefeat);
-        StartStage(createAllUnit: true);
+        StartStage(CreateBothSides);
     }
 
     /// <summary>
@@ -253,13 +286,14 @@ public sealed partial class GameManager : iMessageBox
     /// </summary>
     int GetStagesToAdvance()
     {
-        bool needsGoldOfEachStage = IsStuck && currentStage < stageOfLastDefeat;
-        if (needsGoldOfEachStage)
+        bool shouldCollectGoldOfEachStage = IsStuck && currentStage < stageOfLastDefeat;
+        if (shouldCollectGoldOfEachStage)
             return 1;
         UserData player = DataManager.Instance.userData;
-        long maxStep = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        long stepToFirstNewStage = player.GetClearedRealMaxStageLevel(currentStageMode) + 1L - currentStage;
-        return (int)Math.Clamp(stepToFirstNewStage, 1, maxStep);
+        long stagesThatCanBeSkipped = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
+        long highestStageEver = player.GetClearedRealMaxStageLevel(currentStageMode);
+        long stagesUntilFirstNewOne = highestStageEver + 1L - currentStage;
+        return (int)Math.Clamp(stagesUntilFirstNewOne, 1, 1 + stagesThatCanBeSkipped);
     }
 
     /// <summary>Shows the present stage above the battlefield: "STAGE 12" or "DUNGEON 2/5".</summary>

@@ -45,9 +45,9 @@ public sealed class ServerAccountItem : Component, iMessageBox
         if (account.isNew)
             return Locale.Text("새 계정 생성");
 
-        bool isOnBeginnersServer = account.server != 0;
-        bool isBuiltInServer = !ServerAddress.IsSetByPlayer;
-        bool isTimeLimited = isOnBeginnersServer && !isBuiltInServer;
+        bool isBeginner = account.server == ServerAccountInfo.BeginnersServer;
+        bool canBeginnersStay = !ServerAddress.IsSetByPlayer;    // the built-in server doesn't move them
+        bool isTimeLimited = isBeginner && !canBeginnersStay;
         long remainingSeconds = isTimeLimited ? Util.GetBeginnerTime(account.createTime) : 0;
         if (remainingSeconds == 0)
             return account.Name;

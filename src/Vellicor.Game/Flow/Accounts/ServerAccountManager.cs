@@ -45,9 +45,11 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     {
         List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select CreateInfo(account)];
         if (rows.Count == 0)
-            rows.Add(new ServerAccountInfo { isNew = true, server = server });
+            rows.Add(CreateEntryForNewAccount(server));
         return rows;
     }
+
+    static ServerAccountInfo CreateEntryForNewAccount(int server) => new() { isNew = true, server = server };
 
     /// <summary>
     /// The account that will be played. Before the player chooses one, this is the account of the last game. Without any account, it is an entry for a new one.
@@ -60,10 +62,7 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
         ServerAccountListInfoClass? firstAccount = accountList.FirstOrDefault();
         int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstAccount?.server ?? 0);
         ServerAccountListInfoClass? account = FindAccountOfLastGame(lastServer) ?? firstAccount;
-        if (account is not null)
-            return CreateInfo(account);
-        ServerAccountInfo entryForNewAccount = GetSreverAccountList(lastServer)[0];
-        return entryForNewAccount;
+        return account is not null ? CreateInfo(account) : CreateEntryForNewAccount(lastServer);
     }
 
     /// <summary>
@@ -74,10 +73,10 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     {
         int lastSlot = World.Settings.GetInt(Util.GetSlotKey());
         string lastNickname = Util.GetAccountNickname();
-        ServerAccountListInfoClass? account = Array.Find(accountList, account => account.server == lastServer && account.slot == lastSlot);
-        if (account is null && lastNickname.Length > 0)
-            account = Array.Find(accountList, account => account.nickname == lastNickname);
-        return account;
+        ServerAccountListInfoClass? accountInLastSlot = Array.Find(accountList, account => account.server == lastServer && account.slot == lastSlot);
+        if (accountInLastSlot is not null || lastNickname.Length == 0)
+            return accountInLastSlot;
+        return Array.Find(accountList, account => account.nickname == lastNickname);
     }
 
     /// <summary>Chooses the account to play, and stores the choice on this machine.</summary>

@@ -8,6 +8,15 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     const int Columns = 8;
     const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
 
+    /// <summary>The names of the bars, and the seconds that each of them shows.</summary>
+    static readonly (Func<string> GetName, Func<TimeAway, long> GetSeconds)[] timeBarContents =
+    [
+        (() => Locale.Text("총 시간"),                       away => away.Total),
+        (() => Util.GetAssetString(eAssetType.Speed),       away => away.DoubleSpeed),
+        (() => Util.GetAssetString(eAssetType.Speed3X),     away => away.TripleSpeed),
+        (() => Util.GetAssetString(eAssetType.GoldBuff),    away => away.DoubleGold),
+    ];
+
     readonly List<ProgressBar> timeBars = [];
     readonly List<Label> gains = [];
     Label time = null!, resources = null!;    // assigned by Build
@@ -43,9 +52,8 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     void ShowTimes(TimeAway away)
     {
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
-        long[] secondsOfBars = [away.Total, away.DoubleSpeed, away.TripleSpeed, away.DoubleGold];
-        for (int i = 0; i < secondsOfBars.Length; i++)
-            timeBars[i].Value = secondsOfBars[i] / (float)TimeAway.MaxSeconds;
+        for (int i = 0; i < timeBarContents.Length; i++)
+            timeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
     }
 
     void ShowGains(long[] amounts)
@@ -69,8 +77,11 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             ItemInfo item = sameItems.First().Item;
             int totalCount = sameItems.Sum(resource => resource.Item.count);
             int storedCount = sameItems.Sum(resource => resource.Stored);
-            AddResource(item, storedCount, isStored: true);
-            AddResource(item, totalCount - storedCount, isStored: false);
+            int mailedCount = totalCount - storedCount;
+            if (storedCount > 0)
+                AddResource(item, storedCount, isStored: true);
+            if (mailedCount > 0)
+                AddResource(item, mailedCount, isStored: false);
         }
         grid.Reposition();
     }
@@ -86,15 +97,13 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     /// <summary>Ends the pause of the game when the window has closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
 
-    /// <summary>Adds a cell for found items, unless their number is 0.</summary>
+    /// <summary>Adds a cell for found items.</summary>
     /// <param name="isStored">Whether the items are in the storage, which the cell shows by a "*". Otherwise they were sent by mail.</param>
     void AddResource(ItemInfo item, int count, bool isStored)
     {
-        if (count == 0)
-            return;
-        string textInUpperLeftCorner = isStored ? "*" : "";
+        string noteForStoredItems = isStored ? "*" : "";
         ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
-        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), UpperLeftText = textInUpperLeftCorner });
+        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), UpperLeftText = noteForStoredItems });
         cell.ShowTooltipOnTouch(item);
     }
 
@@ -102,19 +111,12 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     void AddBars(Body body)
     {
         const float margin = 2f, gapBesideName = 8f;
-        string[] names =
-        [
-            Locale.Text("총 시간"),
-            Util.GetAssetString(eAssetType.Speed),
-            Util.GetAssetString(eAssetType.Speed3X),
-            Util.GetAssetString(eAssetType.GoldBuff),
-        ];
-        foreach (string name in names)
+        foreach (var (getName, _) in timeBarContents)
         {
             Rect row = body.ReserveBox(BarHeight + 2f * margin);
             Rect nameBox = row with { Width = NameWidth - gapBesideName };
             var barBox = new Rect(row.X + NameWidth, row.Y + margin, row.Width - NameWidth, BarHeight);
-            Kit.Label(body.Object, nameBox, name, Theme.Hint);
+            Kit.Label(body.Object, nameBox, getName(), Theme.Hint);
             timeBars.Add(Kit.ProgressBar(body.Object, barBox));
         }
         AddTimeScale(body);

@@ -29,11 +29,13 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         earlierReward ??= emptyReward;
         TimeAway wholeAbsence = earlierReward.Away.Add(latestPart);
 
-        long[] amounts = GetAmounts(wholeAbsence);
+        long[] amounts = CalculateAmounts(wholeAbsence);
         SendNewGains(amounts, earlierReward.Amounts);
 
         var found = new List<(ItemInfo Item, int Stored)>(earlierReward.Found);
-        foreach (ItemInfo item in FindResources(earlierReward.Away.SecondsUnpaidByMines, wholeAbsence.SecondsUnpaidByMines))
+        long secondsRewardedBefore = earlierReward.Away.SecondsUnpaidByMines;
+        long secondsToReward = wholeAbsence.SecondsUnpaidByMines;
+        foreach (ItemInfo item in FindResourcesBetween(secondsRewardedBefore, secondsToReward))
         {
             int storedCount = AddToStorage(item);
             found.Add((item, storedCount));
@@ -42,7 +44,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     }
 
     /// <summary>The amounts of the currencies for an absence, in the order of <see cref="Assets"/>.</summary>
-    static long[] GetAmounts(TimeAway away)
+    static long[] CalculateAmounts(TimeAway away)
     {
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
@@ -50,11 +52,15 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         int stagesPerVictory = (int)Math.Max(0, stageJump);    // Without the artifact, the party wins the first stage again and again.
 
         long gold = away.GetGold(bestStage, stagesPerVictory);
-        long rebirthPoints = away.GetRebirthPoint(max: player.GetAmountRebirthPoint(bestStage / 2));
+        int maxPointsForAbsence = player.GetAmountRebirthPoint(bestStage / 2);    // as much as a rebirth at half of the best stage brings
+        long rebirthPoints = away.GetRebirthPoint(maxPointsForAbsence);
         long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsUnpaidByQuests);
         long silver = TimeAway.AddSilverForGold(silverOfQuests, gold);
-        return [gold, rebirthPoints, silver];
+        return InOrderOfAssets(gold, rebirthPoints, silver);
     }
+
+    /// <summary>Puts the amounts into the order of <see cref="Assets"/>.</summary>
+    static long[] InOrderOfAssets(long gold, long rebirthPoints, long silver) => [gold, rebirthPoints, silver];
 
     /// <summary>Sends the player a mail with the currencies that he hasn't got yet.</summary>
     static void SendNewGains(long[] amounts, long[] earlierAmounts)
@@ -73,7 +79,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     /// <summary>Adds up the rewards for several absences, to show them in one window.</summary>
     public static AwayReward SumForDisplay(IReadOnlyCollection<AwayReward> absences)
     {
-        var time = new TimeAway(
+        var shownTime = new TimeAway(
             absences.Sum(absence => absence.Away.Total),
             absences.Sum(absence => absence.Away.DoubleSpeed),
             absences.Sum(absence => absence.Away.TripleSpeed),
@@ -84,7 +90,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             int assetIndex = i;
             amounts[i] = SaturatingMath.Sum(absences, absence => absence.Amounts[assetIndex]);
         }
-        return new AwayReward(time, amounts, [.. absences.SelectMany(absence => absence.Found)]);
+        return new AwayReward(shownTime, amounts, [.. absences.SelectMany(absence => absence.Found)]);
     }
 
     /// <summary>Adds all pieces of an item to the storage. Pieces for which there is no room are sent by mail.</summary>
@@ -98,7 +104,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     }
 
     /// <summary>Chooses the random resources that workers find during a part of an absence. Both times are in seconds since the start of the absence.</summary>
-    static List<ItemInfo> FindResources(long startSeconds, long endSeconds)
+    static List<ItemInfo> FindResourcesBetween(long startSeconds, long endSeconds)
     {
         var found = new List<ItemInfo>();
         foreach (var (secondsPerItem, getRandomItem) in resources)

@@ -39,13 +39,15 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <param name="doubleGoldEnd">The end of the gold booster.</param>
     public static TimeAway MeasureSince(string start, string doubleSpeedEnd, string tripleSpeedEnd, string doubleGoldEnd)
     {
-        long totalSeconds = Util.Clamp(Util.GetDiffSec(Util.Now(), start), 0, MaxSeconds);
-        long secondsOfTripleSpeed = GetSecondsFromStart(tripleSpeedEnd);
-        long secondsOfDoubleSpeed = Math.Max(0, GetSecondsFromStart(doubleSpeedEnd) - secondsOfTripleSpeed);
-        long secondsOfDoubleGold = GetSecondsFromStart(doubleGoldEnd);
+        long totalSeconds = Util.Clamp(GetSecondsFromStartTo(Util.Now()), 0, MaxSeconds);
+        long secondsOfTripleSpeed = GetSecondsWithBooster(tripleSpeedEnd);
+        long secondsOfDoubleOrTripleSpeed = GetSecondsWithBooster(doubleSpeedEnd);    // While both boosters run, triple speed counts.
+        long secondsOfDoubleSpeed = Math.Max(0, secondsOfDoubleOrTripleSpeed - secondsOfTripleSpeed);
+        long secondsOfDoubleGold = GetSecondsWithBooster(doubleGoldEnd);
         return new TimeAway(totalSeconds, secondsOfDoubleSpeed, secondsOfTripleSpeed, secondsOfDoubleGold);
 
-        long GetSecondsFromStart(string boosterEnd) => Util.Clamp(Util.GetDiffSec(boosterEnd, start), 0, totalSeconds);
+        long GetSecondsWithBooster(string boosterEnd) => Util.Clamp(GetSecondsFromStartTo(boosterEnd), 0, totalSeconds);
+        long GetSecondsFromStartTo(string end) => Util.GetDiffSec(end, start);
     }
 
     /// <summary>Excludes the time for which mines and quests have already brought their rewards.</summary>
@@ -120,9 +122,11 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <param name="max">The highest result: the points for a rebirth at half of the player's highest stage ever.</param>
     public long GetRebirthPoint(int max) => Util.Clamp(Total / SecondsPerTenthOfRebirth * (max / 10), 0, max);
 
-    /// <summary>The number of stages that the party would have cleared since the last save. Players with a higher stage need fewer minutes for each.</summary>
     /// <param name="real">Whether to count only stages that the player has cleared before.</param>
-    public static int GetIncreaseStageForAutoBattle(bool real)
+    public static int GetIncreaseStageForAutoBattle(bool real) => CountStagesClearedWhileAway(onlyStagesClearedBefore: real);
+
+    /// <summary>The number of stages that the party would have cleared since the last save. Players with a higher stage need fewer minutes for each.</summary>
+    static int CountStagesClearedWhileAway(bool onlyStagesClearedBefore)
     {
         const int maxStages = 1440;
 
@@ -133,12 +137,11 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         int minutesPerStage = highestEver switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };
         int stages = Math.Clamp(player.GetDiffMinRelogin() / minutesPerStage, 1, maxStages);
 
-        bool mustHaveBeenCleared = real;
         int stagesClearedBefore = highestEver - highestSinceRebirth;
-        return mustHaveBeenCleared ? Math.Min(stages, stagesClearedBefore) : stages;
+        return onlyStagesClearedBefore ? Math.Min(stages, stagesClearedBefore) : stages;
     }
 
-    public static bool CanGetRewardForAutoBattle() => GetIncreaseStageForAutoBattle(real: false) > 0;
+    public static bool CanGetRewardForAutoBattle() => CountStagesClearedWhileAway(onlyStagesClearedBefore: false) > 0;
 
     /// <summary>The silver for a time away.</summary>
     /// <param name="silverOfQuests">The silver that quests bring in this time.</param>

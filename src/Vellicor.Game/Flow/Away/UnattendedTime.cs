@@ -78,8 +78,8 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime(mined: (long)minedSeconds, quested: (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
 
-        long secondsAlreadyPaid = earlierReward?.Away.SecondsUnpaidByMines ?? 0;
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.SecondsUnpaidByMines, paid: secondsAlreadyPaid);
+        long secondsPaidWithEarlierReward = earlierReward?.Away.SecondsUnpaidByMines ?? 0;
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.SecondsUnpaidByMines, paid: secondsPaidWithEarlierReward);
 
         unshownRewards.Add(reward);
         secondsFoughtSinceAbsence = 0.0;
@@ -92,8 +92,8 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
     AwayReward? RemoveRewardOfUnfinishedAbsence()
     {
-        bool isLatestAbsenceOver = secondsFoughtSinceAbsence >= TimeAway.MinMinutes * Util.MinuteSeconds;
-        if (isLatestAbsenceOver || unshownRewards.Count == 0)
+        bool wasOnlyBriefInterruption = secondsFoughtSinceAbsence < TimeAway.MinMinutes * Util.MinuteSeconds;
+        if (!wasOnlyBriefInterruption || unshownRewards.Count == 0)
             return null;
 
         AwayReward latestReward = unshownRewards[^1];
@@ -107,9 +107,9 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
             RecordActivity();
 
         // A player who comes back first moves the mouse. At that moment the last part of the absence may not be rewarded yet, so the window waits.
-        bool isPlayerBack = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
-        bool hasUnrewardedTime = IsAway;
-        if (isPlayerBack && !hasUnrewardedTime && unshownRewards.Count > 0)
+        bool seesPlayerAtMachine = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
+        bool isWholeAbsenceRewarded = !IsAway;
+        if (seesPlayerAtMachine && isWholeAbsenceRewarded && unshownRewards.Count > 0)
             ShowRewards();
     }
 
@@ -128,8 +128,10 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
         bool isPartyEarning = !GameManager.Instance.EarnsNothing;
         bool wasClockSetBack = lastActivity > TimeManager.Time;
-        if (isPartyEarning || wasClockSetBack)
+        if (isPartyEarning)
             RecordActivity();
+        else if (wasClockSetBack)
+            RestartMeasurement();    // the time since the last activity would be negative
         else if (!IsAway)
             RememberBoosters();
     }

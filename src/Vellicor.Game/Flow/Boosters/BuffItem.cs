@@ -22,14 +22,14 @@ public sealed class BuffItem : Component, iMessageBox
     internal static BuffItem Build(SceneObject bar, eBuffMenuType type)
     {
         const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeMargin = 2f;
-        KitButton frame = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
-        BuffItem item = frame.Object.AddComponent<BuffItem>();
-        item.iconButton = frame;
+        KitButton iconButton = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
+        BuffItem item = iconButton.Object.AddComponent<BuffItem>();
+        item.iconButton = iconButton;
         item.buffMenuType = type;
-        frame.Clicked = item.OnClick_Item;
-        frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
+        iconButton.Clicked = item.OnClick_Item;
+        iconButton.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
         var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
-        item.remainTime = Kit.Label(frame.Face, timeBox, "", Theme.Small, TextAlign.Centre);
+        item.remainTime = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         item.ShowIcon();
         item.Object.SetActive(false);
         return item;
@@ -37,9 +37,9 @@ public sealed class BuffItem : Component, iMessageBox
 
     public string GetBuffName() => Locale.Text(Booster.Name);
 
-    public string GetRemainTime() => Booster.GetRemainTime(Save, false);
+    public string GetRemainTime() => Booster.GetRemainTime(PlayerRecord, false);
 
-    public bool HasTimeLeft() => Booster.IsRemain(Save);
+    public bool HasTimeLeft() => Booster.IsRemain(PlayerRecord);
 
     public void OnClick_Item()
     {
@@ -58,7 +58,7 @@ public sealed class BuffItem : Component, iMessageBox
         bool isRunning = HasTimeLeft();
         Object.SetActive(isRunning);
         bool isSwitchedOff = OffKey is not null && World.Settings.GetInt(OffKey) != 0;
-        SetEnable(isRunning && !isSwitchedOff, showMessage: false);
+        Switch(isRunning && !isSwitchedOff, byPlayer: false);
         if (isRunning)
             UpdateTimeInfo();
     }
@@ -67,29 +67,32 @@ public sealed class BuffItem : Component, iMessageBox
     public void SetActive(bool active)
     {
         Object.SetActive(active);
-        SetEnable(active, showMessage: false);
+        Switch(active, byPlayer: false);
     }
 
-    public void SetEnable(bool enable, bool showMessage)
+    public void SetEnable(bool enable, bool showMessage) => Switch(isOn: enable, byPlayer: showMessage);
+
+    /// <summary>Switches the booster on or off.</summary>
+    /// <param name="byPlayer">Whether the player does this. Then a message confirms it.</param>
+    public void Switch(bool isOn, bool byPlayer)
     {
-        enableBuff = enable;
+        enableBuff = isOn;
         ShowIcon();
         ApplyGameSpeed();
-        if (showMessage)
-            Toast.Show(enable ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
+        if (byPlayer)
+            Toast.Show(isOn ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
 
-        // If a booster is switched off without a message, its time has ended. This isn't stored, because the player may buy new time.
-        bool isSwitchedOffByPlayer = !enable && showMessage;
-        bool mustStoreState = enable || isSwitchedOffByPlayer;
-        if (OffKey is not null && mustStoreState)
-            World.Settings.SetInt(OffKey, enable ? 0 : 1);
+        // That the time of a booster has ended isn't stored, because the player may buy new time.
+        bool hasTimeEnded = !isOn && !byPlayer;
+        if (OffKey is not null && !hasTimeEnded)
+            World.Settings.SetInt(OffKey, isOn ? 0 : 1);
     }
 
     /// <summary>Changes the speed booster to triple or double speed.</summary>
     public void Set3XSpeed(bool is3xSpeed)
     {
         this.is3xSpeed = is3xSpeed;
-        SetEnable(enableBuff, showMessage: false);
+        Switch(enableBuff, byPlayer: false);
     }
 
     /// <summary>
@@ -100,18 +103,21 @@ public sealed class BuffItem : Component, iMessageBox
     {
         bool hasTripleSpeedEnded = is3xSpeed && !HasTimeLeft();
         if (hasTripleSpeedEnded)
-            Set3XSpeed(is3xSpeed: false);
+            ChangeToDoubleSpeed();
 
-        if (!HasTimeLeft())
+        bool hasBoosterEnded = !HasTimeLeft();
+        if (hasBoosterEnded)
         {
             SetActive(false);
             BuffManager.Instance.Reposition();
             return;
         }
         const bool isShort = true;
-        remainTime.Text = Booster.GetRemainTime(Save, isShort);
+        remainTime.Text = Booster.GetRemainTime(PlayerRecord, isShort);
         ApplyGameSpeed();    // an artifact that raises the speed may have changed
     }
+
+    void ChangeToDoubleSpeed() => Set3XSpeed(is3xSpeed: false);
 
     void ApplyGameSpeed()
     {
@@ -141,5 +147,5 @@ public sealed class BuffItem : Component, iMessageBox
 
     Booster Booster => Booster.Get(buffMenuType, is3xSpeed);
 
-    static UserSaveData Save => DataManager.Instance.userData.userSaveData;
+    static UserSaveData PlayerRecord => DataManager.Instance.userData.userSaveData;
 }

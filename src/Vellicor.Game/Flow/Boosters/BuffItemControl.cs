@@ -57,7 +57,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         buffItem.UpdateTimeInfo();
         if (!buffItem.HasTimeLeft())
             return;
-        buffItem.SetEnable(enable, showMessage: true);
+        buffItem.Switch(isOn: enable, byPlayer: true);
         this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 }

@@ -10,6 +10,9 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     readonly List<BuffItem> buffItem = [];
     Grid grid = null!;    // assigned by Build
 
+    /// <summary>The icons of the boosters, in the order of their types.</summary>
+    List<BuffItem> BoosterIcons => buffItem;
+
     /// <summary>Hides or shows the column. Hidden boosters keep their effect.</summary>
     public bool IsHidden { set => grid.Object.SetActive(!value); }
 
@@ -24,7 +27,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         PauseSwitch.Build(bar);
         eBuffMenuType[] boosters = [Speed, AutoLevelUp, AutoExtract, StageGold2x];
         foreach (eBuffMenuType booster in boosters)
-            manager.buffItem.Add(BuffItem.Build(bar, booster));
+            manager.BoosterIcons.Add(BuffItem.Build(bar, booster));
         return root;
     }
 
@@ -34,7 +37,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     public void Init()
     {
         GetBuffItem(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
-        buffItem.ForEach(item => item.Init());
+        BoosterIcons.ForEach(icon => icon.Init());
         Reposition();
     }
 
@@ -42,14 +45,14 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     public BuffItem GetBuffItem(eBuffMenuType type)
     {
         const int firstBooster = (int)Speed;
-        return buffItem[(int)type - firstBooster];
+        return BoosterIcons[(int)type - firstBooster];
     }
 
     /// <summary>Adds time to a booster and switches it on.</summary>
     public void AddBuff(eBuffMenuType type, int durationSec, bool is3xSpeed)
     {
-        bool isBooster = type != Pause;
-        if (!isBooster)
+        bool isPauseButton = type == Pause;    // the column contains it, but it needs no time
+        if (isPauseButton)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         Booster.Get(type, is3xSpeed).AddTime(save, durationSec);
@@ -68,8 +71,8 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         const int framesBetweenUpdates = 120;
         if (!GameManager.IsInited() || !World.EveryFrames(framesBetweenUpdates))
             return;
-        foreach (BuffItem item in buffItem)
-            if (item.Object.ActiveSelf)
-                item.UpdateTimeInfo();
+        foreach (BuffItem icon in BoosterIcons)
+            if (icon.Object.ActiveSelf)
+                icon.UpdateTimeInfo();
     }
 }

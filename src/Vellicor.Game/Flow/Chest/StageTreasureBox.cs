@@ -41,20 +41,23 @@ public sealed class StageTreasureBox : Component
     /// <param name="IconCount">The number of icons that jump out, or 0 for an empty chest.</param>
     readonly record struct Content(int PictureNumber, eAssetType Asset = eAssetType.Jewel, long Amount = 0, int IconCount = 0);
 
+    /// <summary>The numbers of the chest's pictures.</summary>
+    const int ClosedPicture = 1, EmptyPicture = 2, GoldPicture = 3, JewelPicture = 4, SilverPicture = 5;
+
     public static StageTreasureBox Build()
     {
-        var chestBox = new Rect(chestPosition.X, chestPosition.Y, Size, Size);
-        Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), chestBox);
+        var bounds = new Rect(chestPosition.X, chestPosition.Y, Size, Size);
+        Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), bounds);
         panel.Object.DrawOrder = 3;
-        StageTreasureBox box = panel.Object.AddComponent<StageTreasureBox>();
+        StageTreasureBox chest = panel.Object.AddComponent<StageTreasureBox>();
         var face = new SceneObject("face", panel.Object);
-        box.sprite = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
+        chest.sprite = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
         Button button = panel.Object.AddComponent<Button>();
         button.Face = face;
-        button.Clicked = box.DoTouch;
-        box.effectContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
-        box.Hide();
-        return box;
+        button.Clicked = chest.DoTouch;
+        chest.effectContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
+        chest.Hide();
+        return chest;
     }
 
     /// <summary>Whether the present chest was opened.</summary>
@@ -69,18 +72,20 @@ public sealed class StageTreasureBox : Component
     public void Show()
     {
         if (!IsShow())
-            CallAfter(AppearDelay, SetShow);
+            CallAfter(AppearDelay, AppearClosed);
     }
 
-    public void SetShow()
+    public void SetShow() => AppearClosed();
+
+    void AppearClosed()
     {
-        const int pictureOfClosedChest = 1;
         CancelDelayedCalls();
         IsOpened = false;
         shownTime = 0f;
-        ShowPicture(pictureOfClosedChest);
+        ShowPicture(ClosedPicture);
         Object.SetActive(true);
-        MageHand.Instance.Show();
+        MageHand handThatOpensChests = MageHand.Instance;
+        handThatOpensChests.Show();
     }
 
     public void DoTouch()
@@ -102,7 +107,7 @@ public sealed class StageTreasureBox : Component
         if (needToHideHand)
             MageHand.Instance.SetHide();
 
-        Content content = ChooseContent(percent: World.Random.Range(0, 100));
+        Content content = ChooseContent(randomPercent: World.Random.Range(0, 100));
         ShowPicture(content.PictureNumber);
         bool isEmpty = content.IconCount == 0;
         if (isEmpty)
@@ -118,23 +123,28 @@ public sealed class StageTreasureBox : Component
             effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, centre, content.Asset));
     }
 
+    public void DoGetReward() => GiveContentOnce();
+
     /// <summary>Gives the content to the player. Further calls do nothing.</summary>
-    public void DoGetReward()
+    internal void GiveContentOnce()
     {
-        if (currentAmount == 0)
+        bool hasPlayerGotContent = currentAmount == 0;
+        if (hasPlayerGotContent)
             return;
-        long amount = currentAmount;
+        long gain = currentAmount;
         currentAmount = 0;
-        DataManager.Instance.UpdateAsset(currentAsset, amount);
+        DataManager.Instance.UpdateAsset(currentAsset, change: gain);
         Hide();
     }
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>Removes the chest and its flying icons, because the player leaves the ladder. Gives the player the content if he hasn't got it yet.</summary>
-    public void SetHide()
+    public void SetHide() => RemoveAndGiveContent();
+
+    /// <summary>Removes the chest and its flying icons, because the player leaves the ladder. An opened chest gives its content before.</summary>
+    internal void RemoveAndGiveContent()
     {
-        DoGetReward();
+        GiveContentOnce();
         CancelDelayedCalls();
         MageHand.Instance.SetHide();
         for (int i = effectList.Count - 1; i >= 0; i--)
@@ -158,24 +168,24 @@ public sealed class StageTreasureBox : Component
     }
 
     /// <summary>Chooses a random content: jewels in 16 % of all chests, gold in 40 %, silver in 30 %, and nothing in 14 %.</summary>
-    /// <param name="percent">A random number from 0 to 99.</param>
-    Content ChooseContent(int percent)
+    /// <param name="randomPercent">A random number from 0 to 99.</param>
+    Content ChooseContent(int randomPercent)
     {
         const int percentOfJewels = 16, percentOfGold = 40, percentOfSilver = 30;
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(GameManager.Instance.GetCurrentStageMode());
-        switch (percent)
+        switch (randomPercent)
         {
             case < percentOfJewels:
                 int jewels = World.Random.Range(5, 10);
-                return new Content(PictureNumber: 4, eAssetType.Jewel, Amount: jewels, IconCount: jewels);
+                return new Content(JewelPicture, eAssetType.Jewel, Amount: jewels, IconCount: jewels);
             case < percentOfJewels + percentOfGold:
                 long gold = GetAmountForStage(baseAmount: World.Random.Range(30, 50), stage, baseStage: 50f, MaxGold);
-                return new Content(PictureNumber: 3, eAssetType.Gold, gold, GoldIcons);
+                return new Content(GoldPicture, eAssetType.Gold, gold, GoldIcons);
             case < percentOfJewels + percentOfGold + percentOfSilver:
                 long silver = GetAmountForStage(baseAmount: World.Random.Range(100, 200), stage, baseStage: 100f, MaxSilver);
-                return new Content(PictureNumber: 5, eAssetType.Silver, silver, SilverIcons);
+                return new Content(SilverPicture, eAssetType.Silver, silver, SilverIcons);
             default:
-                return new Content(PictureNumber: 2);
+                return new Content(EmptyPicture);
         }
     }
 

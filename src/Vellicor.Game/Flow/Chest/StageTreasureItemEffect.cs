@@ -36,12 +36,12 @@ public sealed class StageTreasureItemEffect : Component
         return root;
     }
 
-    internal static StageTreasureItemEffect Start(StageTreasureBox parent, SceneObject container, Vector2 startPosition, eAssetType asset)
+    internal static StageTreasureItemEffect Start(StageTreasureBox chest, SceneObject container, Vector2 startPosition, eAssetType asset)
     {
         PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         pooledObject.SetParent(container);
         StageTreasureItemEffect effect = pooledObject.go.GetRequiredComponent<StageTreasureItemEffect>();
-        effect.chest = parent;
+        effect.chest = chest;
         effect.pooledObject = pooledObject;
         effect.asset = asset;
         effect.icon.SpriteName = asset switch
@@ -68,7 +68,9 @@ public sealed class StageTreasureItemEffect : Component
         icon.Object.LocalRotation = new Vector3(0f, sumTime * 360f / rotationTime, 0f);
     }
 
-    IEnumerator coOpenAni(Vector2 start)
+    IEnumerator coOpenAni(Vector2 start) => coJumpOutAndFlyToCounter(start);
+
+    IEnumerator coJumpOutAndFlyToCounter(Vector2 start)
     {
         RandomSource random = World.VisualRandom;
         float angle = random.Range(0f, MathF.Tau);
@@ -85,7 +87,7 @@ public sealed class StageTreasureItemEffect : Component
         bool isCounterVisible = counter != default;
         if (isCounterVisible)
             yield return coFly(landing, counter, flightTime);
-        chest.DoGetReward();
+        chest.GiveContentOnce();    // the first icon that arrives brings everything
         chest.RemoveEffect(this);
     }
 

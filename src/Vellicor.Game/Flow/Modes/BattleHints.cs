@@ -10,10 +10,10 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <summary>A badge for an effect.</summary>
     /// <param name="GetChange">Returns the strength of the effect in percent: 20 for an increase by 20 %, −20 for a decrease, 0 for no effect.</param>
     /// <param name="GetExplanation">Returns the text that is shown when the player touches the badge. Its parameter is the result of GetChange.</param>
-    sealed record Row(string Icon, Func<int> GetChange, Func<int, string> GetExplanation);
+    sealed record BadgeDesign(string Icon, Func<int> GetChange, Func<int, string> GetExplanation);
 
     /// <summary>The badges, in the order of <see cref="eBuffInfo"/>.</summary>
-    static readonly Row[] rows =
+    static readonly BadgeDesign[] badgeDesigns =
     [
         new("heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0,
             change => Locale.Text("아군, 적군 체력 {0}% 증가", change.ToNumberFormat())),
@@ -23,8 +23,8 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {WithSign(change)}"),
     ];
 
-    readonly Label[] labels = new Label[rows.Length];
-    readonly KitButton[] badges = new KitButton[rows.Length];
+    readonly Label[] labels = new Label[badgeDesigns.Length];
+    readonly KitButton[] badges = new KitButton[badgeDesigns.Length];
     Grid badgeGrid = null!, potionGrid = null!;    // assigned by Build
 
     static SceneObject Build()
@@ -36,7 +36,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         hints.badgeGrid.CellPitch = new(0f, Pitch);
         hints.potionGrid = Kit.Container(root, "potions", new Rect(potionsX, top, 0f, 0f)).AddComponent<Grid>();
         hints.potionGrid.CellPitch = new(0f, Pitch);
-        for (int i = 0; i < rows.Length; i++)
+        for (int i = 0; i < badgeDesigns.Length; i++)
             hints.BuildBadge(i);
         return root;
     }
@@ -45,8 +45,8 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     {
         const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
         var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
-        Row row = rows[index];
-        KitButton badge = Kit.SquareButton(badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => ShowExplanation(row));
+        BadgeDesign design = badgeDesigns[index];
+        KitButton badge = Kit.SquareButton(badgeGrid.Object, new Rect(0f, 0f, Size, Size), design.Icon, () => ShowExplanation(design));
         badge.Object.SetActive(false);
         badges[index] = badge;
         labels[index] = Kit.Label(badge.Face, labelBox, "", Theme.Small, TextAlign.Centre);
@@ -55,15 +55,19 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <summary>Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.</summary>
     public void SetShow(bool show)
     {
-        HideAllBadges();
+        HideBadgesOfLastBattle();
         badgeGrid.Object.SetActive(show);
-
-        // The column of boosters has the same position as the badges, so it is hidden in battles without boosters.
-        bool hasBoosters = GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
-        BuffManager.Instance.IsHidden = !hasBoosters;
+        ShowBoostersOnlyWhereTheyWork();
     }
 
-    void HideAllBadges()
+    /// <summary>Hides the column of boosters in battles without boosters, because the badges have the same position.</summary>
+    static void ShowBoostersOnlyWhereTheyWork()
+    {
+        bool doBoostersWork = GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
+        BuffManager.Instance.IsHidden = !doBoostersWork;
+    }
+
+    void HideBadgesOfLastBattle()
     {
         foreach (KitButton badge in badges)
             badge.Object.SetActive(false);
@@ -73,7 +77,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     public void SetBadge(eBuffInfo info, bool show)
     {
         int index = (int)info;
-        bool hasEffect = rows[index].GetChange() != 0;
+        bool hasEffect = badgeDesigns[index].GetChange() != 0;
         badges[index].Object.SetActive(show && hasEffect);
         UpdateLabel(info);
         badgeGrid.Reposition();
@@ -82,10 +86,12 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     public void UpdateLabel(eBuffInfo info)
     {
         int index = (int)info;
-        labels[index].Text = WithSign(rows[index].GetChange());
+        labels[index].Text = WithSign(badgeDesigns[index].GetChange());
     }
 
-    /// <summary>Shows the icons of the active potions. If it is called without potions, it removes all icons.</summary>
+    public void RemovePotions() => ShowPotions([]);
+
+    /// <summary>Shows the icons of the active potions in place of the icons that were there before.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
     {
         Util.DestroyChild(potionGrid.Object);
@@ -97,9 +103,9 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <summary>Formats a change in percent with its sign: "+20%" or "-20%".</summary>
     static string WithSign(int change) => (change < 0 ? "-" : "+") + Phrase.Percent(Math.Abs(change).ToNumberFormat());
 
-    void ShowExplanation(Row row)
+    void ShowExplanation(BadgeDesign design)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, row.GetExplanation(row.GetChange()));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, design.GetExplanation(design.GetChange()));
     }
 }

@@ -46,11 +46,9 @@ public sealed partial class GameManager : iFadeInOut
     {
         MessageBoxManager.Instance.CloseAll();
         DungeonInfoUI.Instance.HideSweepResult();
-        UIManager.Instance.SetPause(false);    // some battles have no button to end the player's pause
-        SetPause(pause: true);
-        StopRoutines();
-        CancelDelayedCalls();
-        UnitManager.Instance.StopProcess(justStop: false);
+        EndPauseByPlayer();
+        PauseUntilBattleIsSetUp();
+        RemovePresentBattle();
         currentGameType = gameType;
         BattleHints.Instance.SetShow(true);
         stopBattle = true;
@@ -59,6 +57,19 @@ public sealed partial class GameManager : iFadeInOut
         sumtimeForBattle = 0.0;
         ClearField();
         FadeOutAndSetUpNextBattle();
+    }
+
+    /// <summary>Ends the pause that the player has started. Some battles have no button with which the player could end it.</summary>
+    static void EndPauseByPlayer() => UIManager.Instance.SetPause(false);
+
+    void PauseUntilBattleIsSetUp() => SetPause(pause: true);
+
+    /// <summary>Stops everything that belongs to the present battle, and removes its units.</summary>
+    void RemovePresentBattle()
+    {
+        StopRoutines();
+        CancelDelayedCalls();
+        UnitManager.Instance.StopProcess(justStop: false);
     }
 
     /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>
@@ -118,28 +129,31 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose.</summary>
     public void AskToLeave()
     {
-        if (!CanGiveUp)
+        bool isBattleOver = !CanGiveUp;
+        if (isBattleOver)
         {
             DungeonInfoUI.Instance.DoExit();
             return;
         }
-        string question = GetQuestionToLeave();
-        Question.Ask(question, confirmed: () =>
-        {
-            // If an opponent was found while the question was open, leaving now costs something. Then the player must be asked again.
-            bool haveCostsChanged = question != GetQuestionToLeave();
-            if (haveCostsChanged)
-                AskToLeave();
-            else
-                GiveUp();
-        });
+        string questionWithCosts = GetQuestionToLeave();
+        Question.Ask(questionWithCosts, confirmed: () => GiveUpIfCostsAreStillTrue(questionWithCosts));
+    }
+
+    /// <summary>Leaves the battle, or asks again. If an opponent was found while the question was open, leaving costs more than the question said.</summary>
+    void GiveUpIfCostsAreStillTrue(string confirmedQuestion)
+    {
+        bool haveCostsChanged = confirmedQuestion != GetQuestionToLeave();
+        if (haveCostsChanged)
+            AskToLeave();
+        else
+            GiveUp();
     }
 
     /// <summary>The question whether to leave the battle. It lists what the player keeps and what he loses.</summary>
     string GetQuestionToLeave()
     {
         BattleMode? mode = GetMode(currentGameType);
-        string[] unrefundedCosts = [.. mode?.GetUnrefundedCosts?.Invoke() ?? []];
+        string[] unrefundedCosts = GetUnrefundedCosts(mode);
         int lostPoints = mode?.LostPoints ?? 0;
 
         List<string> lines = [Locale.Text("전투를 포기하고 나갈까요?")];
@@ -150,6 +164,14 @@ public sealed partial class GameManager : iFadeInOut
         if (lostPoints > 0)
             lines.Add(Locale.Text("잃는 것: {0}", Locale.Text("점수 {0}점", lostPoints)));
         return string.Join("\r\n", lines);
+    }
+
+    /// <summary>The names of everything that the player has paid for the battle and won't get back.</summary>
+    static string[] GetUnrefundedCosts(BattleMode? mode)
+    {
+        if (mode?.GetUnrefundedCosts is null)
+            return [];
+        return [.. mode.GetUnrefundedCosts()];
     }
 
     /// <summary>Leaves a battle before its end. In most battles this is a defeat.</summary>
@@ -183,7 +205,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
         StopBattle();
         modeStep = eModeStep.Leaving;
-        BattleHints.Instance.ShowPotions();    // without parameters, removes the icons of all potions
+        BattleHints.Instance.RemovePotions();
         FadeOutAndSetUpNextBattle();
     }
 
@@ -209,7 +231,7 @@ public sealed partial class GameManager : iFadeInOut
     void SetUpBattle(BattleMode mode)
     {
         modeStep = eModeStep.Running;
-        stageTreasureBox?.SetHide();
+        stageTreasureBox?.RemoveAndGiveContent();
         setUpRoutine = StartRoutine(mode.Start());
     }
 
@@ -230,22 +252,27 @@ public sealed partial class GameManager : iFadeInOut
         modeStep = eModeStep.None;
         currentGameType = eGameType.Stage;
 
-        if (finishedMode.SlidesBack)
-        {
-            ChangeBG(curBgIndex, next: true);
-        }
-        else
-        {
-            SetBGSprite(index: 0);
-            AllEnvDeactive();
-        }
-
+        ShowBackgroundOfLadder(slidesIn: finishedMode.SlidesBack);
         RestartStage();
         BattleHints.Instance.SetShow(false);
         MainMenu.Instance.ShowMenu(finishedMode.Menu, reload: false);
         finishedMode.OnReturned?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
         SetPause(pause: false);
+    }
+
+    void ShowBackgroundOfLadder(bool slidesIn)
+    {
+        if (slidesIn)
+        {
+            int backgroundBeforeBattle = curBgIndex;
+            ChangeBG(backgroundBeforeBattle, next: true);
+        }
+        else
+        {
+            SetBGSprite(index: 0);
+            HideLandscape();
+        }
     }
 
     /// <summary>Lets the units act, unless the next wave is still being prepared or the battle is over.</summary>

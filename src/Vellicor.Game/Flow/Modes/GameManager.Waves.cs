@@ -44,7 +44,7 @@ public sealed partial class GameManager
 
     IEnumerator coStartWave(Action createUnits)
     {
-        stopBattle = true;
+        StopUnits();
         yield return Wait.Seconds(TimeToPrepare);
         createUnits();
         UnitManager units = UnitManager.Instance;
@@ -52,6 +52,13 @@ public sealed partial class GameManager
         while (!units.IsAllReadyToBattle())
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
+        LetUnitsFight();
+    }
+
+    void StopUnits() => stopBattle = true;
+
+    void LetUnitsFight()
+    {
         stopBattle = false;
         finishedBattle = false;
         SetPause(pause: false);

@@ -37,16 +37,19 @@ public sealed partial class GameManager
 
     IEnumerator coStartPrologue(float delay)
     {
-        inited = true;
-        SetPause(pause: true);
+        LetGameBegin();
+        PauseUntilUnitsAreReady();
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
         bool isFirstBattle = prolougeStep == WaveBattle;
         SetCurrentStage(isFirstBattle ? StageOfWave : StageOfWizard);
         SetBGSprite("dungeonbg3");
-        Prologue.Instance.ShowStep(prolougeStep);
+        Prologue.Instance.StartDialogue(part: prolougeStep);
         StartStage(createAllUnit: isFirstBattle);
     }
+
+    /// <summary>Pauses the game. StartStage ends the pause when all units have taken their positions.</summary>
+    void PauseUntilUnitsAreReady() => SetPause(pause: true);
 
     void FinishPrologueBattle()
     {
@@ -64,16 +67,15 @@ public sealed partial class GameManager
     IEnumerator coFinishProlouge()
     {
         yield return null;    // lets the present step of the battle end
-        Prologue.Instance.ShowStep(FinalDialogue);
+        Prologue.Instance.StartDialogue(part: FinalDialogue);
         yield return Wait.Until(Prologue.Instance.IsFinishedProlouge);
 
         UnitManager.Instance.DestroyAll();
-        UserData player = DataManager.Instance.userData;
-        player.SetFinishedShowPrologue();
-        player.IsPrologueWanted = false;
+        StorePrologueAsSeen();
+        DataManager.Instance.userData.IsPrologueWanted = false;    // ends the request that has started the prologue
         Prologue.Instance.Show(false);
         SetBGSprite(index: 0);
         HeroUI.Instance.UpdateHeroList();
-        RunStartStage(delay: 1f);
+        StartFirstStage(delay: 1f);
     }
 }

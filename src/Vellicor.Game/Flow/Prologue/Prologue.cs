@@ -59,7 +59,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Button button = cover.Object.AddComponent<Button>();
         button.Clicked = OnClick_Dialog;
         button.AcceptsRapidClicks = true;
-        main = cover.Object;
+        SceneObject touchArea = cover.Object;
+        main = touchArea;
     }
 
     void BuildSpeechBubble()
@@ -95,28 +96,35 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         curtain.SetActive(show);
         CanvasLayer.Get(eCanvasLayer.Battlefield).LocalPosition = new Vector3(0f, show ? FieldTop : 0f, 0f);
 
-        // With a negative draw order, the main screen lies behind the battlefield and the dark cover.
+        PutMainScreenBehindCurtain(show);
+    }
+
+    /// <summary>
+    /// Puts the main screen behind the battlefield and the curtain, or in front of them again. Their layer has the draw order 0, so the sign decides.
+    /// </summary>
+    static void PutMainScreenBehindCurtain(bool isBehind)
+    {
         SceneObject mainScreen = CanvasLayer.Get(eCanvasLayer.Main);
-        int drawOrderInFront = Math.Abs(mainScreen.DrawOrder);
-        int drawOrderBehindCurtain = -drawOrderInFront;
-        mainScreen.DrawOrder = show ? drawOrderBehindCurtain : drawOrderInFront;
+        int distanceFromCurtain = Math.Abs(mainScreen.DrawOrder);
+        mainScreen.DrawOrder = isBehind ? -distanceFromCurtain : distanceFromCurtain;
     }
 
     public bool IsShow() => main.ActiveSelf;
     public bool IsFinishedProlouge() => finishedProlouge;
 
+    public void ShowStep(int step) => StartDialogue(part: step);
+
     /// <summary>Starts the dialogue of a part of the prologue.</summary>
-    /// <param name="step">The number of the part, from 1 to 3.</param>
-    public void ShowStep(int step)
+    /// <param name="part">The number of the part, from 1 to 3.</param>
+    public void StartDialogue(int part)
     {
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
-        bool isFast = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese;
-        typeEffect.LettersPerSecond = isFast ? FastLettersPerSecond : SlowLettersPerSecond;
+        bool hasManyLettersPerWord = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese;
+        typeEffect.LettersPerSecond = hasManyLettersPerWord ? FastLettersPerSecond : SlowLettersPerSecond;
 
         const int partOfWizard = 2;
         const float usualDelay = 0.1f, delayBeforeWizard = 0.3f;
-        int part = step;
         var firstText = (eDialogStep)Array.FindIndex(lines, line => line.Part == part);
         StartRoutine(coShow(firstText, part == partOfWizard ? delayBeforeWizard : usualDelay));
     }
@@ -140,8 +148,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
             return;
         }
         eDialogStep nextStep = currentStep + 1;
-        bool hasSamePart = lines[(int)nextStep].Part == lines[(int)currentStep].Part;
-        if (hasSamePart)
+        bool comesBattleFirst = lines[(int)nextStep].Part != lines[(int)currentStep].Part;
+        if (!comesBattleFirst)
             StartRoutine(coShow(nextStep, delay: 0.1f));
     }
 

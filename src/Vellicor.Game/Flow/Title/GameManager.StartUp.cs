@@ -65,16 +65,18 @@ public sealed partial class GameManager
     }
 
     /// <summary>Fills the last part of the loading bar.</summary>
-    IEnumerator coFillLoadingBar(StartManager title)
+    IEnumerator coFillLoadingBar(StartManager titleScreen)
     {
         for (float time = FrameTime; time < LastFillTime; time += FrameTime)
         {
-            title.SetProgress(ProgressAfterWorldMap + (1f - ProgressAfterWorldMap) * time / LastFillTime);
+            titleScreen.SetProgress(ProgressAfterWorldMap + (1f - ProgressAfterWorldMap) * time / LastFillTime);
             yield return null;
         }
-        title.SetProgress(1f);
+        titleScreen.SetProgress(1f);
         yield return null;
     }
+
+    static void StorePrologueAsSeen() => DataManager.Instance.userData.SetFinishedShowPrologue();
 
     void StartFirstBattle()
     {
@@ -83,8 +85,8 @@ public sealed partial class GameManager
             StartPrologue(delay: 0f);
             return;
         }
-        DataManager.Instance.userData.SetFinishedShowPrologue();
-        RunStartStage(FirstStageDelay);
+        StorePrologueAsSeen();
+        StartFirstStage(FirstStageDelay);
     }
 
     /// <summary>Waits until the server can be reached, and tells the player when there is no network.</summary>

@@ -37,9 +37,9 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     IEnumerator coQuit()
     {
         // There is nothing to save before the first battle, and after the account has moved to another main server.
-        bool hasGameStarted = GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded;
         bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
-        if (!hasGameStarted || !isPlayerLoaded)
+        bool isNothingToSave = !GameManager.inited || !isPlayerLoaded;
+        if (isNothingToSave || WouldSaveLoseReward)
         {
             EndProgram();
             yield break;
@@ -57,13 +57,16 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             AskToQuitWithoutSaving();
     }
 
+    /// <summary>Whether the player hasn't got the reward for the time offline yet. It is calculated from the last save, so a save now would lose it.</summary>
+    static bool WouldSaveLoseReward => GameManager.Instance.IsTimeAwayUnrewarded;
+
     /// <summary>Pauses the game, and gives the player the rewards that he would get later.</summary>
     void PrepareSave()
     {
         if (SystemPopupManager.IsShow())
             SystemPopupManager.Instance.ClosePopup();    // The game can't be saved while a popup is open.
         GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
-        GameManager.Instance.stageTreasureBox?.SetHide();
+        GameManager.Instance.stageTreasureBox?.RemoveAndGiveContent();
         GameManager.Instance.QuitMode();
         LoadingManager.Instance.SetShowIndicator(true, this);
         WorldMap.Instance.PrepareToQuit();
@@ -75,14 +78,17 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
         DataManager data = DataManager.Instance;
         data.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
         int lastSaveNumber = WWWManager.Instance.LastSaveNumber;
-        for (float elapsed = 0f; data.savedDataResult == eServerResult.NONE && elapsed < MaxWait; elapsed += CappedFrameTime)
+        float secondsSinceLastSaveStarted = 0f;
+        while (data.savedDataResult == eServerResult.NONE && secondsSinceLastSaveStarted < MaxWait)
         {
             yield return null;
             bool hasNewSaveStarted = lastSaveNumber != WWWManager.Instance.LastSaveNumber;
-            if (!hasNewSaveStarted)
-                continue;
-            lastSaveNumber = WWWManager.Instance.LastSaveNumber;
-            elapsed = 0f;
+            if (hasNewSaveStarted)
+            {
+                lastSaveNumber = WWWManager.Instance.LastSaveNumber;
+                secondsSinceLastSaveStarted = 0f;
+            }
+            secondsSinceLastSaveStarted += CappedFrameTime;
         }
         LoadingManager.Instance.SetShowIndicator(false, this);
     }

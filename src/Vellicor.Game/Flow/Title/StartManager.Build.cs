@@ -77,12 +77,13 @@ public sealed partial class StartManager
         float backButtonX = (Canvas.Width - backButtonSize - gap - accountRowWidth) / 2f;
         var backButtonBounds = new Rect(backButtonX, y, backButtonSize, backButtonSize);
         KitButton backButton = Kit.SquareButton(view, backButtonBounds, "tower", OnClick_BackToSelectMainServer);
-        backButton.Object.SetActive(!DataManager.IsKestrineVersion());
+        bool hasSeveralMainServers = !DataManager.IsKestrineVersion();
+        backButton.Object.SetActive(hasSeveralMainServers);
 
         ListRow accountRow = TitleRow.Build(view, accountRowWidth, "hero", name: "");
         accountRow.AddArrow("down");
         accountRow.Object.LocalPosition = new Vector3(backButtonX + backButtonSize + gap, y, 0f);
-        accountRow.Clicked = OnClick_SelectServer;
+        accountRow.Clicked = OnClick_AccountRow;
         accountLabel = accountRow.Title;
 
         TextStyle startStyle = statusStyle with { Size = 32f, LetterSpacing = 3f };

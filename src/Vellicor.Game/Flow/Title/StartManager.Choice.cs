@@ -25,7 +25,8 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     /// <param name="tabIndex">0 for new servers, 1 for old ones.</param>
     public List<MainServerInfo> GetServerList(int tabIndex)
     {
-        int lastOldServer = IsClosedOldServer() ? LastOldServerAfterClosing : LastOldServer;
+        bool doNextServersCountAsOld = IsClosedOldServer();    // in place of the oldest ones, which have closed
+        int lastOldServer = doNextServersCountAsOld ? LastOldServerAfterClosing : LastOldServer;
         bool isTabOfNewServers = tabIndex == 0;
         return servers.Servers.FindAll(server =>
         {

@@ -42,13 +42,16 @@ public sealed partial class StartManager
         ShowOnly(accountView);
         status.Hide();
         accountLabel.Text = GetServerText();
-        // On the first main server, a new player must choose an account before he can start.
-        const int firstMainServer = 1;
-        bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == firstMainServer;
+        // A player who is new on the first main server must choose an account before the start.
+        const int serverWithoutPreselectedAccount = 1;
+        bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == serverWithoutPreselectedAccount;
         touchToStart.SetActive(!mustChooseAccount);
     }
 
-    public void OnClick_SelectServer()
+    public void OnClick_SelectServer() => OnClick_AccountRow();
+
+    /// <summary>Shows the list of accounts instead of the chosen one.</summary>
+    void OnClick_AccountRow()
     {
         SoundManager.PlayButtonClick();
         ShowOnly(accountListView);
@@ -76,12 +79,15 @@ public sealed partial class StartManager
         ListPanel[] lists = tabControlIndex == MainServerTabs ? mainServerList : accountList;
         for (int tab = 0; tab < TabCount; tab++)
             lists[tab].Object.SetActive(tab == tabIndex);
-        if (tabControlIndex != AccountTabs)
-            return;
-        bool isTabOfBeginners = tabIndex == 1;
+        if (tabControlIndex == AccountTabs)
+            ShowTimeLimitOfBeginners(isTabOfBeginners: tabIndex == ServerAccountInfo.BeginnersServer);
+    }
+
+    /// <summary>Shows below the accounts of beginners that they move to the normal server after some days. The built-in server doesn't move them.</summary>
+    void ShowTimeLimitOfBeginners(bool isTabOfBeginners)
+    {
         bool isBuiltInServer = !ServerAddress.IsSetByPlayer;
-        bool mustBeginnersLeave = !isBuiltInServer;
-        accountListHelp.Object.SetActive(isTabOfBeginners && mustBeginnersLeave);
+        accountListHelp.Object.SetActive(isTabOfBeginners && !isBuiltInServer);
     }
 
     /// <summary>Called by a touch outside of all lists and buttons. Closes a list, or starts the game.</summary>
@@ -113,8 +119,10 @@ public sealed partial class StartManager
             view.SetActive(view == shownView);
     }
 
+    void AddGroupItem(int tabIndex) => FillMainServers(tabIndex);
+
     /// <summary>Fills a tab of the list of main servers.</summary>
-    void AddGroupItem(int tabIndex)
+    void FillMainServers(int tabIndex)
     {
         ListPanel list = mainServerList[tabIndex];
         list.Clear();

@@ -112,8 +112,9 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 World.SetService(new ServerAddress(start.Address));
                 yield break;
             }
+            bool isAskedToBeginAnew = start.Trouble == eServerTrouble.Damaged;
             yield return coShowAndWait(tryAgain => ShowFailure(start, tryAgain));
-            hasAgreedToBeginAnew = start.Trouble == eServerTrouble.Damaged;
+            hasAgreedToBeginAnew = isAskedToBeginAnew;    // otherwise the player would have quit
         }
     }
 
@@ -140,8 +141,10 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 player.initLoadUserDataResult = eLoadingDataResult.Loading;
                 player.LoadData();
             });
-            yield return Wait.Until(() => player.initLoadUserDataResult != eLoadingDataResult.Error);
+            yield return Wait.Until(HasPlayerTriedAgain);
         }
+
+        bool HasPlayerTriedAgain() => player.initLoadUserDataResult != eLoadingDataResult.Error;
     }
 
     /// <summary>Waits until the server has answered with its time.</summary>
@@ -177,39 +180,39 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         if (SystemPopupManager.IsShow())
             SystemPopupManager.Instance.ClosePopup();
         servers = receivedList;
-        ConnectToUsualServer();
+        ConnectWithoutAsking();
     }
 
     /// <summary>
-    /// Connects to the main server that was played last, or to the recommended server for a new player. If there is no such server, shows the list of servers.
+    /// Connects to the main server that was chosen last, or to the recommended server for a new player. If there is no such server, shows the list of servers.
     /// </summary>
-    void ConnectToUsualServer()
+    void ConnectWithoutAsking()
     {
-        int server = GetUsualServer();
+        int server = FindServerWithoutAsking();
         if (server == NoMainServer)
         {
             ShowSelectMainServerList();
             return;
         }
-        ReplaceClosedLastServer();
+        FollowMoveOfLastPlayedServer();
         SetMainServer(server);
     }
 
     /// <summary>If the main server that was played last has been closed, stores the server to which its accounts have moved instead.</summary>
-    void ReplaceClosedLastServer()
+    void FollowMoveOfLastPlayedServer()
     {
         int lastServer = servers.FindServerAfterMove(LastMainServer);
         if (lastServer != NoMainServer)
             World.Settings.SetInt(LastMainServerKey, lastServer);
     }
 
-    int GetUsualServer()
+    int FindServerWithoutAsking()
     {
         if (DataManager.IsKestrineVersion())
             return KestrineServer;
-        int storedServer = World.Settings.GetInt(MainServerKey, NoMainServer);
-        bool isNewPlayer = storedServer == NoMainServer;
-        return isNewPlayer ? servers.GetRecommendServer() : servers.FindServerAfterMove(storedServer);
+        int serverChosenLast = World.Settings.GetInt(MainServerKey, NoMainServer);
+        bool isNewPlayer = serverChosenLast == NoMainServer;
+        return isNewPlayer ? servers.GetRecommendServer() : servers.FindServerAfterMove(serverChosenLast);
     }
 
     /// <summary>Connects to a main server.</summary>
@@ -246,21 +249,29 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     IEnumerator coRequestUntilAnswered(Func<bool> isAnswered, Action request)
     {
         SceneObject? message = null;
-        int requestCount = 1;
-        for (float elapsed = 0f; !isAnswered(); elapsed += CappedFrameTime)
+        const int requestsSentByCaller = 1;
+        int requestCount = requestsSentByCaller;
+        float secondsSinceRequest = 0f;
+        while (!isAnswered())
         {
             yield return null;
-            if (elapsed < CheckDelay)
-                continue;
+            if (secondsSinceRequest >= CheckDelay)
+            {
+                secondsSinceRequest = 0f;
+                request();
+                requestCount++;
+                TellPlayerIfNecessary();
+            }
+            secondsSinceRequest += CappedFrameTime;
+        }
+        message?.Destroy();
 
-            elapsed = 0f;
-            request();
-            requestCount++;
+        void TellPlayerIfNecessary()
+        {
             bool mustTellPlayer = requestCount > MaxUnansweredRequests;
             bool isPlayerTold = message.Exists() || SystemPopupManager.IsShow();
             if (mustTellPlayer && !isPlayerTold)
                 message = ShowFailure(NoServer, request);
         }
-        message?.Destroy();
     }
 }

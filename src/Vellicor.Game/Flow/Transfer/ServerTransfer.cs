@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player moves his account from an old main server to the new one.</summary>
 public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, iProgress
 {
+    /// <summary>The windows that this one opens: the question whether the player is sure, and the message that the account has moved.</summary>
+    const eMessageBoxType QuestionBeforeTransfer = eMessageBoxType.SimpleConfirm, MessageAfterTransfer = eMessageBoxType.SimpleOK;
+
     MessageText content = null!;    // assigned by Build
     KitButton button = null!;
 
@@ -45,13 +48,12 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     {
         SoundManager.PlayButtonClick();
         button.IsEnabled = false;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("정말로 서버 이전을 할까요?"));
+        MessageBoxManager.Instance.Show(this, QuestionBeforeTransfer, Locale.Text("정말로 서버 이전을 할까요?"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        bool hasConfirmedEndOfTransfer = messageBoxType == eMessageBoxType.SimpleOK;
-        if (hasConfirmedEndOfTransfer)
+        if (messageBoxType == MessageAfterTransfer)
             Quitting.Instance.EndProgram();
         else if (result == eMessageBoxResult.Confirm)
             StartRoutine(coTransfer());
@@ -71,7 +73,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         }
         LoadingManager.Instance.SetShowIndicator(false, this);
         StartManager.Instance.RememberMove(TargetServer, DataManager.Instance.userData.GetNickName());
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
+        MessageBoxManager.Instance.Show(this, MessageAfterTransfer, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
     }
 
     /// <summary>Saves the game and then requests the move, since the server moves the latest save.</summary>
@@ -80,8 +82,8 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         IsBusy = true;
         LoadingManager.Instance.SetShowIndicator(true, this);
         DataManager data = DataManager.Instance;
-        data.SaveNow();
-        yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
+        data.SaveNow();    // sets savedDataResult to NONE until the server has answered
+        yield return Wait.Until(IsSaveAnswered);
         if (data.savedDataResult != eServerResult.OK)
         {
             Fail();
@@ -91,6 +93,8 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         SavingPause.BeginUntilRestart();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ServerTransfer);
     }
+
+    static bool IsSaveAnswered() => DataManager.Instance.savedDataResult != eServerResult.NONE;
 
     void Fail()
     {
