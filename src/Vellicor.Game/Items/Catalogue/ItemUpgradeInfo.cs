@@ -128,7 +128,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             stats.Height = rowHeight - TitleHeight;
 
             ItemInfo item = GetItemAtLevel(shownItem, level);
-            bool isReachable = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+            bool isReachable = level <= Reinforcing.GetMaxLevelWithinPlayersLimit(item);
             background.Color = Color.White.WithOpacity(isReachable ? 1f : UnreachableOpacity);
             cell.Show(item.GetCellContent());
             string levelText = level > 0 ? $" +{level}" : "";

@@ -11,17 +11,9 @@ public sealed class ConvertItem : Component
     ItemSlot baseItem = null!, upperItem = null!;    // assigned by Build
     PriceButton convertAllButton = null!;
 
-    ItemSlot MaterialCell
-    {
-        get => baseItem;
-        set => baseItem = value;
-    }
+    ItemSlot MaterialCell { get => baseItem; set => baseItem = value; }
 
-    ItemSlot ProductCell
-    {
-        get => upperItem;
-        set => upperItem = value;
-    }
+    ItemSlot ProductCell { get => upperItem; set => upperItem = value; }
 
     ItemInfo material = null!, product = null!;
 

@@ -12,11 +12,7 @@ public sealed class Enchantress : Component, iShow
     Workbench bench = null!;    // assigned by Build
     PriceButton productButton = null!;
 
-    PriceButton CraftButton
-    {
-        get => productButton;
-        set => productButton = value;
-    }
+    PriceButton CraftButton { get => productButton; set => productButton = value; }
 
     bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
 

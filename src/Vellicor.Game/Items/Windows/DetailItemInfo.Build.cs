@@ -22,11 +22,7 @@ public sealed partial class DetailItemInfo
     KitButton button2 = null!;
 
     /// <summary>The button that puts equipment on or takes it off.</summary>
-    KitButton EquipButton
-    {
-        get => button2;
-        set => button2 = value;
-    }
+    KitButton EquipButton { get => button2; set => button2 = value; }
 
     DetailLines lines = null!;
     SocketRow socket = null!;

@@ -17,17 +17,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     OptionSwitch[] optionToggle = [], optionQualityToggle = [];
 
-    OptionSwitch[] KindSwitches
-    {
-        get => optionToggle;
-        set => optionToggle = value;
-    }
+    OptionSwitch[] KindSwitches { get => optionToggle; set => optionToggle = value; }
 
-    OptionSwitch[] GradeSwitches
-    {
-        get => optionQualityToggle;
-        set => optionQualityToggle = value;
-    }
+    OptionSwitch[] GradeSwitches { get => optionQualityToggle; set => optionQualityToggle = value; }
 
     TabControl modeTabs = null!;    // assigned by Build
     Label itemQualityLabel = null!;
@@ -46,11 +38,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     int selectItemTypeIndex;
 
     /// <summary>The kind whose grades are shown in the advanced mode.</summary>
-    int SelectedKind
-    {
-        get => selectItemTypeIndex;
-        set => selectItemTypeIndex = value;
-    }
+    int SelectedKind { get => selectItemTypeIndex; set => selectItemTypeIndex = value; }
 
     /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
     ItemInfo? itemToAddToFilter;

@@ -15,23 +15,11 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     Label result = null!, info = null!;
     KitButton button = null!, buttonCancel = null!;
 
-    Label ChanceLabel
-    {
-        get => info;
-        set => info = value;
-    }
+    Label ChanceLabel { get => info; set => info = value; }
 
-    Label OutcomeLabel
-    {
-        get => result;
-        set => result = value;
-    }
+    Label OutcomeLabel { get => result; set => result = value; }
 
-    KitButton ConfirmButton
-    {
-        get => button;
-        set => button = value;
-    }
+    KitButton ConfirmButton { get => button; set => button = value; }
 
     public bool IsBusy { get; private set; }
 
