@@ -120,7 +120,7 @@ public sealed partial class UserData
         int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
         long unclaimedBosses = archivementData.GetAccumulateCount(id);
         long levelOfAchievement = archivementData.GetLevel(id);
-        long claimedBosses = levelOfAchievement;    // the player claims a reward for each boss, and each raises the level by one
+        long claimedBosses = levelOfAchievement;    // this achievement counts the claimed bosses as its level
         bool isCounted = unclaimedBosses + claimedBosses >= defeatedBosses;
         if (!isCounted)
             archivementData.IncreaseCount(id, 1);

@@ -179,7 +179,7 @@ static class Saves
         // The game sets this time only when it starts. With that time, the hours that the player has played since would be rewarded again as time away.
         player[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
         player[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.GetRespects(context, State.Read<Daily>(context)).Count();
-        player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.UpdateBadge(context).ToString();
+        player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.StoreBestGradeAndGetBadge(context).ToString();
 
         // Since the save, the season of the islands may have ended, or the player may have taken an island.
         var islandPart = State.Read<IslandPart>(context);

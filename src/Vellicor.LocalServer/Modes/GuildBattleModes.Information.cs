@@ -21,7 +21,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>The results of the player's guild, and its ranks in all rankings.</summary>
-    public static GuildCurrentBattleInfoClass RequestGuildCurrentBattleInfo(RequestContext context)
+    public static GuildCurrentBattleInfoClass GetResultsAndRanks(RequestContext context)
     {
         Guild guild = GuildModes.RequireGuild(context);
         CountAbandonedBattlesAsLost(context, guild);
@@ -43,7 +43,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>The teams of all members but the player, whose own team the game adds itself.</summary>
-    public static GuildArmyInfoClass RequestGuildArmy(RequestContext context)
+    public static GuildArmyInfoClass GetTeamsOfMembers(RequestContext context)
     {
         Guild guild = GuildModes.RequireGuild(context);
         return new()
@@ -54,7 +54,7 @@ static partial class GuildBattleModes
         };
     }
 
-    public static string SaveGuildDefaultBattlePosition(RequestContext context, GuildArmyPositionInfoClass request)
+    public static string SaveDefenceFormation(RequestContext context, GuildArmyPositionInfoClass request)
     {
         Guild guild = GuildModes.RequireLedGuild(context);
         guild.defence = CreateFormation(guild, request.positionList);
@@ -63,7 +63,7 @@ static partial class GuildBattleModes
         return "OK";
     }
 
-    public static string SaveGuildBattlePosition(RequestContext context, GuildArmyPositionInfoClass request)
+    public static string SaveAttackFormation(RequestContext context, GuildArmyPositionInfoClass request)
     {
         Guild guild = GuildModes.RequireGuild(context);
         guild.attack = CreateFormation(guild, request.positionList);
@@ -109,7 +109,7 @@ static partial class GuildBattleModes
         return [.. defence[movedSlots..], .. defence[..movedSlots]];
     }
 
-    public static string RequestSetGuildBattleEliteSquad(RequestContext context, RequestSetGuildBattleEliteSquad request)
+    public static string SetEliteSquad(RequestContext context, RequestSetGuildBattleEliteSquad request)
     {
         Guild guild = GuildModes.RequireGuild(context);
         int[] squad = request.squad ?? [];

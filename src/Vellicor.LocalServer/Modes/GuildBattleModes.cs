@@ -146,7 +146,7 @@ static partial class GuildBattleModes
         [.. userNos.Select(userNo => PvpModes.GetUserInfo(context, new() { userNo = userNo }))];
 
     /// <summary>Answers whether the player has a battle ticket left today.</summary>
-    public static string CheckDoGuildBattle(RequestContext context)
+    public static string ConfirmTicketIsLeft(RequestContext context)
     {
         RequireTicket(context);
         return "OK";
@@ -162,7 +162,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>Takes a ticket and starts the battle against the guild that was found last.</summary>
-    public static string ConsumeGuildBattleTicket(RequestContext context)
+    public static string PayAndStartBattle(RequestContext context)
     {
         RequireTicket(context);
         var guildPart = State.Read<GuildPart>(context);

@@ -122,7 +122,7 @@ static class IslandModes
         return new() { participant = playerPart.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 
-    public static string IncreaseIslandTicket(RequestContext context, RequestIncreaseIslandTicket request)
+    public static string AddTickets(RequestContext context, RequestIncreaseIslandTicket request)
     {
         Islands islands = Islands.UpdateCurrent(context);
         if (request.increaseCount <= 0)
@@ -132,7 +132,7 @@ static class IslandModes
     }
 
     /// <summary>The newest attacks on the player's islands.</summary>
-    public static IslandBattleLogDataClass IslandBattleLogList(RequestContext context) => new()
+    public static IslandBattleLogDataClass GetAttackLog(RequestContext context) => new()
     {
         battleLogList = [.. GetAttacks(context).Select(match => CreateLogEntry(context, match))],
     };

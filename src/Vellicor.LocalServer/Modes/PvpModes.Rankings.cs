@@ -67,7 +67,7 @@ static partial class PvpModes
     }
 
     /// <summary>The leader of the present season.</summary>
-    public static SeasonBestUserClass RequestSeasonBestUser(RequestContext context)
+    public static SeasonBestUserClass GetSeasonLeader(RequestContext context)
     {
         if (IsSeasonLeader(context))
             return new() { userNo = context.Account.UserNo, nickname = context.Player.nickName, portrait = context.Player.portraitIndex };
@@ -101,7 +101,7 @@ static partial class PvpModes
 
     /// <summary>Stores the best grade of all seasons that have ended.</summary>
     /// <returns>The grade that the player wears as a badge: the stored one, or that of the present season while it is better.</returns>
-    public static eRankGrade UpdateBadge(RequestContext context)
+    public static eRankGrade StoreBestGradeAndGetBadge(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
         Season currentSeason = Season.GetCurrent(context.Realm, ePvPType.Season);
@@ -149,7 +149,7 @@ static partial class PvpModes
     }
 
     /// <summary>Lets the player pay respect to somebody else once a day. The game gives a reward for it.</summary>
-    public static string DoRespect(RequestContext context, RequestDoRespectClass request)
+    public static string PayRespect(RequestContext context, RequestDoRespectClass request)
     {
         int today = context.Now.ToDayNumber();
         bool hasPaidToday = State.Read<Daily>(context).respectedOn == today;

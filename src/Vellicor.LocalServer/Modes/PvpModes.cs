@@ -211,7 +211,7 @@ static partial class PvpModes
     }
 
     /// <summary>The opponent on a floor of the basement dungeon: a citizen near the player's record, another one on each floor.</summary>
-    public static SearchPvPResultClass RequestBasementDungeonEnemy(RequestContext context, RequestBasementDungeonEnemy request)
+    public static SearchPvPResultClass FindOpponentInBasement(RequestContext context, RequestBasementDungeonEnemy request)
     {
         int recordStage = Math.Max(1, request.myRealMaxClearStage);
         Citizen opponent = context.GetOpponentsNear(recordStage).ElementAt(Math.Clamp(request.stage, 1, MaxDungeonFloor));

@@ -18,15 +18,15 @@ static class StageMapModes
     const int MinRecordStage = 200;
 
     /// <summary>The citizens on the map. They stay the same for a day.</summary>
-    public static ArmyUserDataClass RequestOtherStageUser(RequestContext context)
+    public static ArmyUserDataClass GetCitizensOnMap(RequestContext context)
     {
         var mapList = State.Read<MapList>(context);
         bool isOutdated = mapList.chosenAt.Length == 0 || mapList.chosenAt.ToDateTime().AddHours(CommonDefinition.STAGE_OTHER_USER_HOUR) <= context.Now;
-        return isOutdated ? RequestResetOtherStageUser(context) : CreateAnswer(context, mapList);
+        return isOutdated ? ReplaceCitizensOnMap(context) : CreateAnswer(context, mapList);
     }
 
     /// <summary>Chooses other citizens for the map.</summary>
-    public static ArmyUserDataClass RequestResetOtherStageUser(RequestContext context)
+    public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
         int drawNumber = State.Read<MapList>(context).draws + 1;
         var mapList = new MapList
@@ -57,7 +57,7 @@ static class StageMapModes
     }
 
     /// <summary>The present stages of the citizens on the map.</summary>
-    public static ArmyUserUpdateDataClass RequestOtherStageUserUpdate(RequestContext context) => new()
+    public static ArmyUserUpdateDataClass GetStagesOfCitizensOnMap(RequestContext context) => new()
     {
         armyUserList = [.. State.Read<MapList>(context).people.Select(person => new ArmyUserUpdateInfoClass
         {
@@ -67,7 +67,7 @@ static class StageMapModes
     };
 
     /// <summary>Stores how many stages the citizens on the map have cleared, as the game has counted them. It gives presents for them.</summary>
-    public static string RequestOtherStageUserClearStageUpdate(RequestContext context, RequestArmyUserClearedStageDataClass request)
+    public static string StoreClearedStages(RequestContext context, RequestArmyUserClearedStageDataClass request)
     {
         var mapList = State.Read<MapList>(context);
         foreach (RequestArmyUserClearedStageInfoClass entry in request.otherUsers ?? [])
@@ -78,7 +78,7 @@ static class StageMapModes
     }
 
     /// <summary>The teams of the players whom the game names, in the same order.</summary>
-    public static WorldMapBattleFriendListClass RequestWorldMapBattleFriendList(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
+    public static WorldMapBattleFriendListClass GetTeamsOfFriends(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
     {
         userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpModes.GetUserInfo(context, new() { userNo = userNo }))],
     };

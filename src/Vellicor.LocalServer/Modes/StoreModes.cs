@@ -14,7 +14,7 @@ static class StoreModes
     static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
 
     /// <summary>Starts a purchase.</summary>
-    public static BillingInfoClass RequestBilling(RequestContext context, RequestBillingInfoClass request)
+    public static BillingInfoClass StartPurchase(RequestContext context, RequestBillingInfoClass request)
     {
         string product = request.productID ?? "";
         if (!prices.TryGetValue(product, out int price))
@@ -28,7 +28,7 @@ static class StoreModes
     /// Confirms that a purchase was paid. The answer is the same when the game sends the same receipt again. If the game has lost the number of the purchase,
     /// it sends 0.
     /// </summary>
-    public static RequestBillingClass VertifyBilling(RequestContext context, RequestBillingClass request)
+    public static RequestBillingClass ConfirmPurchase(RequestContext context, RequestBillingClass request)
     {
         bool isPaid = TryConfirmOpenPurchase(context, request) || IsReceiptKnown(context, request);
         // The game takes an answer without a result for a success, so it always has to be set.
@@ -55,7 +55,7 @@ static class StoreModes
         request.billingNo, context.Account.UserNo, request.transactionID ?? "").Count > 0;
 
     /// <summary>The purchases that were paid, but whose goods no save contains yet.</summary>
-    public static RestorePurchaseClass RequestRestorePurchase(RequestContext context) => new()
+    public static RestorePurchaseClass GetPurchasesWithoutSavedGoods(RequestContext context) => new()
     {
         restorePurchaseList = [.. context.Database.Read("SELECT billing_no, product FROM purchase WHERE user_no = $1 AND state = $2",
             row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, context.Account.UserNo, StateVerified)],

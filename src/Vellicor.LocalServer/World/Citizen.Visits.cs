@@ -23,9 +23,12 @@ readonly partial record struct Citizen
     {
         get
         {
-            StableRandom random = GetRandom(RandomSubject.Waking);
-            bool hasOddHours = GetRandom(RandomSubject.Waking, variant: -1).Ratio < OddHoursRatio;
-            return hasOddHours ? random.GetInt(ServerTimes.HoursPerDay) : EarliestMorningHour + random.GetInt(LatestMorningHour - EarliestMorningHour + 1);
+            const int variantOfOddHours = -1;
+            StableRandom randomHour = GetRandom(RandomSubject.Waking);
+            bool hasOddHours = GetRandom(RandomSubject.Waking, variantOfOddHours).Ratio < OddHoursRatio;
+            return hasOddHours
+                ? randomHour.GetInt(ServerTimes.HoursPerDay)
+                : EarliestMorningHour + randomHour.GetInt(LatestMorningHour - EarliestMorningHour + 1);
         }
     }
 
@@ -56,7 +59,8 @@ readonly partial record struct Citizen
     /// <summary>Whether the citizen plays at all on a day. Some are online nearly every day, others miss every third one.</summary>
     public bool IsOnlineOn(DateTime day)
     {
-        float probability = GetRandom(RandomSubject.Attendance, variant: -1).GetFloat(0.6f, 1f);
+        const int variantOfProbability = -1;    // those of days are positive
+        float probability = GetRandom(RandomSubject.Attendance, variantOfProbability).GetFloat(0.6f, 1f);
         return GetRandom(RandomSubject.Attendance, day.ToDayNumber()).Ratio < probability;
     }
 

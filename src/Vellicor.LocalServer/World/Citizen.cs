@@ -101,12 +101,13 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     {
         get
         {
+            const int variantOfFrequency = -1, variantOfSkill = -2;
             const float maxDaysBefore = 250f;
             float daysBefore = maxDaysBefore * MathF.Pow((float)Index / Citizens.Count, 2f);
             float days = daysBefore + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
-            float matchesPerDay = GetRandom(RandomSubject.PvP, variant: -1).GetFloat(2f, 11f);
+            float matchesPerDay = GetRandom(RandomSubject.PvP, variantOfFrequency).GetFloat(2f, 11f);
             float matches = days * matchesPerDay;
-            float winRatio = GetRandom(RandomSubject.PvP, variant: -2).GetFloat(0.45f, 0.65f);
+            float winRatio = GetRandom(RandomSubject.PvP, variantOfSkill).GetFloat(0.45f, 0.65f);
             return ((int)(matches * winRatio), (int)(matches * (1f - winRatio)));
         }
     }

@@ -226,7 +226,7 @@ static class Conversations
             "name" => topic.Name,
             "number" => $"{topic.Number}",
             "stage" => $"{stage}",
-            "first" => PvpModes.RequestSeasonBestUser(context).nickname ?? "",
+            "first" => PvpModes.GetSeasonLeader(context).nickname ?? "",
             var rule when RuleNumbers.All.TryGetValue(rule, out long number) => $"{number}",
             _ => throw new FormatException($"Nothing stands for {placeholder.Value}."),
         });

@@ -46,8 +46,9 @@ static class GuildResearch
     {
         if (!citizen.IsOnlineOn(hour))
             return false;
+        const int variantOfFinish = -1;
         int hoursSinceWaking = (hour.Hour - citizen.WakingHour + ServerTimes.HoursPerDay) % ServerTimes.HoursPerDay;
-        int hoursUntilFinish = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variant: -1).GetInt(LatestFinish - EarliestFinish + 1);
+        int hoursUntilFinish = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variantOfFinish).GetInt(LatestFinish - EarliestFinish + 1);
         return hoursSinceWaking == hoursUntilFinish;
     }
 

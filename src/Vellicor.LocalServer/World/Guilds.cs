@@ -120,9 +120,9 @@ static class Guilds
             eliteSquad = members[..CommonDefinition.MAX_ELITE_MEMBER],
             eliteSeason = Season.GetCurrent(context.Realm, eGuildBattleType.Elite).Number,
             founded = context.Realm.CreatedAt.AddDays(-daysBeforeWorld).ToStringTime(),
-            // When a player joins, the server calculates what the guild has done in the last 24 hours, so that the guild's logs aren't empty.
-            advanced = context.Now.AddDays(-1).ToStringTime(),
         };
+        // When a player joins, the server calculates what the guild has done in the last 24 hours, so that the guild's logs aren't empty.
+        guild.MarkCalculatedUntil(context.Now.AddDays(-1));
         SetTexts(context, guild, guildIndex);
         SetResearch(guild);
         return guild;
