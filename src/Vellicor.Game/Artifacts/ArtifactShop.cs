@@ -20,17 +20,17 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         list.Reposition();
 
         UserArtifactInfo? markedArtifact = ArtifactUI.ArtifactToBuy;
-        if (markedArtifact is not null)
-        {
-            SceneObject markedRow = buttons[artifacts.IndexOf(markedArtifact)].Object.Parent!;
-            list.ScrollTo(markedRow);
-        }
+        int markedIndex = markedArtifact is null ? -1 : artifacts.IndexOf(markedArtifact);
+        if (markedIndex >= 0)
+            list.ScrollTo(GetRow(buttons[markedIndex]));
         if (buttons.Length > 0)
         {
             PriceButton buttonForMission = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, buttonForMission.Object);
         }
     }
+
+    static SceneObject GetRow(PriceButton button) => button.Object.Parent!;
 
     PriceButton AddRow(UserArtifactInfo artifact)
     {

@@ -94,7 +94,7 @@ public sealed partial class GameManager : iMessageBox
     void StartStage(Action createUnits)
     {
         CancelNextWave();
-        UnitManager.Instance.StopProcess(justStop: true);
+        UnitManager.Instance.CancelPlannedActions();
         currentGameType = eGameType.Stage;
         StartWave(createUnits);
     }
@@ -262,7 +262,7 @@ public sealed partial class GameManager : iMessageBox
     {
         UnitManager.Instance.DoHealAliveHero();
         stopBattle = true;
-        BulletManager.Instance.DestroyGroundEffect();
+        BulletManager.Instance.EndEffectsBeforeNextWave();
         ChangeBG(curBgIndex + 1, next: true);
         SetCurrentStage(currentStage + GetStagesToAdvance());
         StartStage(CreateNextEnemies);

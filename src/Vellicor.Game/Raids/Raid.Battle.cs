@@ -18,6 +18,7 @@ public sealed partial class Raid
     /// <summary>Seconds that the camera takes to zoom in.</summary>
     const float ZoomDuration = 2f;
 
+    Routine? ZoomingIn { get => ieStartEffect; set => ieStartEffect = value; }
     Routine? ieStartEffect;
 
     /// <summary>Whether the camera has zoomed in, so that the fight has begun.</summary>
@@ -37,8 +38,8 @@ public sealed partial class Raid
         isShown = true;
         UIManager.Instance.GetMainCamera().Centre = Vector2.Zero;
         RaidUI.Instance.Open();
-        ieStartEffect?.Stop();
-        ieStartEffect = StartRoutine(coStartEffect());
+        ZoomingIn?.Stop();
+        ZoomingIn = StartRoutine(coStartEffect());
     }
 
     public void ReadyToBattle() => ShowArena();
@@ -46,7 +47,7 @@ public sealed partial class Raid
     /// <summary>Called when the player returns to the stage ladder. Hides the raid's screen.</summary>
     public void DoFinishRaid()
     {
-        ieStartEffect?.Stop();
+        ZoomingIn?.Stop();
         HasFightBegun = false;
         isShown = false;
         RaidUI.Instance.Close();

@@ -15,7 +15,7 @@ public sealed partial class Bullet
     float fireTime;
 
     /// <summary>The offset of the last move. Pictures of projectiles point into its direction.</summary>
-    Vector2 heading;
+    Vector2 lastMove;
 
     /// <summary>Whether there is something to draw. While it waits for its start, a projectile is invisible.</summary>
     public bool IsShown => HasStarted && !IsEnded;
@@ -41,16 +41,18 @@ public sealed partial class Bullet
     /// <param name="heading">An offset into the direction in which the picture points.</param>
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
-        heading = this.heading;
+        heading = this.lastMove;
         if (IsAttachedToTarget)
             return Info.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
         bool isArrow = IsSprite && Info.showTrail && Info.bulletType == eBulletType.FlyToGoal;
-        return isArrow ? LiftIntoArc(position, ref heading) : position;
+        if (isArrow)
+            LiftIntoArc(ref position, ref heading);
+        return position;
     }
 
     /// <summary>Raises an arrow, which flies straight by the rules, so that it seems to fly in an arc. Also turns its heading.</summary>
-    Vector2 LiftIntoArc(Vector2 position, ref Vector2 heading)
+    void LiftIntoArc(ref Vector2 position, ref Vector2 heading)
     {
         const float minDistance = 0.1f;
 
@@ -58,14 +60,18 @@ public sealed partial class Bullet
         float flownDistance = Vector2.Distance(firedPos, position);
         float distance = flownDistance + Vector2.Distance(position, goal);
         if (distance < minDistance)
-            return position;
+            return;
 
-        // The arc is a parabola: its height is 0 at both ends and arcHeight in the middle.
         float progress = flownDistance / distance;
         float arcHeight = distance * ArcHeightRatio;
-        float currentHeight = 4f * arcHeight * progress * (1f - progress);
-        float currentSlope = 4f * arcHeight * (1f - 2f * progress);
-        heading = goal - firedPos + new Vector2(0f, currentSlope);
-        return position with { Y = position.Y + currentHeight };
+        Vector2 wholeWay = goal - firedPos;
+        position.Y += GetParabolaHeight(arcHeight, progress);
+        heading = wholeWay + new Vector2(0f, GetParabolaSlope(arcHeight, progress));
     }
+
+    /// <summary>The height of a parabola that is 0 at the progress 0 and 1, and has its greatest height in the middle.</summary>
+    static float GetParabolaHeight(float maxHeight, float progress) => 4f * maxHeight * progress * (1f - progress);
+
+    /// <summary>How much the height of the parabola would grow over the whole way if it went on as steeply as at this progress.</summary>
+    static float GetParabolaSlope(float maxHeight, float progress) => 4f * maxHeight * (1f - 2f * progress);
 }

@@ -42,7 +42,7 @@ public sealed partial class Bullet
         bool appearsAtGoal = Info.bulletType == eBulletType.Direct && hasGoal;
         curPos = appearsAtGoal ? goalPos : Info.initPos;
         RememberPosition();
-        heading = GetTargetPos() - curPos;
+        lastMove = GetTargetPos() - curPos;
     }
 
     /// <summary>Lets a straight flight choose its direction anew with its first move.</summary>
@@ -203,7 +203,7 @@ public sealed partial class Bullet
     void MoveTo(Vector2 position)
     {
         if (position != curPos)
-            heading = position - curPos;
+            lastMove = position - curPos;
         curPos = position;
     }
 

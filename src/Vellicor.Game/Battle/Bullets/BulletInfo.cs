@@ -94,7 +94,7 @@ public sealed class BulletInfo
     public bool HitsNobody { get => justEffect; set => justEffect = value; }
     public bool HitsAtEnd { get => destroyAfterEffect; set => destroyAfterEffect = value; }
     public bool IsInFrontOfFigures { get => addLayerOrder; set => addLayerOrder = value; }
-    public BulletInfo? SecondBullet { get => multiBulletInfo; set => multiBulletInfo = value; }
+    public BulletInfo? AlsoFires { get => multiBulletInfo; set => multiBulletInfo = value; }
     public BulletInfo? NextBullet { get => finishBulletInfo; set => finishBulletInfo = value; }
     public float Duration { get => finishTime; set => finishTime = value; }
     public Effect? HitEffect { get => finishEffect; set => finishEffect = value; }

@@ -11,6 +11,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     readonly List<Bullet> bulletList = [];
 
     /// <summary>The areas of smoke, in which enemies often miss. They are in bulletList as well.</summary>
+    List<Bullet> SmokeAreas => areaBulletList;
     readonly List<Bullet> areaBulletList = [];
 
     readonly Stack<Bullet> unusedBullets = new();
@@ -41,8 +42,8 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     public void CreateBullet(BulletInfo bi)
     {
         FireBullet(bi);
-        if (bi.SecondBullet is not null)
-            FireBullet(bi.SecondBullet);
+        if (bi.AlsoFires is not null)
+            FireBullet(bi.AlsoFires);
     }
 
     /// <summary>Ends all projectiles and effects.</summary>
@@ -61,7 +62,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     }
 
     /// <summary>Prepares the field for the next wave. Only the projectiles and effects of the player's heroes stay, except for poison.</summary>
-    public void DestroyGroundEffect()
+    public void EndEffectsBeforeNextWave()
     {
         // Some effects add another one to the end of the list when they end. The loop runs forwards, so that it reaches these too.
         for (int i = 0; i < bulletList.Count; i++)
@@ -76,10 +77,12 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         RemoveEndedBullets();
     }
 
+    public void DestroyGroundEffect() => EndEffectsBeforeNextWave();
+
     /// <summary>The value of an area that covers a unit and was made by its own team, or 0 if there is none.</summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
-        foreach (Bullet area in areaBulletList)
+        foreach (Bullet area in SmokeAreas)
         {
             if (area.IsEnded || area.Info.skillEffectType != effectType || area.Info.attacker?.unitTeam != unit.unitTeam)
                 continue;
@@ -119,28 +122,28 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             bullet.RememberPosition();
     }
 
-    void FireBullet(BulletInfo bi)
+    void FireBullet(BulletInfo info)
     {
-        bool replacesOlderBuff = bi.buffType != eBuffType.None && bi.parentTransform is not null;
-        for (int i = 0; i < bi.bulletCount; i++)
+        bool replacesOlderBuff = info.buffType != eBuffType.None && info.parentTransform is not null;
+        for (int copyIndex = 0; copyIndex < info.bulletCount; copyIndex++)
         {
             if (replacesOlderBuff)
-                EndOlderBuff(bi);
+                EndEqualBuffOnSameUnit(info);
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
-            bullet.Info.CopyFrom(bi);
-            bullet.Info.startDelayTime = i * bi.delayPerBullet;
+            bullet.Info.CopyFrom(info);
+            bullet.Info.startDelayTime = copyIndex * info.delayPerBullet;
             bullet.Init();
             bulletList.Add(bullet);
-            bool isSmoke = bi.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
+            bool isSmoke = info.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
             if (isSmoke)
-                areaBulletList.Add(bullet);
-            bi.target?.AddBullet(bullet.Info);
+                SmokeAreas.Add(bullet);
+            info.target?.AddBullet(bullet.Info);
         }
     }
 
     /// <summary>Ends a buff or debuff of the same kind on the same unit.</summary>
-    void EndOlderBuff(BulletInfo newBuff)
+    void EndEqualBuffOnSameUnit(BulletInfo newBuff)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
         {
@@ -156,6 +159,6 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             if (bulletList[i].IsEnded)
                 unusedBullets.Push(bulletList[i]);
         bulletList.RemoveAll(isEnded);
-        areaBulletList.RemoveAll(isEnded);
+        SmokeAreas.RemoveAll(isEnded);
     }
 }

@@ -37,8 +37,16 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
         text.Show(combatTextType, damageType, target, amount);
         list.Add(text);
         PushUpTexts(text.targetHashCode);
+        int criticalDepth = GetNextCriticalDepth();
+        int usualDepth = MinUsualDepth + CountTexts(text.targetHashCode);
+        text.depth = isCritical ? criticalDepth : usualDepth;
+    }
+
+    /// <summary>Returns a greater depth than for the previous text, until the depths start again from the lowest one.</summary>
+    int GetNextCriticalDepth()
+    {
         currentDepth = (currentDepth + 1) % CriticalDepthCount;
-        text.depth = isCritical ? MinCriticalDepth + currentDepth : MinUsualDepth + CountTexts(text.targetHashCode);
+        return MinCriticalDepth + currentDepth;
     }
 
     public void DestroyAll()
@@ -71,15 +79,19 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
     /// <summary>Pushes the older texts over a unit up, so that the newest one has the lowest line. Texts of critical hits stay where they are.</summary>
     void PushUpTexts(int unitHashCode)
     {
-        int line = 0;
+        int newerTexts = 0;
         for (int i = list.Count - 1; i >= 0; i--)
         {
             CombatText text = list[i];
             if (text.targetHashCode != unitHashCode)
                 continue;
-            if (text.combatTextType != eCombatTextType.CriticalDamage)
-                text.offsetY = Math.Max(text.offsetY, Math.Min(line, MaxLines) * LineHeight);
-            line++;
+            bool canBePushed = text.combatTextType != eCombatTextType.CriticalDamage;
+            if (canBePushed)
+            {
+                float heightOfNewerTexts = Math.Min(newerTexts, MaxLines) * LineHeight;
+                text.offsetY = Math.Max(text.offsetY, heightOfNewerTexts);
+            }
+            newerTexts++;
         }
     }
 
@@ -101,14 +113,16 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
     /// <summary>Whether the player's options show this text: all texts, only what the player's side does, or only what the enemies do.</summary>
     static bool IsWanted(eDamageType damageType, Unit target)
     {
+        const eOptionType areTextsShown = eOptionType.ShowCombatText;
+        const eOptionType whoseTextsAreShown = eOptionType.CombatShowText;
         const int onlyOfPlayer = 1;
         const int onlyOfEnemies = 2;
 
-        if (!GameOption.GetOptionValue(eOptionType.ShowCombatText).ToBool())
+        if (!GameOption.GetOptionValue(areTextsShown).ToBool())
             return false;
         bool isHeal = damageType == eDamageType.Heal;
         bool isDoneByPlayer = isHeal ? target.IsAlly() : !target.IsAlly();
-        return GameOption.GetOptionValue(eOptionType.CombatShowText) switch
+        return GameOption.GetOptionValue(whoseTextsAreShown) switch
         {
             onlyOfPlayer => isDoneByPlayer,
             onlyOfEnemies => !isDoneByPlayer,

@@ -120,7 +120,7 @@ public abstract partial class Unit
 
     bool CanEvade(Unit attacker)
     {
-        float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectRatio(HitRateReduce);
+        float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectPercentAsRatio(HitRateReduce);
         evadeRate = Math.Clamp(evadeRate, 0f, DataManager.GetLimitSkillValue(Evade));
         float hitRate = attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit);
         hitRate = Math.Clamp(hitRate, 0f, DataManager.GetLimitSkillValue(Hit));

@@ -17,7 +17,7 @@ public abstract partial class Unit
         if (unitState is eUnitState.DIE or eUnitState.DEAD)
             return;
         amount = Math.Max(amount, 1);
-        float reduction = GetEffectRatio(HealEffectRateReduce);
+        float reduction = GetEffectPercentAsRatio(HealEffectRateReduce);
         if (reduction > 0f)
             amount = Util.ToLong(amount - amount * reduction);
         curHP = Math.Clamp(SaturatingMath.Add(curHP, amount), 0, maxHP);
@@ -51,7 +51,8 @@ public abstract partial class Unit
         if (reflectedRatio <= 0f)
             return damage;
         float reflectedDamage = damage * reflectedRatio;
-        attacker.SetDamage(this, MagicDamage, Util.ToLong(reflectedDamage));
+        const eDamageType typeThatIsNeverReflected = MagicDamage;
+        attacker.SetDamage(this, typeThatIsNeverReflected, Util.ToLong(reflectedDamage));
         return Util.ToLong(damage - reflectedDamage);
     }
 

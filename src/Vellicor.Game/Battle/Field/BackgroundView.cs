@@ -45,14 +45,21 @@ sealed class BackgroundView : Graphic
         DrawPicture(context, left, game.bgLeft, x - PictureWidth);
         DrawPicture(context, right, game.bgRight, x + PictureWidth);
         DrawPicture(context, current, game.bgCurrent, x);
+        LoadEnvironment(game.bgEnvironment);
+        if (environment.Image is not null)
+            FadeInEnvironment(context, environment.Image, x);
+    }
 
-        bool isNewEnvironment = environment.Name != game.bgEnvironment;
-        if (isNewEnvironment)
+    void LoadEnvironment(string name)
+    {
+        bool isNew = environment.Name != name;
+        if (isNew)
             environmentOpacity = 0f;
-        environment.Load("Environment", game.bgEnvironment);
-        Image? objects = environment.Image;
-        if (objects is null)
-            return;
+        environment.Load("Environment", name);
+    }
+
+    void FadeInEnvironment(in DrawContext context, Image objects, float x)
+    {
         environmentOpacity = Math.Min(environmentOpacity + FrameTime / FadeInTime, 1f);
         Rect bounds = objects.Bounds;
         context.DrawPart(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(environmentOpacity));

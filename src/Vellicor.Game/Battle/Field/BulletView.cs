@@ -28,22 +28,22 @@ sealed class BulletView : Graphic
     /// <summary>Prepares the drawing of a projectile or an effect. Returns false if all its frames have been shown.</summary>
     public bool TryShow(Bullet bullet)
     {
-        BulletInfo bi = bullet.Info;
-        bool isProjectile = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
+        BulletInfo info = bullet.Info;
+        bool isProjectile = info.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
         bool isFlying = isProjectile && !bullet.IsFinishing;
-        EffectLook look = bullet.IsSprite ? default : EffectLook.Get(bi.effectType);
-        bool isLooping = isFlying || look.IsLooping;
+        EffectLook look = bullet.IsSprite ? default : EffectLook.Get(info.effectType);
+        bool isLastingEffect = !isFlying && look.IsLooping;
+        bool isLooping = isFlying || isLastingEffect;
         float progress = GetClipProgress(bullet, isLooping);
         if (progress >= 1f)
             return false;
 
         int frameIndex = (int)(progress * EffectPictures.FrameCount);
         frame = EffectPictures.Get(bullet.GetPictureName())[frameIndex];
-        bool fadesInAndOut = isLooping && !isFlying;
-        float opacity = fadesInAndOut ? Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime : 1f;
+        float opacity = isLastingEffect ? Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime : 1f;
         Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
-        scale = bullet.IsSprite ? bi.bulletScale : GetEffectScale(isLooping);
-        hasTrail = isFlying && bi.showTrail;
+        scale = bullet.IsSprite ? info.bulletScale : GetEffectScale(isLooping);
+        hasTrail = isFlying && info.showTrail;
         SetPosition(bullet, look, isFlying);
         return true;
     }
@@ -68,9 +68,16 @@ sealed class BulletView : Graphic
 
         float centreHeight = look.CentreHeight * UIManager.Instance.GetMainCamera().PictureScale;
         Object.LocalPosition = new Vector3(position.X, position.Y + centreHeight, 0f);
-        const float upwards = 90f;    // the direction in which the pictures of projectiles point without a rotation
-        float rotation = isFlying && !isUpright ? Util.GetAngle(default, drawnHeading) - upwards : 0f;
+        bool pointsInFlightDirection = isFlying && !isUpright;
+        float rotation = pointsInFlightDirection ? GetRotationTowards(drawnHeading) : 0f;
         Object.LocalRotation = new Vector3(0f, 0f, rotation);
+    }
+
+    /// <summary>The rotation with which the picture of a projectile points in a direction.</summary>
+    static float GetRotationTowards(Vector2 direction)
+    {
+        const float angleOfPicture = 90f;    // Without a rotation, the pictures point upwards.
+        return Util.GetAngle(default, direction) - angleOfPicture;
     }
 
     /// <summary>Converts the heading of a projectile from the rules to the direction in which it is seen to fly.</summary>

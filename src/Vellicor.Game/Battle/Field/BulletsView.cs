@@ -20,15 +20,26 @@ sealed class BulletsView : Graphic
             Bullet bullet = bullets[i];
             if (!bullet.IsShown || bullet.Info.IsInFrontOfFigures != IsInFront)
                 continue;
-            bool isProjectile = bullet.Info.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
-            if (!showsEffects && !isProjectile)
+            bool isOrdinaryProjectile = bullet.Info.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
+            if (!showsEffects && !isOrdinaryProjectile)
                 continue;
-            if (shownCount == views.Count)
-                views.Add(new SceneObject("effect", Object).AddComponent<BulletView>());
-            if (views[shownCount].TryShow(bullet))
+            BulletView unusedView = GetOrAddView(shownCount);
+            if (unusedView.TryShow(bullet))
                 shownCount++;
         }
+        HideViewsFrom(shownCount);
+    }
+
+    BulletView GetOrAddView(int index)
+    {
+        if (index == views.Count)
+            views.Add(new SceneObject("effect", Object).AddComponent<BulletView>());
+        return views[index];
+    }
+
+    void HideViewsFrom(int firstUnusedView)
+    {
         for (int i = 0; i < views.Count; i++)
-            views[i].Object.SetActive(i < shownCount);
+            views[i].Object.SetActive(i < firstUnusedView);
     }
 }

@@ -28,7 +28,7 @@ sealed class CombatTextsView : Graphic
 
     /// <summary>If more numbers than this are shown, new ones are smaller.</summary>
     const int MaxLargeNumbers = 7;
-    const float SmallScale = 0.8f;
+    const float ScaleInCrowd = 0.8f;
 
     /// <summary>The slots over a unit's head, as offsets in canvas units.</summary>
     static readonly Vector2[] slotOffsets = [new(0f, 0f), new(-42f, -20f), new(42f, -24f)];
@@ -89,17 +89,18 @@ sealed class CombatTextsView : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        bool isSmall = GameOption.GetOptionValue(eOptionType.CombatTextSize) == 1;
+        const int smallNumbers = 1;
+        bool hasSmallFont = GameOption.GetOptionValue(eOptionType.CombatTextSize) == smallNumbers;
         List<CombatText> texts = CombatTextManager.Instance.list;
         // New numbers look for free slots, so the older ones that are still there have to be known first.
-        FindRemainingNumbers(texts);
+        MarkNumbersOfPresentTexts(texts);
         foreach (CombatText text in texts)
-            Show(text, isSmall);
+            Show(text, hasSmallFont);
         foreach (Entry entry in entries.Values)
             entry.Label.Object.SetActive(entry.IsDrawn);
     }
 
-    void FindRemainingNumbers(List<CombatText> texts)
+    void MarkNumbersOfPresentTexts(List<CombatText> texts)
     {
         foreach (Entry entry in entries.Values)
             entry.HasText = false;
@@ -108,7 +109,7 @@ sealed class CombatTextsView : Graphic
                 entry.HasText = true;
     }
 
-    void Show(CombatText text, bool isSmall)
+    void Show(CombatText text, bool hasSmallFont)
     {
         if (!entries.TryGetValue(text, out Entry? entry))
         {
@@ -116,52 +117,59 @@ sealed class CombatTextsView : Graphic
             entries[text] = entry;
         }
         if (entry.IsOutdated)
-            ShowNewText(entry, isSmall);
+            ShowAsNewNumberOrCount(entry, hasSmallFont);
         if (entry.Slot != NoSlot)
             UpdateLabel(entry);
     }
 
-    void ShowNewText(Entry entry, bool isSmall)
+    void ShowAsNewNumberOrCount(Entry entry, bool hasSmallFont)
     {
         entry.ShownVersion = entry.Text.Version;
         entry.Slot = NoSlot;
         entry.Count = 1;
         Entry? equalNumber = FindEqualNumber(entry.Text);
         if (equalNumber is null)
-            StartNumber(entry, isSmall);
+            StartNumber(entry, hasSmallFont);
         else
             IncreaseCount(equalNumber);
         entry.HasText = true;
     }
 
     /// <summary>Chooses the style and the position of a new number.</summary>
-    void StartNumber(Entry entry, bool isSmall)
+    void StartNumber(Entry entry, bool hasSmallFont)
     {
         CombatText text = entry.Text;
         entry.Slot = FindOrClearSlot(text);
-        entry.Scale = CombatTextManager.Instance.list.Count > MaxLargeNumbers ? SmallScale : 1f;
-        entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, isSmall);
+        bool isCrowded = CombatTextManager.Instance.list.Count > MaxLargeNumbers;
+        entry.Scale = isCrowded ? ScaleInCrowd : 1f;
+        entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, hasSmallFont);
         entry.Label.Text = text.GetText();
         entry.HeadPosition = GetHeadPosition(text);
         entry.VerticalShift = 0f;
+        entry.VerticalShift = FindFreeVerticalShift(entry);
+    }
+
+    /// <summary>The smallest distance by which a number must be moved so that it covers no other one. If there is no room anywhere, the number isn't moved.</summary>
+    float FindFreeVerticalShift(Entry entry)
+    {
         foreach (float shift in verticalShifts)
-        {
-            if (!HasRoom(entry, shift))
-                continue;
-            entry.VerticalShift = shift;
-            break;
-        }
+            if (HasRoom(entry, shift))
+                return shift;
+        return 0f;
     }
 
     /// <summary>Whether a number would cover no other number if it were moved down by this distance.</summary>
     bool HasRoom(Entry entry, float verticalShift)
     {
         Vector2 position = entry.StartPosition + new Vector2(0f, verticalShift);
-        if (verticalShift < 0f && position.Y < MinShiftedY)
+        bool isMovedUp = verticalShift < 0f;
+        bool wouldCoverMissionCard = isMovedUp && position.Y < MinShiftedY;
+        if (wouldCoverMissionCard)
             return false;
         foreach (Entry other in entries.Values)
         {
-            if (other == entry || !other.IsDrawn || other.Text.CurrentPhase == CombatText.Phase.Rise)
+            bool isLeaving = other.Text.CurrentPhase == CombatText.Phase.Rise;
+            if (other == entry || !other.IsDrawn || isLeaving)
                 continue;
             Vector2 distance = Vector2.Abs(other.StartPosition - position);
             float minDistanceX = (other.Label.TextSize.X * other.Scale + entry.Label.TextSize.X * entry.Scale) / 2f;
@@ -249,7 +257,7 @@ sealed class CombatTextsView : Graphic
 
         float x = entry.HeadPosition.X + slotOffsets[entry.Slot].X * (1f + Drift * rise);
         float y = entry.StartPosition.Y - RiseHeight * rise;
-        float opacityWhileRising = MaxRise - rise;
+        float opacityWhileRising = MaxRise - rise;    // Above 1, it has no effect: the number fades in the last part of its rise.
         float opacityNearTopBar = (y - MinY) / FadeHeight;
         float opacity = Math.Min(opacityWhileRising, opacityNearTopBar);
         entry.Label.Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
@@ -263,9 +271,13 @@ sealed class CombatTextsView : Graphic
     {
         Unit? target = text.GetTarget();
         if (target is null || !target.Exists())
-            return Camera.ToCanvas(FieldPerspective.Project(text.GetTargetPos()));
+        {
+            Vector2 lastHeadPosition = text.GetTargetPos();
+            return Camera.ToCanvas(FieldPerspective.Project(lastHeadPosition));
+        }
+        const float minHeadY = HPBarsView.MinY + HeadDistance;    // Tall figures reach behind the cards of the main screen.
         Vector2 position = Camera.ToCanvas(FieldPerspective.Project(target.GetDrawnPosition()));
-        float headHeight = target.PooledFigure.go.GetRequiredComponent<UnitView>().HeadHeight * Camera.PictureScale * Camera.Zoom;
-        return position with { Y = Math.Max(position.Y - headHeight, HPBarsView.MinY + HeadDistance) };
+        float headHeight = target.Figure.HeadHeight * Camera.PictureScale * Camera.Zoom;
+        return position with { Y = Math.Max(position.Y - headHeight, minHeadY) };
     }
 }

@@ -83,8 +83,9 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
         {
             float previousElapsed = group.Elapsed;
             group.Elapsed += FrameTime;
-            bool canRing = group.Asset == eAssetType.Silver && timeSinceSound >= MinTimeBetweenSounds;
-            if (!canRing || !HasSoundBetween(previousElapsed, group.Elapsed))
+            bool isSoundDue = group.Asset == eAssetType.Silver && IsSoundDueBetween(previousElapsed, group.Elapsed);
+            bool wouldBeTooLoud = timeSinceSound < MinTimeBetweenSounds;
+            if (!isSoundDue || wouldBeTooLoud)
                 continue;
             SoundManager.Instance.PlaySound("gold");
             timeSinceSound = 0f;
@@ -92,7 +93,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
         groups.RemoveAll(hasArrived);
     }
 
-    static bool HasSoundBetween(float startTime, float endTime)
+    static bool IsSoundDueBetween(float startTime, float endTime)
     {
         foreach (float soundTime in soundTimes)
             if (soundTime >= startTime && soundTime < endTime)

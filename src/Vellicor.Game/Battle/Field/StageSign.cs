@@ -53,9 +53,7 @@ sealed class StageSign : Component
     protected override void OnLateFrame()
     {
         string text = UIManager.Instance.stage.Text;
-        // The sign is written at the start of each battle, often with the same text as before. The label then contains a new string object.
-        bool isWrittenAnew = !ReferenceEquals(text, shownText);
-        if (isWrittenAnew)
+        if (HasBeenWrittenSinceLastFrame(text))
             OnTextWritten(text);
         foreach (Sprite star in stars)
             star.Object.SetActive(isMilestone);
@@ -68,18 +66,24 @@ sealed class StageSign : Component
         panel.Object.ScaleAroundCentre(centre, panel.Size, 1f + growth);
     }
 
+    /// <summary>
+    /// Whether the sign has been written again. This happens at the start of each battle, often with the same text as before. The label then contains a new
+    /// string object.
+    /// </summary>
+    bool HasBeenWrittenSinceLastFrame(string text) => !ReferenceEquals(text, shownText);
+
     void OnTextWritten(string text)
     {
         bool isFirstText = shownText.Length == 0;
-        if (!isFirstText && text != shownText)
+        bool isOtherStage = !isFirstText && text != shownText;
+        if (isOtherStage)
             StartGrowing();
         shownText = text;
 
         GameManager game = GameManager.Instance;
         int stage = game.GetCurrentStage();
         isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % StagesPerMilestone == 0;
-        bool startsToGrow = elapsed == 0f;
-        if (isMilestone && startsToGrow && stage != lastFanfareStage)
+        if (isMilestone && isOtherStage && stage != lastFanfareStage)
         {
             lastFanfareStage = stage;
             SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);

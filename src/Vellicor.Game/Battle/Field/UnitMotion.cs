@@ -99,9 +99,11 @@ sealed class UnitMotion
         hopsWithProgress = 0.0;
         cheersWithProgress = 0.0;
         lean = 0f;
-        idleRounds = (int)(phase * RoundsPerBlink);
         isFirstFrame = true;
+        LetFiguresBlinkOneAfterTheOther();
     }
+
+    void LetFiguresBlinkOneAfterTheOther() => idleRounds = (int)(phase * RoundsPerBlink);
 
     /// <summary>Returns a phase from 0 to 1. The phases of any number of units are spread evenly, as multiples of the golden ratio are.</summary>
     static float GetEvenlySpreadPhase(int unitNumber)

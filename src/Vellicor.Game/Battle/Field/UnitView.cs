@@ -57,7 +57,7 @@ public sealed partial class UnitView : Component
         motion.StartRecoil(time, attacker.IsFlip() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
-        attacker.PooledFigure.go.GetRequiredComponent<UnitView>().motion.Freeze(time);
+        attacker.Figure.motion.Freeze(time);
         FieldPerspective.StartShake();
     }
 
@@ -71,14 +71,16 @@ public sealed partial class UnitView : Component
         Color color = unit.GetColor();
         float scale = GetFigureScale(unit);
         motion.Update(unit, unitPosition, World.ElapsedTime.TotalSeconds);
-        float heightAboveFeet = -GetStature(unit).Bounds.Y * scale;
-        HeadHeight = heightAboveFeet - FeetOffset;
+        HeadHeight = GetHeightAboveFeet(unit) * scale - FeetOffset;
 
         Vector2 position = motion.Position;
         if (color.A > 0f)
             DrawVisibleUnit(context, unit, position, scale, color);
         DrawSmoke(context, unit, position, scale);
     }
+
+    /// <summary>The height of the figure at its usual size. The origin of its picture lies between the feet, and y grows downwards there.</summary>
+    float GetHeightAboveFeet(Unit unit) => -GetStature(unit).Bounds.Y;
 
     void PrepareFor(Unit unit)
     {
@@ -118,15 +120,16 @@ public sealed partial class UnitView : Component
         Image frame = GetCurrentFrame(unit);
         if (unit.IsTrailShown())
             DrawAfterimages(context, unit, frame, feet, scale);
-        DrawFigure(context, unit, frame, feet, scale, RaiseDarkChannels(color));
-        DrawSpark(context, position, scale, isHit: IsFlashOfHit(color));
+        DrawFigure(context, unit, frame, feet, scale, BrightenDarkChannels(color));
+        bool hasJustBeenHit = IsFlashOfHit(color);
+        DrawSpark(context, position, scale, hasJustBeenHit);
     }
 
     /// <summary>Whether the figure flashes because it has just been hit. No other colour of a figure has so little green and blue.</summary>
     static bool IsFlashOfHit(Color color) => color.G < MinColorValue && color.B < MinColorValue;
 
     /// <summary>Brightens a colour, so that a figure of this colour can still be recognised.</summary>
-    static Color RaiseDarkChannels(Color color) => color with
+    static Color BrightenDarkChannels(Color color) => color with
     {
         R = Math.Max(color.R, MinColorValue),
         G = Math.Max(color.G, MinColorValue),

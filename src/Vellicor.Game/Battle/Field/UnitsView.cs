@@ -31,7 +31,8 @@ sealed class UnitsView : Graphic
             position.X += shakeOffset;
             if (unit.IsEnemy())
                 position.X += enemyOffset;
-            unit.PooledFigure.go.GetRequiredComponent<UnitView>().Draw(context, position with { Y = -position.Y });
+            Vector2 drawnPosition = position with { Y = -position.Y };    // In pictures, y grows downwards.
+            unit.Figure.Draw(context, drawnPosition);
         }
     }
 

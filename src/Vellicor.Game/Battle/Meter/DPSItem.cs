@@ -27,7 +27,7 @@ public sealed class DPSItem : Component
     /// <param name="heroDamage">The damage that the hero has dealt.</param>
     /// <param name="partyDamage">The damage that the whole party has dealt.</param>
     /// <param name="name">The name of the hero, or of its player in battles of many players.</param>
-    public void Init(UserCharacterInfo hero, int rank, DPSInfo heroDamage, DPSInfo partyDamage, bool isSelected, string name)
+    public void UpdateRow(UserCharacterInfo hero, int rank, DPSInfo heroDamage, DPSInfo partyDamage, bool isSelected, string name)
     {
         if (hero != this.hero)
         {

@@ -101,14 +101,17 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     /// <summary>Called when a battle starts. On all pages but that of the ladder, the heroes are removed too, because others may fight now.</summary>
     public void DoClear(eGameType gameType)
     {
-        eMeter meter = BattleKind.Get(gameType).Meter;
-        if (meter == eMeter.Stage)
+        eMeter page = BattleKind.Get(gameType).Meter;
+        if (page == eMeter.None)
+            return;
+        bool doSameHeroesFightAgain = page == eMeter.Stage;
+        if (!doSameHeroesFightAgain)
         {
-            pages[(int)meter].SetToZero();
-            sumTimeForClearDPS = 0f;
+            pages[(int)page].RemoveHeroes();
+            return;
         }
-        else if (meter != eMeter.None)
-            pages[(int)meter].RemoveHeroes();
+        pages[(int)page].SetToZero();
+        sumTimeForClearDPS = 0f;
     }
 
     /// <summary>Sets the damage on all pages to zero.</summary>
@@ -145,8 +148,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     protected override void OnFixedStep()
     {
-        bool isUpdatePending = IsUpdatePending;
-        if (isUpdatePending || SystemUtil.Instance.IsPowerSavingMode())
+        bool isNobodyReading = IsUpdatePending || SystemUtil.Instance.IsPowerSavingMode();
+        if (isNobodyReading)
             return;
         sumTime += World.DeltaTime;
         if (sumTime >= UpdateInterval)

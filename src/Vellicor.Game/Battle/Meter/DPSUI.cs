@@ -66,13 +66,17 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         int? onlyTab = hasOnlyOnePage ? tab : null;
         tabs.ShowAllTabsOrOnly(onlyTab);
         for (int i = 0; i < pageNames.Length; i++)
-            tabs.SetLabel(i, Locale.Text(hasOnlyOnePage ? GetNameOfOnlyPage(game.GetCurrentGameType()) : pageNames[i]));
+        {
+            // If there is only one page, the other tabs are hidden, so their names don't matter.
+            string name = hasOnlyOnePage ? GetNameOfOnlyPage(game.GetCurrentGameType()) : pageNames[i];
+            tabs.SetLabel(i, Locale.Text(name));
+        }
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
-        PointBackToMission();
+        ShowArrowBackToMission();
     }
 
     /// <summary>Points to the button of the hero tab if the present mission is done in that tab. The button leads from the damage meter back to the heroes.</summary>
-    static void PointBackToMission()
+    static void ShowArrowBackToMission()
     {
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (MissionPlace.Get(mission).Menu == eMainManu.Hero)
@@ -170,7 +174,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         {
             var (hero, damage) = ranking[i];
             string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
-            dpsItemList[i].Init(hero, rank: i + 1, damage, damages.GetTotal(shownPage), isSelected: hero == selectedHero, name);
+            dpsItemList[i].UpdateRow(hero, rank: i + 1, damage, damages.GetTotal(shownPage), isSelected: hero == selectedHero, name);
         }
     }
 

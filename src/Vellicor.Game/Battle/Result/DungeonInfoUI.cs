@@ -81,12 +81,13 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.touchBlocker.BlocksTouches = true;
         const float heightSetWhenShown = 0f;
         screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, heightSetWhenShown));
-        // A button that does nothing keeps touches from what is behind the banner.
-        screen.banner.Object.AddComponent<Button>();
+        KeepTouchesFromWhatIsBehind(screen.banner);
         screen.BuildContent(screen.banner.Object);
         screen.Hide();
         return root;
     }
+
+    static void KeepTouchesFromWhatIsBehind(Panel panel) => panel.Object.AddComponent<Button>();
 
     /// <summary>Builds everything in the banner. The heights and positions that depend on the number of rewards are set when the banner is shown.</summary>
     void BuildContent(SceneObject content)
@@ -184,19 +185,29 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFrame()
     {
-        bool isStillOpening = openingElapsed < OpeningTime;
-        bool couldTouchBanner = !isStillOpening && !wasCovered;
-        if (couldTouchBanner && World.Pointer.WasPressedThisFrame)
-            StopCountdown();
+        bool isOpening = openingElapsed < OpeningTime;
+        if (!isOpening)
+            StopCountdownAfterTouch();
 
         bool isVisible = !MainMenu.HidesBattle;
         wasCovered = !isVisible || MessageBoxManager.Instance.IsActiveMessageBox();
         banner.Object.SetActive(isVisible);
         // Without a battle, touches aren't blocked, because the player may clear the next level at once.
-        bool blocksTouches = isVisible && isStillOpening && IsAfterBattle;
+        bool blocksTouches = isVisible && isOpening && IsAfterBattle;
         touchBlocker.Object.SetActive(blocksTouches);
-        if (!isVisible || !isStillOpening)
-            return;
+        if (isVisible && isOpening)
+            ContinueOpening();
+    }
+
+    /// <summary>Stops the countdown if the player has touched the screen, but not if a window was over the banner until now.</summary>
+    void StopCountdownAfterTouch()
+    {
+        if (!wasCovered && World.Pointer.WasPressedThisFrame)
+            StopCountdown();
+    }
+
+    void ContinueOpening()
+    {
         openingElapsed = MathF.Min(openingElapsed + FrameTime, OpeningTime);
         SetScale(Easings.Open(openingElapsed / OpeningTime));
     }

@@ -68,8 +68,9 @@ public sealed partial class SkillData
         buff.HitsNobody = true;
         buff.Duration = skill.GetDurationTime();
         buff.IsInFrontOfFigures = skill.skillID != Clean;
-        bool replacesOlderBuff = skill.skillID != ShoutOfBattleField;
-        buff.buffType = replacesOlderBuff ? eBuffType.Buff : eBuffType.None;
+        const eBuffType replacesEqualBuff = eBuffType.Buff;
+        const eBuffType staysBesideEqualBuffs = eBuffType.None;
+        buff.buffType = skill.skillID == ShoutOfBattleField ? staysBesideEqualBuffs : replacesEqualBuff;
         skill.SetSkillEffect(buff);
         foreach (Unit ally in UnitManager.Instance.GetFirstLivingUnits(caster.GetTeam(), skill.GetTargetCount()))
         {

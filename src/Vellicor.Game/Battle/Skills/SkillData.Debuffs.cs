@@ -9,16 +9,18 @@ public sealed partial class SkillData
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.HitsNobody = true;
         // New blindness ends the older one on the same unit, but a new cry of fear doesn't end an older cry.
-        bool replacesOlderDebuff = isBlindness;
-        debuff.buffType = replacesOlderDebuff ? eBuffType.Debuff : eBuffType.None;
+        const eBuffType replacesEqualDebuff = eBuffType.Debuff;
+        const eBuffType staysBesideEqualDebuffs = eBuffType.None;
+        debuff.buffType = isBlindness ? replacesEqualDebuff : staysBesideEqualDebuffs;
         skill.SetSkillEffect(debuff);
         debuff.SecondSkillEffectType = skill.skillEffectType2;
         debuff.SecondSkillEffectValue = skill.skillEffectValue2;
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))
         {
             AttachTo(debuff, enemy);
-            float duration = skill.GetDurationTime();
-            debuff.Duration = isBlindness ? enemy.GetDebuffDuration(duration, isStun: false) : duration;
+            float durationWithoutResistance = skill.GetDurationTime();
+            bool canBeResisted = isBlindness;
+            debuff.Duration = canBeResisted ? enemy.GetDebuffDuration(durationWithoutResistance, isStun: false) : durationWithoutResistance;
             FireCopy(debuff);
         }
     }
@@ -35,7 +37,7 @@ public sealed partial class SkillData
                 continue;
             AttachTo(sleep, enemy);
             BulletInfo stun = CreateStun(enemy, sleep.Duration);
-            sleep.SecondBullet = stun;
+            sleep.AlsoFires = stun;
             FireCopy(sleep);
         }
     }

@@ -32,7 +32,7 @@ public sealed partial class SkillData
                 {
                     BulletInfo stun = CreateStun(target, seconds: skill.skillEffectValue);
                     stun.buffType = eBuffType.Debuff;
-                    strike.SecondBullet = stun;
+                    strike.AlsoFires = stun;
                 }
                 break;
         }
@@ -47,7 +47,9 @@ public sealed partial class SkillData
     /// <param name="target">The enemy that the skill itself has hit.</param>
     static void HitEnemiesAroundCaster(Unit caster, Unit target)
     {
-        long damage = Util.ToLong(caster.GetAttack() * caster.GetWeaponAbilityValue());
+        long attack = caster.GetAttack();
+        float splashRatio = caster.GetWeaponAbilityValue();
+        long damage = Util.ToLong(attack * splashRatio);
         foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(caster, target, caster.GetCurPos(), Unit.SplashRange))
             enemy.SetDamage(caster, eDamageType.PhysicsDamage, damage);
     }
@@ -99,20 +101,24 @@ public sealed partial class SkillData
             return;
 
         AttachTo(burst, target);
-        burst.Duration = skill.durationTime;
+        if (skill.skillID == eSkillID.BlackHole)
+            MakeIntoBlackHole(burst, skill, target);
+        else
+            burst.Duration = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.RollsChillingHit())
             caster.AddChillingSplash(burst);
-        else if (skill.skillID == eSkillID.BlackHole)
-        {
-            burst.HitsAtEnd = true;
-            burst.Duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
-            burst.HitEffect = EffectManager.GetEffect(BlackHoleExplosion);
-            float stunSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
-            burst.DebuffAroundHit = eSkillEffectType.Stun;
-            burst.DebuffAroundHitSeconds = stunSeconds;
-            burst.hitSound = "explosion";
-        }
         FireCopy(burst);
+    }
+
+    /// <summary>Lets an effect pull at the target for a while. At its end, the effect explodes and stuns the units around it.</summary>
+    static void MakeIntoBlackHole(BulletInfo blackHole, SkillData skill, Unit target)
+    {
+        blackHole.Duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
+        blackHole.HitsAtEnd = true;
+        blackHole.HitEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        blackHole.hitSound = "explosion";
+        blackHole.DebuffAroundHit = eSkillEffectType.Stun;
+        blackHole.DebuffAroundHitSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
     }
 
     /// <summary>Strikes a random enemy, or creates an area under this enemy that hurts all enemies in it for a while.</summary>

@@ -30,7 +30,7 @@ public sealed partial class UnitManager
         unit.characterInfo = characterInfo;
 
         GetUnits(team).Add(unit);
-        unit.initPos = GetHomePosition(unit, group);
+        unit.initPos = AssignHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
             unit.SetPermanentScale(MaterialMonsterScale);

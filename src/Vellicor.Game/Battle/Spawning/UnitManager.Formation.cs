@@ -48,10 +48,12 @@ public sealed partial class UnitManager
         const float slotHeight = 0.5f;
         const float firstSlotY = 2f;
 
-        int column = index / (2 * slotsPerSide);
-        int slotInColumn = index / 2 % slotsPerSide;
-        bool isFartherBack = slotInColumn % 2 == 1;
+        // The slots come in pairs: one above the formation, and one below it at the same distance.
+        int pair = index / 2;
         bool isBelow = index % 2 == 1;
+        int column = pair / slotsPerSide;
+        int slotInColumn = pair % slotsPerSide;
+        bool isFartherBack = slotInColumn % 2 == 1;
         float x = -1f - column - (isFartherBack ? 0.5f : 0f);
         float y = firstSlotY + slotInColumn * slotHeight;
         return new Vector2(x, isBelow ? -y : y);
@@ -115,7 +117,7 @@ public sealed partial class UnitManager
         static int ToHundredths(float value) => (int)(value * 100f);
     }
 
-    Vector2 DequeueRaidPosition() => startPositionsOfNextHeroes.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
+    Vector2 DequeueStartPosition() => startPositionsOfNextHeroes.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
 
     /// <summary>The offset of a hero's goal from that of its team, so that the party keeps its formation while it walks.</summary>
     static Vector2 GetMoveOffset(eUnitPosition unitPosition)

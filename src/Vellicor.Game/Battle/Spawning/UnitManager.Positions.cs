@@ -43,19 +43,20 @@ public sealed partial class UnitManager
     static readonly Vector2 lineStep = new(0.6f, -0.7f);
 
     /// <param name="group">The index of the unit's team or player, or <see cref="NoGroup"/>.</param>
-    Vector2 GetHomePosition(Unit unit, int group)
+    Vector2 AssignHomePosition(Unit unit, int group)
     {
         if (game.GetCurrentGameType() == eGameType.Raid)
-            return unit.IsAlly() ? DequeueRaidPosition() : raidBossPosition;
+            return unit.IsAlly() ? DequeueStartPosition() : raidBossPosition;
 
         eUnitPosition unitPosition = unit.unitPosition;
         Vector2 position = game.GetCurrentGameType() switch
         {
             eGameType.GuildHeadHeroBattle => GetLinePosition(group),
             eGameType.MaterialDungeon when unit.IsAlly() => GetLinePosition(group),
-            eGameType.MaterialDungeon => GetPositionOnField(unitPosition) + GetMaterialMonsterOffset(unitPosition),
-            eGameType.WorldMapDungeon when group != NoGroup && unit.IsEnemy() => giantPositions[group % giantPositions.Length],
-            eGameType.WorldMapDungeon or eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, unitPosition),
+            eGameType.MaterialDungeon when unit.IsEnemy() => GetPositionOnField(unitPosition) + GetMaterialMonsterOffset(unitPosition),
+            eGameType.WorldMapDungeon when unit.IsEnemy() && group != NoGroup => giantPositions[group % giantPositions.Length],
+            eGameType.WorldMapDungeon when unit.IsAlly() && group != NoGroup => GetTeamPosition(group, unitPosition),
+            eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, unitPosition),
             _ => GetPositionOnField(unitPosition),
         };
         return PlaceOnSide(unit.unitTeam, position);

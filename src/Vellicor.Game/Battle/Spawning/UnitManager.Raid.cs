@@ -28,16 +28,22 @@ public sealed partial class UnitManager
         isMoving = false;
         direction = default;
         MakeRaidPositionList(heroes.Count);
+        QueueStartPositionsForNextHeroes();
+        foreach (UserCharacterInfo hero in heroes)
+            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
+        ChooseLeaderAndGiveSlots();
+    }
+
+    /// <summary>Each hero that is created from now on appears at the next one of these positions.</summary>
+    void QueueStartPositionsForNextHeroes()
+    {
         startPositionsOfNextHeroes.Clear();
         foreach (RaidPositionInfo slot in raidPositionList)
             startPositionsOfNextHeroes.Enqueue(slot.pos);
-        foreach (UserCharacterInfo hero in heroes)
-            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
-        ChooseRaidLeader();
     }
 
     /// <summary>Makes the first living hero the leader, because the raid has just begun or the last leader has died.</summary>
-    public void ChooseRaidLeader() => SetRaidLeader(leader: null);
+    public void ChooseLeaderAndGiveSlots() => SetRaidLeader(leader: null);
 
     /// <param name="leader">The new leader, or null for the first living hero.</param>
     public void SetRaidLeader(Unit? leader)
@@ -148,22 +154,24 @@ public sealed partial class UnitManager
             return;
         if (distance > minDistance)
             pushDirection /= distance;
-        else    // for units at the same position, a fixed direction that isn't the same for all
-            pushDirection = new Vector2(-1f, pushedUnit.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
+        else
+            pushDirection = GetDiagonalAwayFromSamePosition(pushedUnit);
 
-        // A unit that touches its target moves around it instead of away from it.
         Unit? target = pushedUnit.GetTarget();
         bool touchesTarget = target is not null && Vector2.Distance(pushedUnit.GetCurPos(), target.GetCurPos()) < target.GetPushRadius();
         if (touchesTarget)
-            pushDirection = KeepDistance(pushDirection, pushedUnit.GetCurPos(), target!.GetCurPos());
+            pushDirection = SlideAroundCentre(pushDirection, pushedUnit.GetCurPos(), target!.GetCurPos());
 
         float closeness = 1f - distance / pusher.GetPushRadius();
         Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * battleSeconds;
         pushedUnit.SetCurPos(Raid.Instance.GetLimitPos(pushedUnit.GetCurPos() + move));
     }
 
+    /// <summary>The direction for a unit that stands exactly where the other one stands. Half of the units go up, and half of them down.</summary>
+    static Vector2 GetDiagonalAwayFromSamePosition(Unit unit) => new(-1f, unit.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
+
     /// <summary>Removes the part of a move that leads towards a centre or away from it. The rest of the move leads around the centre.</summary>
-    static Vector2 KeepDistance(Vector2 move, Vector2 position, Vector2 centre)
+    static Vector2 SlideAroundCentre(Vector2 move, Vector2 position, Vector2 centre)
     {
         Vector2 outwards = position - centre;
         if (outwards == Vector2.Zero)

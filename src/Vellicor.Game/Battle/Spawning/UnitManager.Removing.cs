@@ -39,15 +39,23 @@ public sealed partial class UnitManager
         BulletManager.Instance.DestroyAll();
     }
 
-    /// <summary>Stops everything that the manager has planned for later.</summary>
     /// <param name="justStop">Whether the units stay on the field.</param>
     public void StopProcess(bool justStop)
     {
+        CancelPlannedActions();
+        if (!justStop)
+            RemoveAllUnits();
+    }
+
+    /// <summary>Stops everything that the manager has planned for later.</summary>
+    public void CancelPlannedActions()
+    {
         StopRoutines();
         CancelDelayedCalls();
-        bool keepsUnits = justStop;
-        if (keepsUnits)
-            return;
+    }
+
+    void RemoveAllUnits()
+    {
         for (int i = unitList.Count - 1; i >= 0; i--)
             unitList[i].Remove();
     }

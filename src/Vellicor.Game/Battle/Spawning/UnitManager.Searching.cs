@@ -139,13 +139,13 @@ public sealed partial class UnitManager
         if (livingUnits.Count == 0 || livingUnits.Count < maxCount)
             return livingUnits;
 
-        bool isNobodyHurt = GetUnits(team).TrueForAll(isUnhurt);
-        if (maxCount == 1 && isNobodyHurt)
+        bool isWholeTeamUnhurt = GetUnits(team).TrueForAll(isUnhurt);    // A dead unit counts as hurt.
+        if (maxCount == 1 && isWholeTeamUnhurt)
         {
             KeepRandomUnits(livingUnits, count: 1);
             return livingUnits;
         }
-        Sort(livingUnits, searcher: livingUnits[0], getHealthRatio);
+        SortFromWeakest(livingUnits);
         KeepFirstUnits(livingUnits, maxCount);
         return livingUnits;
     }
@@ -217,6 +217,12 @@ public sealed partial class UnitManager
         count = Math.Max(count, 0);
         if (units.Count > count)
             units.RemoveRange(count, units.Count - count);
+    }
+
+    static void SortFromWeakest(List<Unit> units)
+    {
+        Unit ignoredSearcher = units[0];
+        Sort(units, ignoredSearcher, getHealthRatio);
     }
 
     /// <summary>Sorts units by a value, the smallest one first. Units with equal values keep their order, which List.Sort doesn't guarantee.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>Creates the heroes of several players who fight side by side. Rings under the heroes tell the teams apart.</summary>
@@ -20,12 +22,21 @@ public sealed partial class UnitManager
     {
         for (int i = 0; i < userList.Count; i++)
         {
-            CreateTeam(userList[i], team, i, ringColors[i % ringColors.Length]);
+            CreateTeam(userList[i], team, group: i, ringColors[i % ringColors.Length]);
             if (game.hasScreen)
-                flags.Add(TeamFlag.Create(userList[i], i, PlaceOnSide(team, GetTeamPosition(i, MiddlePosition))));
+                AddFlag(userList[i], team, group: i);
         }
-        if (team == eUnitTeam.Ally)
-            CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
+        bool fightsPlayerHere = team == eUnitTeam.Ally;
+        int groupBehindAllOthers = userList.Count;
+        if (fightsPlayerHere)
+            CreateTeam(DataManager.Instance.userData, team, groupBehindAllOthers, Color.White);
+    }
+
+    /// <summary>Puts a flag with the owner's name above the middle of a team.</summary>
+    void AddFlag(UserData owner, eUnitTeam side, int group)
+    {
+        Vector2 middleOfTeam = PlaceOnSide(side, GetTeamPosition(group, MiddlePosition));
+        flags.Add(TeamFlag.Create(owner, group, middleOfTeam));
     }
 
     public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team) => CreateTeamOfEachPlayer(userList, team);
@@ -36,10 +47,10 @@ public sealed partial class UnitManager
     /// </summary>
     public void CreateOneHeroOfEachPlayer(List<UserData?> userList, eUnitTeam team)
     {
-        bool isCrowded = userList.Count(user => user is not null) > Formation.PositionCount;
-        for (int i = 0; i < userList.Count; i++)
+        bool areAllNamesReadable = userList.Count(user => user is not null) <= Formation.PositionCount;
+        for (int playerIndex = 0; playerIndex < userList.Count; playerIndex++)
         {
-            UserData? user = userList[i];
+            UserData? user = userList[playerIndex];
             UserCharacterInfo? hero = user?.GetHeadHero();
             if (user is null || hero is null)
                 continue;
@@ -49,10 +60,10 @@ public sealed partial class UnitManager
             if (isOwnHero)
                 hero.SetMyHero();
 
-            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), i);
+            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group: playerIndex);
             unit.ShowSelected(true);
             unit.SetSelectRingColor(team == eUnitTeam.Enemy ? enemyRingColor : allyRingColor);
-            if (game.hasScreen && (isOwnHero || !isCrowded))
+            if (game.hasScreen && (isOwnHero || areAllNamesReadable))
                 unit.SetUserNickname(user.GetNickName());
         }
     }

@@ -114,8 +114,8 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             Unit unit = unitList[index];
             unit.FixedUpdate(realSeconds, battleSeconds);
             // A dead unit that has faded away removes itself from the list, and the next unit moves up to its index.
-            bool wasRemoved = index < unitList.Count && unitList[index] != unit;
-            if (!wasRemoved)
+            bool isStillInList = index < unitList.Count && unitList[index] == unit;
+            if (isStillInList)
                 index++;
         }
         mustStorePositions = true;    // in the next step

@@ -19,13 +19,13 @@ public sealed partial class GameManager
 
     /// <summary>Describes the training as a kind of battle. It ends only when the player leaves, and it has no result.</summary>
     [BattleMode(eGameType.Training)]
-    static BattleMode TrainingMode() => new(Instance.coStartTraining, End: IgnoreResult)
+    static BattleMode TrainingMode() => new(Instance.coStartTraining, End: IgnoreResultAsDummiesNeverDie)
     {
         Menu = eMainManu.PvP,
         OnGiveUp = Instance.FinishTraining,
     };
 
-    static void IgnoreResult(eBattleResult result) { }
+    static void IgnoreResultAsDummiesNeverDie(eBattleResult result) { }
 
     public void FinishTraining()
     {

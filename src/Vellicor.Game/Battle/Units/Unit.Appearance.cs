@@ -32,11 +32,14 @@ public abstract partial class Unit
         if (fadedRatio > 0f)
             return Color.White with { A = 1f - fadedRatio };
 
-        const float flashFadeTime = damageEffectTime2;
-        if (RemainingFlashTime > flashFadeTime)
+        const float fadeToBlackTime = damageEffectTime2;
+        if (RemainingFlashTime > fadeToBlackTime)
             return damageColor;
         if (RemainingFlashTime > 0f)
-            return Color.Lerp(Color.Black, damageColor, RemainingFlashTime / flashFadeTime);
+        {
+            float remainingBrightness = RemainingFlashTime / fadeToBlackTime;
+            return Color.Lerp(Color.Black, damageColor, remainingBrightness);
+        }
         return IsExistEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
     }
 
@@ -56,8 +59,9 @@ public abstract partial class Unit
     /// <summary>Lets the figure flash in a colour.</summary>
     public void SetDamagedEffect(eColor color)
     {
-        const float flashTime = damageEffectTime1 + damageEffectTime2;
-        RemainingFlashTime = flashTime;
+        const float fullColorTime = damageEffectTime1;
+        const float fadeToBlackTime = damageEffectTime2;
+        RemainingFlashTime = fullColorTime + fadeToBlackTime;
         damageColor = color switch
         {
             eColor.White => Color.White,

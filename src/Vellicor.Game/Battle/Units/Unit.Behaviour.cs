@@ -212,23 +212,30 @@ public abstract partial class Unit
 
     void DoReturn(float battleSeconds)
     {
-        // The cosine of the angle between two directions that are opposite, or nearly so.
-        const float opposite = -0.9f;
+        const eUnitState clipWhileGlidingHome = IDLE;
 
-        PlayAni(IDLE);
+        PlayAni(clipWhileGlidingHome);
         Vector2 directionHome = GetDirection(curPos, initPos);
         SetCurPos(curPos + directionHome * velocity * battleSeconds);
-        bool hasPassedHome = Vector2.Dot(directionHome, GetDirection(curPos, initPos)) < opposite;
+        Vector2 directionHomeAfterStep = GetDirection(curPos, initPos);
+        bool hasPassedHome = AreOpposite(directionHome, directionHomeAfterStep);
         if (hasPassedHome)
             SetCurPos(initPos);
         if (IsInitPos())
             SetCurState(IDLE);
     }
 
+    /// <summary>Whether two directions of length 1 are opposite, or nearly so.</summary>
+    static bool AreOpposite(Vector2 a, Vector2 b)
+    {
+        const float maxCosineOfAngle = -0.9f;
+        return Vector2.Dot(a, b) < maxCosineOfAngle;
+    }
+
     void DoAttack()
     {
-        bool isInRange = !IsRaid() || IsTargetInAttackRange();
-        if (isInRange && CanAttack() && TryFindTarget())
+        bool isTargetTooFarAway = IsRaid() && !IsTargetInAttackRange();
+        if (!isTargetTooFarAway && CanAttack() && TryFindTarget())
         {
             sumTimeForAttack = 0f;
             SetCurState(ATTACKING);
@@ -236,9 +243,11 @@ public abstract partial class Unit
             return;
         }
         SetCurState(IDLE);
-        if (!isInRange && IsEnemy())
-            SetTarget(null, force: true);
+        if (isTargetTooFarAway && IsEnemy())
+            ForgetTarget();
     }
+
+    void ForgetTarget() => SetTarget(null, force: true);
 
     void DoUseSkill()
     {

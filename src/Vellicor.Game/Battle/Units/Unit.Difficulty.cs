@@ -24,7 +24,9 @@ public abstract partial class Unit
 
     (int Level, float Strength, float Stamina) GetInfinityDungeonDifficulty(int floor)
     {
-        int level = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f)) + 250 * floor;
+        int steadyGrowth = 250 * floor;
+        int growthThatAccelerates = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f));    // 0 on the first floor
+        int level = steadyGrowth + growthThatAccelerates;
         return (unitLevelType, IsOnFirstServerGroup) switch
         {
             (InfinityDungeonBoss, true) => (level, 4.5f, 160f),
@@ -39,7 +41,9 @@ public abstract partial class Unit
     {
         const int levelOnFirstIsland = 100;
         bool isFirstIsland = islandLevel == 1;
-        int level = isFirstIsland ? levelOnFirstIsland : RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f)) + 180 * islandLevel;
+        int steadyGrowth = 180 * islandLevel;
+        int growthThatAccelerates = RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f));    // 0 on the first island
+        int level = isFirstIsland ? levelOnFirstIsland : steadyGrowth + growthThatAccelerates;
         return unitLevelType switch
         {
             InfinityDungeonBoss => (level, 4.3f, 130f),

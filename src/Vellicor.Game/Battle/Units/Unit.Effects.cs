@@ -65,7 +65,7 @@ public abstract partial class Unit
     }
 
     /// <summary>The value of an effect that is given in percent, converted to a ratio: 0.5 for 50 percent.</summary>
-    float GetEffectRatio(eSkillEffectType effectType) => GetEffectValue(effectType) * 0.01f;
+    float GetEffectPercentAsRatio(eSkillEffectType effectType) => GetEffectValue(effectType) * 0.01f;
 
     /// <summary>Ends one harmful effect that the unit is under. Projectiles on their way to the unit aren't attached to it and fly on.</summary>
     public void RemoveDebuff()

@@ -111,10 +111,13 @@ public abstract partial class Unit
         if (growth == 0f)
             return;
         growthElapsed += battleSeconds;
-        float grownRatio = unitManager.EaseInOut(Math.Clamp(growthElapsed / GrowthTime, 0f, 1f));
-        float shrunkRatio = unitManager.EaseInOut(Math.Clamp((growthElapsed - secondsUntilShrinking) / GrowthTime, 0f, 1f));
+        float grownRatio = GetGrowthProgress(growthElapsed);
+        float shrunkRatio = GetGrowthProgress(growthElapsed - secondsUntilShrinking);
         SetScale(orgScale + growth * (grownRatio - shrunkRatio));
         if (growthElapsed >= secondsUntilShrinking + GrowthTime)
             growth = 0f;
     }
+
+    /// <summary>How much of a growth, or of the shrinking after it, is done: 0 before its start, and 1 after its end.</summary>
+    float GetGrowthProgress(float elapsed) => unitManager.EaseInOut(Math.Clamp(elapsed / GrowthTime, 0f, 1f));
 }

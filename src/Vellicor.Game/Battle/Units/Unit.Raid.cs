@@ -130,12 +130,7 @@ public abstract partial class Unit
     public void DoMove(Vector2 pos, bool forceMove)
     {
         if (forceMove)
-        {
-            if (IsAlly())
-                IdleSeconds = 0f;
-            SecondsSinceMoveOrder = 0f;
-            canAutoWalk = false;
-        }
+            RestartWaitingTimes();
         SetTarget(null, force: false);
         isTrailShown = false;
         moveGoalPos = Raid.Instance.GetLimitPos(pos);
@@ -143,6 +138,15 @@ public abstract partial class Unit
         this.HasMoveOrder = forceMove;
         SetCurState(MOVE);
         PlayAni(MOVE);
+    }
+
+    /// <summary>Called with an order to move. The unit doesn't walk by itself again before it has been idle for a while.</summary>
+    void RestartWaitingTimes()
+    {
+        if (IsAlly())
+            IdleSeconds = 0f;
+        SecondsSinceMoveOrder = 0f;
+        canAutoWalk = false;
     }
 
     /// <summary>Plays the clip for walking while another unit pushes this one aside.</summary>
@@ -264,15 +268,16 @@ public abstract partial class Unit
     /// <summary>Counts the time that an idle unit waits before it walks to its target by itself. Heroes wait until all of them are in their slots.</summary>
     void UpdateAutoWalk()
     {
-        if (IdleSeconds >= DEALY_FOR_AUTO_WALK)
+        const float autoWalkDelay = DEALY_FOR_AUTO_WALK;
+        if (IdleSeconds >= autoWalkDelay)
         {
             canAutoWalk = true;
             IdleSeconds = 0f;
+            return;
         }
-        else if (IsEnemy() || unitManager.HaveFollowersReachedSlots())
-        {
+        bool mayCountTime = IsEnemy() || unitManager.HaveFollowersReachedSlots();
+        if (mayCountTime)
             IdleSeconds += World.DeltaTime;
-        }
     }
 
     void DoRaidMove(float battleSeconds)
@@ -280,10 +285,7 @@ public abstract partial class Unit
         bool isSteered = isLeader && HasMoveOrder;
         if (isSteered)
         {
-            // The goal is only as far away as the leader moves in one step, so the leader reaches it at once.
-            PlayAni(MOVE);
-            SetCurPos(moveGoalPos);
-            HasMoveOrder = false;
+            MoveToNextPositionOfSteering();
             return;
         }
         if (isLeader && !canAutoWalk)
@@ -294,10 +296,25 @@ public abstract partial class Unit
             StartSkillOrAttack();
             return;
         }
-        Unit? nearestHero = IsEnemy() ? GetEnemy() : null;
+        if (IsEnemy())
+            TargetNearestHero();
+        WalkTo(GetMoveGoalPos(), battleSeconds);
+    }
+
+    /// <summary>Moves the leader to the goal of the player's order, which is only one step away.</summary>
+    void MoveToNextPositionOfSteering()
+    {
+        PlayAni(MOVE);
+        SetCurPos(moveGoalPos);
+        HasMoveOrder = false;
+    }
+
+    /// <summary>Lets a monster change its target while it walks, if another hero is nearer now.</summary>
+    void TargetNearestHero()
+    {
+        Unit? nearestHero = GetEnemy();
         if (nearestHero is not null)
             SetTarget(nearestHero, force: true);
-        WalkTo(GetMoveGoalPos(), battleSeconds);
     }
 
     /// <summary>Moves the unit one step towards a goal. At the goal, the unit stops and looks for an enemy.</summary>
@@ -309,8 +326,9 @@ public abstract partial class Unit
             isTrailShown = true;
         MoveTowards(goal, isCharging ? ChargeSpeed : velocity, battleSeconds);
         FaceGoal();
-        bool couldNotMove = curPos == start;
-        bool hasArrived = couldNotMove || Vector2.Distance(start, goal) < ArrivalDistance;
+        bool wasAlreadyThere = curPos == start;
+        bool wasOneStepAway = Vector2.Distance(start, goal) < ArrivalDistance;
+        bool hasArrived = wasAlreadyThere || wasOneStepAway;
         if (!hasArrived)
         {
             PlayAni(MOVE);
@@ -374,12 +392,12 @@ public abstract partial class Unit
         if (isLeader)
         {
             Raid.Instance.StopSteering();
-            unitManager.ChooseRaidLeader();
+            unitManager.ChooseLeaderAndGiveSlots();
         }
         else
             unitManager.GiveSlotsToFollowers();
         Raid.Instance.SetDead(this);
-        Unit? newLeader = unitManager.GetRaidLeader();
-        Raid.Instance.SetSelectHero(newLeader);
+        Unit? presentLeader = unitManager.GetRaidLeader();
+        Raid.Instance.SetSelectHero(presentLeader);
     }
 }

@@ -31,9 +31,12 @@ public abstract partial class Unit
         bool dismantlesItems = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
         if (dismantlesItems && inventory.TryDismantleFoundItem(item))
             return;
-        if (inventory.HasRoom(item, 1) || IsWorthMail(item))
-            inventory.AddItem(item, 1);
+        bool isLost = !inventory.HasRoom(item, 1) && !IsWorthMail(item);
+        if (!isLost)
+            AddToBagOrSendByMail(item);
     }
+
+    static void AddToBagOrSendByMail(ItemInfo item) => InventoryManager.Instance.AddItem(item, 1);
 
     /// <summary>Whether the player gets an item by mail for which the bag has no room.</summary>
     static bool IsWorthMail(ItemInfo item)

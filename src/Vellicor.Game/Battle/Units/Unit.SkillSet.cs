@@ -53,9 +53,9 @@ public abstract partial class Unit
 
         int level = unitLevelType == DungeonBoss ? GetDungeonBossSkillLevel() : GetEnemySkillLevel();
         foreach (eSkillID skill in GetMonsterSkills())
-            AddSkill(skill, level);
+            AddSkillIfStageAllows(skill, level);
         if (unitLevelType is MaterialEnemy or InfinityDungeonBoss)
-            AddSkill(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
+            AddSkillIfStageAllows(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
     }
 
     int GetDungeonBossSkillLevel()
@@ -90,12 +90,27 @@ public abstract partial class Unit
             case RaidBoss:
                 return raidBossSkills;
             case DungeonBoss:
-                return Array.Find(dungeonBossSkills, row => row.Boss == unitID).Skills ?? [];
+                return GetSkillsOfDungeonBoss();
         }
 
-        eUnitJob job = GetJob();
-        bool isInForest = game.GetCurrentStageMode() == eStageMode.Forest;
-        eSkillID[]? otherSkills = isInForest ? null : Array.Find(laterRegionSkills, row => row.Job == job).Skills;
-        return otherSkills ?? forestSkills[(int)job];
+        return GetSkillsOfJob(GetJob());
+    }
+
+    eSkillID[] GetSkillsOfDungeonBoss()
+    {
+        foreach (var (boss, skills) in dungeonBossSkills)
+            if (boss == unitID)
+                return skills;
+        return [];
+    }
+
+    eSkillID[] GetSkillsOfJob(eUnitJob job)
+    {
+        bool isInLaterRegion = game.GetCurrentStageMode() != eStageMode.Forest;
+        if (isInLaterRegion)
+            foreach (var (jobWithOtherSkills, skills) in laterRegionSkills)
+                if (jobWithOtherSkills == job)
+                    return skills;
+        return forestSkills[(int)job];
     }
 }

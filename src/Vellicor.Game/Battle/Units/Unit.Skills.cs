@@ -60,13 +60,14 @@ public abstract partial class Unit
     public void SetUseSkill() => FinishCurrentSkill();
 
     /// <summary>Gives a skill to a monster. On the early stages of the ladder, monsters have only their first skills.</summary>
-    void AddSkill(eSkillID skillID, int level)
+    void AddSkillIfStageAllows(eSkillID skillID, int level)
     {
         const int firstStageWithAllSkills = 500;
         const int stagesPerSkill = 100;
         int stage = game.GetCurrentStage();
         bool isOnEarlyStage = game.GetCurrentGameType() == eGameType.Stage && stage < firstStageWithAllSkills;
-        if (isOnEarlyStage && skillList.Count > stage / stagesPerSkill)
+        int maxSkillsOnEarlyStage = 1 + stage / stagesPerSkill;
+        if (isOnEarlyStage && skillList.Count >= maxSkillsOnEarlyStage)
             return;
 
         var skill = new SkillData(skillID, this, skillList.Count);

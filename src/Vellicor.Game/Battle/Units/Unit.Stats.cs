@@ -111,9 +111,9 @@ public abstract partial class Unit
             case Cooltime:
                 return ReduceCooldownRate(rate) + GetEffectValue(BloodLust);
             case Tough:
-                return rate + GetEffectValue(Gigantic) - GetEffectRatio(ToughRateReduce);
+                return rate + GetEffectValue(Gigantic) - GetEffectPercentAsRatio(ToughRateReduce);
             case DamageReduce or MagicDamageReduce:
-                return rate + GetEffectRatio(ReduceDamage) + GetEffectValue(Gigantic) + GetEffectValue(DamageReflect);
+                return rate + GetEffectPercentAsRatio(ReduceDamage) + GetEffectValue(Gigantic) + GetEffectValue(DamageReflect);
             default:
                 return rate;
         }

@@ -123,13 +123,13 @@ public abstract partial class Unit
 
     void UpdateTransition(float realSeconds, float battleSeconds)
     {
-        bool isDying = transition is Transition.PushedBack or Transition.Fading or Transition.Invisible;
+        bool isAppearing = transition is Transition.WaitingToAppear or Transition.InSmoke;
         bool isPaused = battleSeconds <= 0f;
-        if (isDying && isPaused)
+        if (isPaused && !isAppearing)
             return;
 
-        bool dependsOnGameSpeed = transition is Transition.PushedBack or Transition.Fading;
-        transitionElapsed += dependsOnGameSpeed ? battleSeconds : realSeconds;
+        bool isSeenDying = transition is Transition.PushedBack or Transition.Fading;
+        transitionElapsed += isSeenDying ? battleSeconds : realSeconds;
         float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
         float progress = unitManager.EaseInOut(elapsedRatio);
         if (transition == Transition.PushedBack)

@@ -9,7 +9,7 @@ public abstract partial class Unit
     internal const float SplashRange = 1.5f;
 
     /// <summary>Seconds for which a freezing weapon slows its targets.</summary>
-    internal const float FreezeSeconds = 3f;
+    internal const float ChillSeconds = 3f;
 
     /// <summary>The stats of the unit's hero. Monsters have none.</summary>
     HeroStatCache? statCache;
@@ -33,18 +33,18 @@ public abstract partial class Unit
     public bool CanFireSplash() => RollsSplashHit();
 
     /// <summary>Lets a projectile or an effect chill its target and the units around it.</summary>
-    internal void AddChillingSplash(BulletInfo bi)
+    internal void AddChillingSplash(BulletInfo projectile)
     {
-        bi.afterDamageEffect = new AfterDamageEffectInfo
+        projectile.afterDamageEffect = new AfterDamageEffectInfo
         {
             effectType = eEffectType.IceExplosion,
             skillType = eSkillType.Debuff,
             skillEffectType = eSkillEffectType.Chilling,
             skillEffectValue = GetWeaponAbilityValue(),
-            skillEffectDurationTime = FreezeSeconds,
+            skillEffectDurationTime = ChillSeconds,
         };
-        bi.affectRange = SplashRange;
-        bi.affectRangeDamageFactor = 0f;
+        projectile.affectRange = SplashRange;
+        projectile.affectRangeDamageFactor = 0f;
     }
 
     /// <summary>Decides by chance whether the ability of the weapon works this time.</summary>

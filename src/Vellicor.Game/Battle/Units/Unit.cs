@@ -40,6 +40,10 @@ public abstract partial class Unit : Component
     GameManager game = null!;
     UnitManager unitManager = null!;
     UnitView figure = null!;
+
+    /// <summary>The view that draws this unit.</summary>
+    internal UnitView Figure => figure;
+
     int hashCode;
 
     /// <summary>Prepares the unit for battle. Its public fields must have been set.</summary>

@@ -84,7 +84,7 @@ static class ItemTooltips
     public static string GetScrollTooltip(eItemID scroll, object percentage)
     {
         string splashRange = Unit.SplashRange.ToDecimalPointFormat(1);
-        return string.Format(GetTooltip(scroll), percentage, splashRange, Unit.FreezeSeconds);
+        return string.Format(GetTooltip(scroll), percentage, splashRange, Unit.ChillSeconds);
     }
 
     /// <summary>Says that the item raises the chance to reinforce equipment between the two levels.</summary>

@@ -62,7 +62,7 @@ public sealed partial class GameManager
 
     void StartBasementFloor()
     {
-        UnitManager.Instance.StopProcess(justStop: true);
+        UnitManager.Instance.CancelPlannedActions();
         startingWave?.Stop();
         startingWave = StartRoutine(coStartBasementFloor());
     }
@@ -108,12 +108,12 @@ public sealed partial class GameManager
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? waitingRoutine = startingWave;
+        Routine? startOfThisFloor = startingWave;
         BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
         {
-            bool wasStopped = waitingRoutine is not null && !waitingRoutine.IsRunning;
-            bool hasPlayerLeft = wasStopped || startingWave != waitingRoutine;
-            if (hasPlayerLeft)
+            bool wasStartStopped = startOfThisFloor is { IsRunning: false };
+            bool hasAnotherBattleStarted = startingWave != startOfThisFloor;
+            if (wasStartStopped || hasAnotherBattleStarted)
                 return;
             nextOpponent = opponent;
             if (opponent is null)

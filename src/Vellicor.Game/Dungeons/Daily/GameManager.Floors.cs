@@ -38,7 +38,7 @@ public sealed partial class GameManager
     void GoToNextFloor(PictureSet pictures, float slideDuration)
     {
         stopBattle = true;
-        BulletManager.Instance.DestroyGroundEffect();
+        BulletManager.Instance.EndEffectsBeforeNextWave();
         StartRoutine(coSlideToNextPicture(next: true, slideDuration, ShowNextBackground));
         SetCurrentStage(floorRun.Floor + 1);
 
@@ -54,7 +54,7 @@ public sealed partial class GameManager
 
     void StartFloorWave(Action createUnits)
     {
-        UnitManager.Instance.StopProcess(justStop: true);
+        UnitManager.Instance.CancelPlannedActions();
         StartWave(createUnits);
     }
 }

@@ -35,7 +35,8 @@ public sealed class DungeonFriendItem : Component
         int[] stagesFromLowest = [.. others.Select(other => other.realMaxStage).Order()];
         int limitForEnoughCandidates = stagesFromLowest[neededCandidates - 1];
         int limitNearPlayer = ownStage + StagesAbovePlayer;
-        int stageLimit = RaiseInSteps(limitNearPlayer, Math.Max(limitForEnoughCandidates, MinStageLimit));
+        int minLimit = Math.Max(limitForEnoughCandidates, MinStageLimit);
+        int stageLimit = RaiseInSteps(limitNearPlayer, minLimit);
         return [.. others.Where(other => other.realMaxStage <= stageLimit).OrderByDescending(other => other.realMaxStage)];
     }
 

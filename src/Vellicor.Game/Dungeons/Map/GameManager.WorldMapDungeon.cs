@@ -77,24 +77,29 @@ public sealed partial class GameManager
     /// <param name="bonusPercent">Percentage points that are added to the chance of each rare item.</param>
     List<AssetInfoClass> GetRandomRewards(WorldMapDungeonInfo dungeon, float bonusPercent)
     {
-        // The rare items come first in the list, and all of them have the same chance. With a chance of 0.1, for example, random values below 0.1 stand for the
-        // first item, and those from 0.1 to 0.2 for the second. Most values are higher and stand for no rare item.
-        List<WorldMapDungeonRewardInfo> possibleRewards = dungeon.worldMapDungeonRewardList;
-        float chanceOfEachRareItem = possibleRewards[0].dropRate + bonusPercent / 100f;
-        int indexOfRareItem = (int)(World.Random.Value / chanceOfEachRareItem);
-
+        WorldMapDungeonRewardInfo? chosenRareItem = ChooseRareItem(dungeon, bonusPercent);
         List<AssetInfoClass> rewards = [];
-        for (int i = 0; i < possibleRewards.Count; i++)
+        foreach (WorldMapDungeonRewardInfo reward in dungeon.worldMapDungeonRewardList)
         {
-            WorldMapDungeonRewardInfo reward = possibleRewards[i];
             bool isCertain = reward.dropRate >= 1f;
-            bool isChosen = isCertain || i == indexOfRareItem;
-            if (!isChosen)
+            if (!isCertain && reward != chosenRareItem)
                 continue;
             int count = World.Random.Range(reward.minDropCount, reward.maxDropCount + 1);
             rewards.Add(Reward.Item(reward.asset.itemID, reward.asset.itemQuility, count));
         }
         return rewards;
+    }
+
+    /// <summary>
+    /// Chooses at most one of the rare items, which all have the same chance. With a chance of 0.1, for example, random values below 0.1 stand for the first
+    /// item, and those from 0.1 to 0.2 for the second. Most values are higher and stand for no rare item.
+    /// </summary>
+    WorldMapDungeonRewardInfo? ChooseRareItem(WorldMapDungeonInfo dungeon, float bonusPercent)
+    {
+        List<WorldMapDungeonRewardInfo> rareItems = dungeon.worldMapDungeonRewardList.FindAll(reward => reward.dropRate < 1f);
+        float chanceOfEach = rareItems[0].dropRate + bonusPercent / 100f;
+        int chosenIndex = (int)(World.Random.Value / chanceOfEach);
+        return rareItems.ElementAtOrDefault(chosenIndex);
     }
 
     /// <summary>Lets other players read about the victory in the chat.</summary>

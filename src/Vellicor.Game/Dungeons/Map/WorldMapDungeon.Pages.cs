@@ -57,7 +57,11 @@ public sealed partial class WorldMapDungeon
     void BuildStart(SceneObject parent, Rect box)
     {
         startButton = Kit.PriceButton(parent, box, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, OnClick_BattleStart);
+        BuildReplacementWhileClosed(parent, box);
+    }
 
+    void BuildReplacementWhileClosed(SceneObject parent, Rect box)
+    {
         float resetWidth = box.Width * ResetWidthRatio;
         resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, price: 1, OnClick_DungeonReset);
         var closedTimeBox = new Rect(

@@ -54,10 +54,8 @@ public sealed class WorldMapItemConvertItem : Component
         if (conversion.needItem2 is not null)
             accepted.Add(conversion.needItem2.ToItem());
 
-        ItemInfo example = accepted[0];
-        string part = example.IsWeapon() ? example.GetWeaponTypeString() : example.GetArmorTypeString();
-        string kind = Phrase.KindAndPart(example.GetEquipmentTypeString(), part);
-        string requirement = Locale.Text("{1}강 이상 {0}", kind, InventoryManager.MinReinforceForConverting);
+        string commonKind = GetKind(accepted[0]);    // If there are two items, they are of the same kind.
+        string requirement = Locale.Text("{1}강 이상 {0}", commonKind, InventoryManager.MinReinforceForConverting);
 
         string emptyNote = Toast.GetMessage(eToastMessage.NoItemInInventory);
         var choice = new ItemChoice("아이템 선택", bag.GetConvertItemList([.. accepted]), emptyNote, SetSourceItem)
@@ -65,6 +63,13 @@ public sealed class WorldMapItemConvertItem : Component
             Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({requirement})",
         };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, choice);
+    }
+
+    /// <summary>The kind of a weapon or of a piece of armour as a text.</summary>
+    static string GetKind(ItemInfo item)
+    {
+        string type = item.IsWeapon() ? item.GetWeaponTypeString() : item.GetArmorTypeString();
+        return Phrase.KindAndPart(item.GetEquipmentTypeString(), type);
     }
 
     /// <summary>Converts the chosen item after the player has confirmed that it will be used up with everything that was invested in it.</summary>

@@ -51,11 +51,13 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
         // An open dungeon has this icon and not the red mark of the buttons, because the player would see the mark for most of the day.
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
-        MapScroll.PlaceOnLand(unit.questObject, position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight });
+        // On the land of the map, y grows upwards.
+        Vector3 aboveMonster = position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight };
+        MapScroll.PlaceOnLand(unit.questObject, aboveMonster);
 
         Vector2 offset = dungeon.BadgeOffset;
-        Vector3 badgePosition = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
-        RemainProgressItem.Build(root, badgePosition, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
+        Vector3 belowMonster = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
+        RemainProgressItem.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
         return unit;
     }
 

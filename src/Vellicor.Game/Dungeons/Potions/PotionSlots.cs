@@ -57,11 +57,11 @@ public sealed class PotionSlots : Component
         List<ItemInfo> bestPotions = [];
         while (bestPotions.Count < SlotCount)
         {
-            List<ItemInfo> otherPotions = storage.GetPotionItemList(excludeItemList: bestPotions);
-            if (otherPotions.Count == 0)
+            List<ItemInfo> potionsOfOtherKinds = storage.GetPotionItemList(excludeItemList: bestPotions);
+            if (potionsOfOtherKinds.Count == 0)
                 break;
-            ItemInfo bestOtherPotion = otherPotions[0];    // The storage lists the best potion first.
-            bestPotions.Add(bestOtherPotion);
+            ItemInfo bestOfOtherKinds = potionsOfOtherKinds[0];    // The storage lists the best potion first.
+            bestPotions.Add(bestOfOtherKinds);
         }
         if (bestPotions.Count == 0)
         {
@@ -124,8 +124,11 @@ public sealed class PotionSlots : Component
         string firstStat = Util.GetStatName(kind.FirstStat, combineAttack: true);
         string secondStat = Util.GetStatName(kind.SecondStat, combineAttack: true);
         bool shortensCooldowns = kind.FirstStat == eStatType.Cooltime;
-        string firstEffect = shortensCooldowns ? $"{firstStat} -{percent}" : firstStat;
-        return $"{Phrase.List(firstEffect, secondStat)} +{percent}";
+        if (!shortensCooldowns)
+            return $"{Phrase.List(firstStat, secondStat)} +{percent}";
+        string shorterCooldowns = $"{firstStat} -{percent}";
+        string higherStat = $"{secondStat} +{percent}";
+        return Phrase.List(shorterCooldowns, higherStat);
     }
 
     void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;

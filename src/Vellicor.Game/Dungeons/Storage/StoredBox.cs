@@ -16,31 +16,31 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
     public List<AssetInfoClass> ClaimAssets()
     {
         List<AssetInfoClass> received = [];
-        List<AssetInfoClass> remaining = [];
+        List<AssetInfoClass> remainingFromLast = [];
         foreach (AssetInfoClass asset in Assets)
         {
             AssetInfoClass receivedPart = asset.Clone();
-            bool hadRoomForAll = TryGiveToPlayer(asset, out long amountWithoutRoom);
-            receivedPart.amount -= amountWithoutRoom;
+            bool hadRoomForAll = TryGiveToPlayer(asset, out long amountLeftInAsset);
+            receivedPart.amount -= amountLeftInAsset;
             if (receivedPart.amount > 0)
                 received.Add(receivedPart);
             if (!hadRoomForAll)
-                remaining.Insert(0, asset);
+                remainingFromLast.Insert(0, asset);
         }
 
-        Assets = remaining;
-        storeAssets([.. remaining]);
-        if (remaining.Count == 0)
+        Assets = remainingFromLast;
+        storeAssets([.. remainingFromLast]);
+        if (remainingFromLast.Count == 0)
             removeBox();
         return received;
     }
 
     /// <summary>Gives the player as much of an asset as he has room for. The asset keeps the amount for which there was no room.</summary>
     /// <returns>Whether the player has received everything.</returns>
-    static bool TryGiveToPlayer(AssetInfoClass asset, out long amountWithoutRoom)
+    static bool TryGiveToPlayer(AssetInfoClass asset, out long amountLeftInAsset)
     {
         bool hadRoomForAll = Util.TryGiveReward(asset);
-        amountWithoutRoom = hadRoomForAll ? 0 : asset.amount;
+        amountLeftInAsset = hadRoomForAll ? 0 : asset.amount;
         return hadRoomForAll;
     }
 

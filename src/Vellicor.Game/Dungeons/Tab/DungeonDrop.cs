@@ -15,28 +15,30 @@ static class DungeonDrop
     }
 
     /// <summary>Builds a row with all possible rewards of a raid. Not all of them fit, so the row can be scrolled, and an arrow shows the next ones.</summary>
-    /// <param name="level">The level of the raid whose amounts are shown, or 0 for a row without amounts.</param>
-    public static void BuildRow(SceneObject parent, Rect box, DungeonInfo raid, int level = 0)
+    /// <param name="levelForCounts">The level of the raid whose amounts are shown, or null for a row without amounts.</param>
+    public static void BuildRow(SceneObject parent, Rect box, DungeonInfo raid, int? levelForCounts = null)
     {
         float cellSize = box.Height;
         float pitch = cellSize + Gap;
         float wholeCellsPerPage = MathF.Floor((box.Width - ArrowSize) / pitch);
         float pageWidth = wholeCellsPerPage * pitch;
+        float visibleWidth = pageWidth - Gap;    // without the gap behind the last cell
 
-        Panel view = Kit.Panel(parent, "drops", box with { Width = pageWidth - Gap });
+        Panel view = Kit.Panel(parent, "drops", box with { Width = visibleWidth });
         view.ClipsContent = true;
         ScrollPanel row = view.Object.AddComponent<ScrollPanel>();
         row.IsHorizontal = true;
         float x = 0f;
         foreach (ItemInfo drop in raid.GetRaidDropItemList())
         {
-            string count = level > 0 ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "";
+            string count = levelForCounts is int level ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "";
             BuildCell(view.Object, x, 0f, cellSize, drop, count);
             x += pitch;
         }
         row.ContentLength = x - Gap;
 
-        var arrowBox = new Rect(box.X + pageWidth - Gap, box.Y, ArrowSize + 2f * Gap, box.Height);
+        const float arrowWidthWithGaps = Gap + ArrowSize + Gap;
+        var arrowBox = new Rect(box.X + visibleWidth, box.Y, arrowWidthWithGaps, box.Height);
         BuildArrow(parent, arrowBox, row, pageWidth);
     }
 

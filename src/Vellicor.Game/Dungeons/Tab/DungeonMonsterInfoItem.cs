@@ -80,11 +80,13 @@ public sealed class DungeonMonsterInfoItem : Component
         int row = index / StatColumns;
         float x = TextLeft + column * StatWidth;
         float y = StatsTop + row * StatHeight;
-        bool isAttack = stat == eStatType.Attack;
-        Sprite statIcon = Kit.Icon(statsParent, new Rect(x, y, IconSize, IconSize), isAttack ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
-        statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
-        if (isAttack)
+        var iconBox = new Rect(x, y, IconSize, IconSize);
+        bool showsWeaponOfMonster = stat == eStatType.Attack;
+        Atlas? atlas = showsWeaponOfMonster ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons;
+        Sprite statIcon = Kit.Icon(statsParent, iconBox, atlas, icon);
+        if (showsWeaponOfMonster)
             weaponIcon = statIcon;
+        statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
         statLabels[index] = Kit.Label(statsParent, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Theme.Value);
     }
 }

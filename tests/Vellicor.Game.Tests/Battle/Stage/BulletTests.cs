@@ -191,7 +191,7 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(3, BulletManager.Instance.GetBulletList().Count(bullet => !bullet.IsEnded));
 
         // Only the effects of the player's heroes stay for the next wave.
-        BulletManager.Instance.DestroyGroundEffect();
+        BulletManager.Instance.EndEffectsBeforeNextWave();
         Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info.effectType));
         Assert.True(archer.IsExistEffect(eSkillEffectType.Chilling));
         BulletManager.Instance.RemoveBullet(archer);
@@ -207,7 +207,7 @@ public sealed class BulletTests : IDisposable
         Wait(0.5f);
         Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
         field.Units.DestroyTeam(eUnitTeam.Enemy);
-        BulletManager.Instance.DestroyGroundEffect();
+        BulletManager.Instance.EndEffectsBeforeNextWave();
         Assert.False(archer.IsExistEffect(eSkillEffectType.Stun));
         Assert.Empty(BulletManager.Instance.GetBulletList());
     }
