@@ -7,8 +7,8 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <param name="Value">Percent by which each level raises the stat.</param>
     /// <param name="Hours">The time that a member needs for one contribution.</param>
     /// <param name="ParentLevel">The level that the parent must have reached.</param>
-    /// <param name="Info">Which stat is raised in which battles.</param>
-    sealed record Row(string Icon, string Title, int Value, int Hours, int ParentLevel, string Info);
+    /// <param name="BonusName">Which stat is raised in which battles.</param>
+    sealed record Row(string Icon, string Title, int Value, int Hours, int ParentLevel, string BonusName);
 
     /// <summary>One row for each member of eUserResearchType, in its order.</summary>
     static readonly Row[] rows =
@@ -41,8 +41,10 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <summary>The level, from 1. It is 0 as long as the parent's level is too low.</summary>
     public int GetLevel() => CanResearch() ? Util.GetResearchLevel(exp) : 0;
 
+    public int GetValue() => GetBonusPercent();
+
     /// <summary>The bonus in percent.</summary>
-    public int GetValue() => GetLevel() * baseValue;
+    int GetBonusPercent() => GetLevel() * baseValue;
 
     public float GetProgress() => Util.GetResearchExpProgress(exp);
     public int GetProgressPercentage() => (int)(GetProgress() * 100f);
@@ -110,16 +112,21 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         return ownLog is not null && GetRemainSec(ownLog) <= 0;
     }
 
-    public string GetValueInfo() => Locale.Text(row.Info);
+    public string GetValueInfo() => GetBonusName();
+
+    /// <summary>Says which stat is raised in which battles.</summary>
+    string GetBonusName() => Locale.Text(row.BonusName);
+
+    public string GetInfo() => DescribeBonusAndTime();
 
     /// <summary>Describes the bonus and the time that a contribution takes, or says which level the parent needs first.</summary>
-    public string GetInfo()
+    internal string DescribeBonusAndTime()
     {
         bool isWaitingForParent = !CanResearch();
         if (isWaitingForParent)
             return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
 
-        string bonus = $"{GetValueInfo()} +{Phrase.Percent(GetValue())}";
+        string bonus = $"{GetBonusName()} +{Phrase.Percent(GetBonusPercent())}";
         string time = IsResearchingNow()
             ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));

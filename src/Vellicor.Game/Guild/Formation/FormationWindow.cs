@@ -10,12 +10,12 @@ public abstract class FormationWindow : Component
 {
     const float ListLeft = FormationBoard.Width + 14f, ListGap = 8f;
 
-    readonly List<GuildBattleHeroItem> heroList = [];
+    readonly List<GuildBattleHeroItem> memberRows = [];
     LatestRequest armyRequest = null!;    // assigned by Build
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;
-    List<GuildBattleHeroInfo> allyHeroList = [];
+    List<GuildBattleHeroInfo> members = [];
 
     /// <summary>The member that the player has touched, and who waits for a position; null if there is none.</summary>
     GuildBattleHeroInfo? selectedHero;
@@ -57,7 +57,7 @@ public abstract class FormationWindow : Component
     protected void Load()
     {
         board.Formation.Clear();
-        heroList.Clear();
+        memberRows.Clear();
         Choose(member: null);
         list.Clear();
         list.IsLoading = true;
@@ -86,11 +86,11 @@ public abstract class FormationWindow : Component
         autoButton.IsLocked = false;
         saveButton.IsLocked = false;
 
-        allyHeroList = Guild.army.GetAllyHeroList();
-        foreach (GuildBattleHeroInfo member in allyHeroList)
-            heroList.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
+        members = Guild.army.GetAllyHeroList();
+        foreach (GuildBattleHeroInfo member in members)
+            memberRows.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
         list.Reposition();
-        board.Formation.Load(SavedUserNos, allyHeroList);
+        board.Formation.Load(SavedUserNos, members);
         Choose(member: null);
     }
 
@@ -101,7 +101,7 @@ public abstract class FormationWindow : Component
         selectedHero = member;
         board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
-        foreach (GuildBattleHeroItem row in heroList)
+        foreach (GuildBattleHeroItem row in memberRows)
         {
             row.IsSelected = row.Member == member;
             row.IsInFormation = board.Formation.IsHeroInPosition(row.Member);
@@ -125,7 +125,7 @@ public abstract class FormationWindow : Component
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
-        board.Formation.ArrangeByJob(allyHeroList);
+        board.Formation.ArrangeByJob(members);
         Choose(member: null);
     }
 
@@ -137,7 +137,7 @@ public abstract class FormationWindow : Component
             return board.Formation[position];
 
         bool isInList = list.Scroll.Object.GetCanvasBounds().Contains(point);
-        return isInList ? heroList.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
+        return isInList ? memberRows.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
     }
 
     void DropMember(GuildBattleHeroInfo member, Vector2 point)

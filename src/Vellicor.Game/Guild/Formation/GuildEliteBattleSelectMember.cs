@@ -24,7 +24,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
         body.Label(Locale.Text(note, ChosenMemberCount)).Style = Theme.Hint;
         window.list = body.List(ListHeight, PersonRow.Pitch);
-        body.MainButton("정예 멤버 설정", window.OnClick_Setting, button => window.button = button);
+        body.MainButton("정예 멤버 설정", window.ConfirmChosenMembers, button => window.button = button);
     }, WindowSize.Tall);
 
     /// <summary>Lists all members but the master. Those who have cleared the highest stages come first.</summary>
@@ -67,17 +67,21 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         return row;
     }
 
-    public void OnClick_Setting()
+    public void OnClick_Setting() => ConfirmChosenMembers();
+
+    void ConfirmChosenMembers()
     {
         SoundManager.PlayButtonClick();
         int[] chosenMembers = [.. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
         if (chosenMembers.Length != ChosenMemberCount)
             Toast.Show("길드 정예전 멤버 {0}명을 선택해주세요.", ChosenMemberCount);
         else
-            DoSetting([Guild.guildMasterNo, .. chosenMembers]);
+            RequestSquad([Guild.guildMasterNo, .. chosenMembers]);
     }
 
-    void DoSetting(int[] squad)
+    public void DoSetting(int[] squad) => RequestSquad(squad);
+
+    void RequestSquad(int[] squad)
     {
         button.IsLocked = true;
         squadRequest = new() { guildNo = Guild.guildNo, squad = squad };

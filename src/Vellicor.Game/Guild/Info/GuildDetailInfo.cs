@@ -118,11 +118,11 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
             return;
 
         inited[tab] = true;
-        AddItem(lists[tab], tab, guild);
+        AddRows(lists[tab], tab, guild);
         lists[tab].Reposition();
     }
 
-    void AddItem(ListPanel list, int tab, GuildView guild)
+    void AddRows(ListPanel list, int tab, GuildView guild)
     {
         switch (tab)
         {

@@ -114,9 +114,9 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         guildPointAmount.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
         foreach (GuildResearchMasterItem row in masterList)
-            row.UpdateLevel();
+            row.UpdateRow();
         foreach (GuildResearchUserItem row in userList)
-            row.UpdateLevel();
+            row.UpdateRow();
     }
 
     protected override void OnFrame()

@@ -40,12 +40,14 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
             item.button = row.AddPriceButton("레벨업", NoAsset, price: 0, item.TryRaiseLevel);
             item.button.AbbreviateFrom = LongPrice;
         }
-        item.UpdateLevel();
+        item.UpdateRow();
         return item;
     }
 
+    public void UpdateLevel() => UpdateRow();
+
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
-    public void UpdateLevel()
+    internal void UpdateRow()
     {
         const int firstLevel = 1;
         int shownLevel = Math.Max(firstLevel, research.GetLevel());

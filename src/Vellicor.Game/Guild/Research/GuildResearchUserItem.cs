@@ -53,7 +53,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         item.progress = row.AddProgressBar(progressHeight);
         if (parent is not null)
             item.BuildButtons(row);
-        item.UpdateLevel();
+        item.UpdateRow();
         return item;
     }
 
@@ -68,13 +68,15 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         button = startOrStopButton;
     }
 
+    public void UpdateLevel() => UpdateRow();
+
     /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
-    public void UpdateLevel()
+    internal void UpdateRow()
     {
         bool isOpen = research.CanResearch();
         string level = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "";
         icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
-        info.Text = research.GetInfo();
+        info.Text = research.DescribeBonusAndTime();
         progress.Value = isOpen ? research.GetProgress() : 0f;
         progress.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
         if (parent is not null)

@@ -20,10 +20,12 @@ public sealed class RespectLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        log.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, SetData, failed: () => list.ShowFailure(Show));
+        log.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, ShowEntries, failed: () => list.ShowFailure(Show));
     }
 
-    void SetData(RespectLogClass answer)
+    public void SetData(RespectLogClass answer) => ShowEntries(answer);
+
+    void ShowEntries(RespectLogClass answer)
     {
         list.IsLoading = false;
         foreach (RespectLogInfoClass entry in answer.logList ?? [])

@@ -18,7 +18,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         if (!GameManager.inited)
             return;
         UpdateSeasonInfo();
-        UpdateParticipantIcon();
+        UpdateParticipantButton();
         UpdateTicketLabel();
         UpdateStoreage();
         UpdateShieldLabel();

@@ -203,7 +203,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         return cells.PadRight(width * height, '0');
     }
 
-    void UpdateUnit() => PlaceDungeonsAndWorkers();
+    public void UpdateUnit() => PlaceDungeonsAndWorkers();
 
     /// <summary>Gives dungeons and workers their positions in the forest.</summary>
     void PlaceDungeonsAndWorkers()

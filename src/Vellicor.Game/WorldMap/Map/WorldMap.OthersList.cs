@@ -131,7 +131,7 @@ public sealed partial class WorldMap : iWWWResult
         remainingTouchDelay -= elapsed;
     }
 
-    void Update_WorldMapMode() => UpdateOtherPlayers();
+    public void Update_WorldMapMode() => UpdateOtherPlayers();
 
     /// <summary>Keeps the other players up to date while the forest is shown.</summary>
     void UpdateOtherPlayers()

@@ -34,6 +34,11 @@ public sealed class IceKingdomMine : Component
 
     bool isFull;
 
+    // Clear names for the fields above
+    MapFigure[] Miners => miner;
+    SceneObject LockedCover => shadow;
+    KitButton CollectButton => mineIcon;
+
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
     internal static IceKingdomMine Build(Panel building, int mineNumber)
     {
@@ -44,16 +49,15 @@ public sealed class IceKingdomMine : Component
         const float heightAboveRoof = 0.8f * ButtonSize;
         float roofHeight = GetRoofHeight(building);
         mine.shadow = BuildLockedCover(building, roofHeight);
-        MapFigure[] miners = mine.miner;
-        for (int i = 0; i < miners.Length; i++)
+        for (int i = 0; i < minerPositions.Length; i++)
         {
             bool isRightOfMine = minerPositions[i].X > 0f;
-            miners[i] = BuildMiner(building.Object, minerPositions[i], mineNumber, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
+            mine.Miners[i] = BuildMiner(building.Object, minerPositions[i], mineNumber, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
         }
 
         var buttonArea = new Rect(-ButtonSize / 2f, -roofHeight - heightAboveRoof, ButtonSize, ButtonSize);
         mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
-        Mark.Add(mine.mineIcon.Face, ButtonSize, () => mine.isFull);
+        Mark.Add(mine.CollectButton.Face, ButtonSize, () => mine.isFull);
         return mine;
     }
 
@@ -98,9 +102,9 @@ public sealed class IceKingdomMine : Component
         IceKingdomMineInfo mine = GetMineInfo();
         bool isOpen = mine.IsOpenMine();
         isFull = isOpen && mine.IsFull();
-        shadow.SetActive(!isOpen);
-        ShowMiners(miner, mine);
-        mineIcon.Object.SetActive(isOpen && mine.GetCollectableItemCount() > 0);
+        LockedCover.SetActive(!isOpen);
+        ShowMiners(Miners, mine);
+        CollectButton.Object.SetActive(isOpen && mine.GetCollectableItemCount() > 0);
     }
 
     /// <summary>Puts a picture on the button: that of the item which the miners find most often.</summary>
@@ -108,17 +112,17 @@ public sealed class IceKingdomMine : Component
     {
         MiningItemInfo mostFrequentItem = GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!;
         ItemInfo item = ItemData.Instance.GetItem(mostFrequentItem.asset.itemID)!;
-        mineIcon.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
+        CollectButton.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
         UpdateOpen();
     }
 
     /// <summary>Lets the picture on the button shrink and grow until the mine is full.</summary>
     protected override void OnFrame()
     {
-        if (!mineIcon.Object.IsActive)
+        if (!CollectButton.Object.IsActive)
             return;
         float scale = isFull ? 1f : GetPulseScale();
-        mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, scale);
+        CollectButton.Icon!.Object.ScaleAroundCentre(CollectButton.Size / 2f, CollectButton.Icon.Size, scale);
     }
 
     /// <summary>Gets the current size of a picture that grows from <see cref="MinPulseScale"/> to 1 and shrinks again.</summary>
@@ -131,5 +135,5 @@ public sealed class IceKingdomMine : Component
 
     void OnClick_Mine() => WorldMap.Instance.RunIfTouchable(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));
 
-    void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(mineIcon, [GetMineInfo()]));
+    void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(CollectButton, [GetMineInfo()]));
 }

@@ -107,7 +107,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     void UpdateBasket()
     {
         wagonContainer.SetActive(MinerData.CanGetOfflineAccureGold());
-        basketAmount.Text = MinerData.GetOfflineAccureGoldAmount().ToAbbFormat();
+        basketAmount.Text = MinerData.GetGoldInBasket().ToAbbFormat();
     }
 
     /// <summary>Gives the player the gold in the basket.</summary>

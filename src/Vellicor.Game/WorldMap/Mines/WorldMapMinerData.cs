@@ -67,18 +67,20 @@ public sealed class WorldMapMinerData
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 
+    public long GetOfflineAccureGoldAmount() => GetGoldInBasket();
+
     /// <summary>Gets the gold in the basket.</summary>
-    public long GetOfflineAccureGoldAmount() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    internal long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
 
     /// <summary>Whether there is gold in the basket.</summary>
-    public bool CanGetOfflineAccureGold() => GetOfflineAccureGoldAmount() > 0;
+    public bool CanGetOfflineAccureGold() => GetGoldInBasket() > 0;
 
     public void GetOfflineAccureGold() => CollectBasket();
 
     /// <summary>Gives the player the gold in the basket.</summary>
     internal void CollectBasket()
     {
-        long amount = GetOfflineAccureGoldAmount();
+        long amount = GetGoldInBasket();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, amount);
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, amount));
         EmptyBasket();
@@ -95,7 +97,7 @@ public sealed class WorldMapMinerData
 
     void StoreBasketForNextRestart()
     {
-        long goldOfLastAbsence = GetOfflineAccureGoldAmount() - uncollectedEarlierGold;
+        long goldOfLastAbsence = GetGoldInBasket() - uncollectedEarlierGold;
         var basket = new Basket { since = LastSaveTime, left = uncollectedEarlierGold, found = goldOfLastAbsence };
         StoredRecord.Write(BasketKey, basket);
         World.Current.Settings.Save();
