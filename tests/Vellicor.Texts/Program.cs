@@ -25,7 +25,7 @@ static void AddMissingRows()
 {
     string[] lines = File.ReadAllLines(TableFile);
     string[] missingTexts = [.. SourceTexts.In(typeof(Locale).Assembly).Where(text => LocaleData.Find(text) is null)];
-    IEnumerable<string> rows = lines.Skip(1).Where(line => !line.StartsWith(LocaleData.RoomMark)).Concat(missingTexts.Select(CreateRow));
+    IEnumerable<string> rows = lines.Skip(1).Where(line => !line.StartsWith(LocaleData.HeadingMark)).Concat(missingTexts.Select(CreateRow));
     File.WriteAllLines(TableFile, [lines[0], .. SortByRoom(rows)]);
 
     foreach (string text in missingTexts)
@@ -49,7 +49,7 @@ static IEnumerable<string> SortByRoom(IEnumerable<string> rows)
     var rowsByRoom = rows.Select(row => (Row: row, Place: FindPlace(codes, row.Split('\t')[(int)eSupportLanguage.Korean])))
         .OrderBy(entry => entry.Place)
         .GroupBy(entry => GetRoom(files[entry.Place.File]), entry => entry.Row);
-    return rowsByRoom.SelectMany(room => room.Prepend(LocaleData.RoomMark + room.Key));
+    return rowsByRoom.SelectMany(room => room.Prepend(LocaleData.HeadingMark + room.Key));
 }
 
 static (int File, int Position) FindPlace(string[] codes, string text)

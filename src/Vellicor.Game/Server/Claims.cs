@@ -70,7 +70,7 @@ public sealed class Claims
 
     /// <summary>Handles the end of a claim: hands out what the server grants, and replaces a repeated answer by the first one.</summary>
     /// <returns>False when the server hasn't answered, so that the claim stays open.</returns>
-    internal bool TryFinish(ServerCall call, ref eServerResult result, ref object answer)
+    internal bool TryFinishWithFirstAnswer(ServerCall call, ref eServerResult result, ref object answer)
     {
         string key = call.Key!;
         if (answers.TryGetValue(key, out object? firstAnswer))

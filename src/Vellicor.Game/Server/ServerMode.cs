@@ -27,7 +27,7 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     public bool CanReuseForm { get; } = !Fields.Any(field => field.Varies);
 
     /// <summary>The group whose running request is stopped when this one is sent.</summary>
-    public RequestGroup StopsOlder { get; init; }
+    public RequestGroup ExclusiveGroup { get; init; }
 
     /// <summary>Whether the request pays, gives or starts something. It must not happen twice when the answer was lost.</summary>
     public bool IsDeed { get; init; }
@@ -38,8 +38,11 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     /// </summary>
     public Func<string?, object, bool>? Grant { get; init; }
 
+    /// <summary>Whether the request is a claim: the server grants something that the game hands out, or does something that the game charges for.</summary>
+    public bool IsClaim => Grant is not null;
+
     /// <summary>Whether the request changes the player's state on the server. All deeds and claims do.</summary>
-    public bool ChangesState { get => field || IsDeed || Grant is not null; init; }
+    public bool ChangesState { get => field || IsDeed || IsClaim; init; }
 
     /// <summary>Whether the answer tells the player's state on the server. If the state has changed since the request, the game requests it again.</summary>
     public bool ReadsState { get; init; }

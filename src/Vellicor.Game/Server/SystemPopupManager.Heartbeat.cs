@@ -162,7 +162,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         UserData player = DataManager.Instance.userData;
         TimeManager.Instance.CompareClock(news.serverTime);
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
-        if (news.islandSeason != 0)
+        bool isIslandSeasonRunning = news.islandSeason != 0;
+        if (isIslandSeasonRunning)
             player.islandData.CheckUpdateSeason(news.islandSeason);
 
         UpdateIslandTickets(player.userSaveData, news);
@@ -235,8 +236,9 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         areMailsUnconfirmed = true;
         foreach (MailInfoClass mail in mails.OfType<MailInfoClass>())
         {
-            bool isNew = mail.claim is null || WWWManager.Instance.Claims.TryAddMail(mail.claim);
-            if (isNew)
+            string? keyOfRepeatableMail = mail.claim;
+            bool wasReceivedBefore = keyOfRepeatableMail is not null && !WWWManager.Instance.Claims.TryAddMail(keyOfRepeatableMail);
+            if (!wasReceivedBefore)
                 Util.SendMail(mail.title, mail.assetList);
         }
         mailDeletion?.Stop();
@@ -257,8 +259,6 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
-        const int updateNoticeId = 1;
-
         bool isAlreadyChecked = finishCheck;
         if (isAlreadyChecked)
             return;
@@ -267,17 +267,25 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         bool isUpdateRequired = IsTooOld(news) || comparison == HaveToDownload;
         if (isUpdateRequired)
         {
-            ShowUpdate(MustUpdate);
+            PreventPlayingWithoutUpdate();
             return;
         }
 
         bool isUpdateAvailable = comparison == ShallYouDownload;
         if (isUpdateAvailable)
-        {
-            SkipNotice(updateNoticeId);
-            ShowUpdate(ShallUpdate);
-        }
+            OfferUpdate();
         finishCheck = true;
+    }
+
+    /// <summary>Tells the player that he must update the game. As the check stays unfinished, the game can't be played.</summary>
+    void PreventPlayingWithoutUpdate() => ShowUpdate(MustUpdate);
+
+    /// <summary>Tells the player of an update. The server's own notice of it isn't shown any more.</summary>
+    void OfferUpdate()
+    {
+        const int serversUpdateNoticeId = 1;
+        receivedPopupIDList.Add(serversUpdateNoticeId);
+        ShowUpdate(ShallUpdate);
     }
 
     /// <summary>Shows a notice of the server. Some of them end the game or prevent playing, so the player's record is saved before.</summary>
@@ -286,7 +294,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         eSystemPopupType kind = news.systemPopup;
         if (!finishCheck && kind == ShallUpdate && IsTooOld(news))
         {
-            ShowUpdate(MustUpdate);
+            PreventPlayingWithoutUpdate();
             return;
         }
         finishCheck = kind != Block;
@@ -311,9 +319,6 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         receivedPopupIDList.Add(news.systemPopupID);
         Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
     }
-
-    /// <summary>Treats a notice of the server as already shown, because the player has seen the same news in another way.</summary>
-    void SkipNotice(int noticeId) => receivedPopupIDList.Add(noticeId);
 
     void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");
 

@@ -22,8 +22,7 @@ public sealed partial class WWWManager
     void FinishWin(ServerCall call, eServerResult result, object data, string latestRepeatedMatchKey, Func<int> readMatchNo)
     {
         bool hasFailed = result != eServerResult.OK;
-        bool isFirstFailure = hasFailed && World.Settings.GetInt(latestRepeatedMatchKey) != readMatchNo();
-        bool canRepeat = isFirstFailure && CheckConnect(this, call.ApiType);
+        bool canRepeat = hasFailed && !WasAlreadyRepeated() && CheckConnect(this, call.ApiType);
         if (!canRepeat)
         {
             call.Caller.OnResult(call.ApiType, result, data);
@@ -32,5 +31,7 @@ public sealed partial class WWWManager
 
         World.Settings.SetInt(latestRepeatedMatchKey, readMatchNo());
         Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+
+        bool WasAlreadyRepeated() => World.Settings.GetInt(latestRepeatedMatchKey) == readMatchNo();
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>The key by which the server recognises a repeated request, or null for requests that may be repeated freely.</summary>
     string? GetRepetitionKey(ServerMode mode, string? data)
     {
-        if (mode.Grant is not null)
+        if (mode.IsClaim)
             return Claims.GetOrAddKey(mode.ApiType, data);
 
         return mode.IsDeed ? uncertainDeeds.GetKey(mode.ApiType, data) : null;
@@ -110,7 +110,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     internal void SendOpenClaims()
     {
         foreach (Claim claim in Claims.Open.ToArray())
-            if (ServerModes.Find(claim.apiType, claim.data) is { Grant: not null } mode)
+            if (ServerModes.Find(claim.apiType, claim.data) is { IsClaim: true } mode)
                 Start(new ServerCall(mode, this, claim.data, claim.key));
     }
 
@@ -136,7 +136,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     void Start(ServerCall call)
     {
-        RequestGroup group = call.Mode.StopsOlder;
+        RequestGroup group = call.Mode.ExclusiveGroup;
         if (group != RequestGroup.None)
         {
             ServerCall? olderCall = latestCalls.GetValueOrDefault(group);
@@ -151,7 +151,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>Posts the request, repeats it while its answers get lost, and ends it with an answer or after the time limit.</summary>
     IEnumerator coRequest(ServerCall call)
     {
-        WebCall request = GetWWW(call);
+        WebCall request = PostForm(call);
         // Nobody knows when the server does what is requested: the state counts as changed now, and again when the answer comes.
         if (call.Mode.ChangesState)
             stateVersion++;
@@ -169,14 +169,14 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             sinceLost += CappedFrameTime;
             if (sinceLost < repeatDelay)
                 continue;
-            request = GetWWW(call);
+            request = PostForm(call);
             sinceLost = 0f;
             repeatDelay *= 2f;
         }
         while ((!request.IsDone || ShouldRepeat(call, request)) && elapsed < TimeLimit);
         request.Cancel();    // does nothing to a request that is done
 
-        RequestGroup group = call.Mode.StopsOlder;
+        RequestGroup group = call.Mode.ExclusiveGroup;
         if (latestCalls.GetValueOrDefault(group) == call)
             latestCalls.Remove(group);
 
@@ -199,15 +199,13 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (call.Mode.ChangesState && result == eServerResult.OK)
             stateVersion++;
 
-        bool isClaim = call.Mode.Grant is not null;
-        bool isDeed = !isClaim && call.Key is not null;
-        if (isClaim)
+        if (call.Mode.IsClaim)
         {
-            bool isAnswered = Claims.TryFinish(call, ref result, ref answer);
+            bool isAnswered = Claims.TryFinishWithFirstAnswer(call, ref result, ref answer);
             if (!isAnswered)
                 SendOpenClaimsLater();
         }
-        if (isDeed)
+        else if (call.Mode.IsDeed)
         {
             bool isAnswered = result == eServerResult.OK || answer is Refused;
             uncertainDeeds.Finish(call, isAnswered);
@@ -247,8 +245,10 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, request.ResponseText);
     }
 
+    internal WebCall GetWWW(ServerCall call) => PostForm(call);
+
     /// <summary>Posts the request's form and returns the running request.</summary>
-    WebCall GetWWW(ServerCall call)
+    WebCall PostForm(ServerCall call)
     {
         Uri? page = ServerAddress.Parse(call.Mode.Page());
         if (page is null)

@@ -13,14 +13,6 @@ public static partial class ExtensionMethods
     /// <summary>Number of bytes at the start of a packed text that contain the length of the unpacked one, with the lowest byte first.</summary>
     const int LengthSize = sizeof(int);
 
-    /// <summary>Index of the byte in compressed data that tells on which operating system they were made.</summary>
-    const int SystemByteIndex = 9;
-
-    /// <summary>
-    /// Compressed data contain a number for the operating system on which they were made. It is always set to this value, so that the same text gives
-    /// the same bytes on every system.
-    /// </summary>
-    const byte NeutralSystem = 0;
 
     /// <summary>Packs a text for the server.</summary>
     public static string ToZip(this string text) => Convert.ToBase64String(text.ToZipByte());
@@ -44,8 +36,19 @@ public static partial class ExtensionMethods
             gzip.Write(bytes);
         byte[] compressed = stream.ToArray();
         if (compressed.Length > 0)
-            compressed[SystemByteIndex] = NeutralSystem;
+            RemoveOperatingSystemFromHeader(compressed);
         return compressed;
+    }
+
+    /// <summary>
+    /// The header of GZip contains a number for the operating system on which the data were compressed. Without it, the same text gives the same bytes on
+    /// every system.
+    /// </summary>
+    static void RemoveOperatingSystemFromHeader(byte[] compressed)
+    {
+        const int operatingSystemIndex = 9;
+        const byte anyOperatingSystem = 0;
+        compressed[operatingSystemIndex] = anyOperatingSystem;
     }
 
     /// <summary>Reads a text that <see cref="ToCompress(string)"/> has compressed.</summary>

@@ -94,17 +94,24 @@ public static class Json
 
         Type elementType = type.ElementType!;
         JsonTypeInfo elementTypeInfo = JsonFormat.Options.GetTypeInfo(elementType);
-        bool keepsNulls = type.Type.IsArray && elementTypeInfo.Kind == JsonTypeInfoKind.Object;
+        bool canHaveEmptySlots = type.Type.IsArray && elementTypeInfo.Kind == JsonTypeInfoKind.Object;
         Array elements = Array.CreateInstance(elementType, element.GetArrayLength());
         int index = 0;
         foreach (JsonElement value in element.EnumerateArray())
         {
-            bool staysNull = keepsNulls && value.ValueKind == JsonValueKind.Null;
-            if (!staysNull)
+            bool isEmptySlot = canHaveEmptySlots && value.ValueKind == JsonValueKind.Null;
+            if (!isEmptySlot)
                 elements.SetValue(TryRead(value, elementType, $"{path}[]") ?? CreateDefault(elementTypeInfo), index);
             index++;
         }
-        return type.Type.IsArray ? elements : Activator.CreateInstance(type.Type, elements)!;
+        return type.Type.IsArray ? elements : CreateList(type.Type, elements);
+    }
+
+    /// <summary>Creates a list by the constructor that copies the elements of another collection.</summary>
+    static object CreateList(Type listType, Array elements)
+    {
+        object[] constructorArguments = [elements];
+        return Activator.CreateInstance(listType, constructorArguments)!;
     }
 
     /// <summary>Reads a value. If that is impossible, writes a message to the log and returns null.</summary>

@@ -41,34 +41,42 @@ static class JsonFormat
         type.Properties.Clear();
         foreach (JsonPropertyInfo member in members)
         {
-            // Any null can be written. Whether a member may be null is only tested when it is read.
-            bool canBeNull = !member.PropertyType.IsValueType || Nullable.GetUnderlyingType(member.PropertyType) is not null;
-            member.IsGetNullable = canBeNull;
+            AllowWritingNull(member);
             type.Properties.Add(member);
         }
+    }
+
+    /// <summary>
+    /// Lets the serializer write a null even if the member is declared as never null. Otherwise it would throw an exception. Whether a member may be null
+    /// is only tested when it is read.
+    /// </summary>
+    static void AllowWritingNull(JsonPropertyInfo member)
+    {
+        bool canContainNull = !member.PropertyType.IsValueType || Nullable.GetUnderlyingType(member.PropertyType) is not null;
+        member.IsGetNullable = canContainNull;
     }
 
     /// <summary>The members that a type has in JSON, in the order in which they are declared. Those of base classes come first.</summary>
     static IEnumerable<JsonPropertyInfo> FindMembers(JsonTypeInfo type)
     {
-        Type record = GetRecordType(type.Type);
+        Type sentRecord = FindSentRecord(type.Type);
         return from member in type.Properties
                where member.Set is not null
                let declaration = member.AttributeProvider as MemberInfo
-               where declaration is not null && BelongsToRecord(declaration, record)
+               where declaration is not null && IsSentWith(sentRecord, declaration)
                let positionInClass = declaration.MetadataToken
                orderby GetBaseClassCount(declaration.DeclaringType!), positionInClass
                select member;
     }
 
-    static bool BelongsToRecord(MemberInfo declaration, Type record)
+    static bool IsSentWith(Type sentRecord, MemberInfo declaration)
     {
-        bool isRecordField = declaration is FieldInfo && declaration.DeclaringType!.IsAssignableFrom(record);
-        return isRecordField || declaration.IsDefined(typeof(JsonIncludeAttribute));
+        bool isFieldOfRecord = declaration is FieldInfo && declaration.DeclaringType!.IsAssignableFrom(sentRecord);
+        return isFieldOfRecord || declaration.IsDefined(typeof(JsonIncludeAttribute));
     }
 
-    /// <summary>The record that a class of the game extends. A class that extends none is its own record.</summary>
-    static Type GetRecordType(Type type)
+    /// <summary>The record of this project that a class of the game extends. A class that extends none is sent with all its own fields.</summary>
+    static Type FindSentRecord(Type type)
     {
         for (Type? ancestor = type; ancestor is not null; ancestor = ancestor.BaseType)
             if (ancestor.Assembly == typeof(Json).Assembly)

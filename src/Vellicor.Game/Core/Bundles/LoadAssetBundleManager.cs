@@ -99,7 +99,9 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     void ShowSelectRaidBattleHero() => MessageBoxManager.Instance.Show(this, eMessageBoxType.RaidBattleSelectHero);
 
     /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
-    IEnumerator coInit()
+    IEnumerator coInit() => coOfferDownload();
+
+    IEnumerator coOfferDownload()
     {
         string folder = Util.GetOS().ToString();
         BundleCall download = server.Read($"{folder}/{folder}.zip");
@@ -117,7 +119,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         bool areAllCached = downloadList.Count == 0;
         if (areAllCached)
         {
-            yield return coLoadAB();
+            yield return coLoadBundles();
             yield break;
         }
 
@@ -132,7 +134,9 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
             loading?.Stop();
     }
 
-    IEnumerator coLoadAB()
+    IEnumerator coLoadAB() => coLoadBundles();
+
+    IEnumerator coLoadBundles()
     {
         loadedABList.Clear();
         long totalBytes = downloadList.Sum(bundle => bundle.fileSize);

@@ -16,7 +16,9 @@ public sealed partial class DeviceManager : iMessageBox
 
     public void ClearBackMenuQueue() => backMenuQueue.Clear();
 
-    public void CloseActivePopup()
+    public void CloseActivePopup() => HandleBackKey();
+
+    void HandleBackKey()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         bool isCovered = LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || GameManager.Instance.IsChangingMode;
@@ -32,9 +34,10 @@ public sealed partial class DeviceManager : iMessageBox
         bool hasClosedSomethingSmall = wasToolTipShown || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey();
         if (hasClosedSomethingSmall)
             return;
+        bool isSmallPopupOpen = UIManager.Instance.GetCurrentActivePopupType() == eActivePopupType.Popup;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);
-        else if (UIManager.Instance.GetCurrentActivePopupType() != eActivePopupType.Popup)
+        else if (!isSmallPopupOpen)
             CloseScreen();
     }
 

@@ -35,7 +35,7 @@ public sealed partial class DeviceManager
     {
         remainingBackDelay -= FrameTime;
         if (World.WasBackPressed)
-            CloseActivePopup();
+            HandleBackKey();
         HandleWindowChanges();
         if (!GameManager.inited || !World.Pointer.IsDown)
             return;
@@ -63,7 +63,7 @@ public sealed partial class DeviceManager
         bool wasRestored = wasMinimised && !isMinimised;
         bool wasAsleep = FrameTime > MaxAwakeFrameTime;
         if ((wasRestored || wasAsleep) && GameManager.inited)
-            TimeManager.Instance.DoPing(needToResume: true);
+            TimeManager.Instance.RequestTime(pausesGame: true);
 
         wasUnfocused = isUnfocused;
         wasMinimised = isMinimised;
@@ -101,10 +101,12 @@ public sealed partial class DeviceManager
         if (isAlreadyReported)
             return;
         eventSent = true;
-        Vector2 swipeMovement = pointer.Position - lastPosition;
+        Vector2 swipeStart = lastPosition;
         if (!MessageBoxManager.Instance.IsActiveMessageBox())
-            wipeEvent?.Invoke(GetSwipeDirection(swipeMovement));
+            ReportSwipe(GetSwipeDirection(pointer.Position - swipeStart));
     }
+
+    void ReportSwipe(eSwipeDirection direction) => wipeEvent?.Invoke(direction);
 
     static eSwipeDirection GetSwipeDirection(Vector2 movement)
     {

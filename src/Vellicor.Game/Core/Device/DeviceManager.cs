@@ -23,7 +23,7 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
     public void InitOption()
     {
         SetFrameRate();
-        SetShowFPS();
+        ShowOrHideFrameCounter();
     }
 
     public void SetFrameRate()
@@ -34,12 +34,14 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
     }
 
     /// <summary>Shows the frame counter if the player has chosen so and the screen has room for it.</summary>
-    public void SetShowFPS()
+    public void ShowOrHideFrameCounter()
     {
         bool isWanted = GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool();
         bool isEquipmentShown = GameManager.inited && CharacterInventoryUI.Instance.IsShow();
         fps.SetShow(isWanted && !SystemUtil.Instance.IsPowerSavingMode() && !isEquipmentShown);
     }
+
+    public void SetShowFPS() => ShowOrHideFrameCounter();
 
     internal void SetRate((float Steps, int MaxFrames) rate)
     {

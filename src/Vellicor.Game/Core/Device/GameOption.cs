@@ -5,10 +5,12 @@ namespace Vellicor.Game;
 /// <summary>The options of this machine. Since they are read many times in a frame, their values are cached.</summary>
 public static class GameOption
 {
+    const int OptionCount = (int)Max;
+
     sealed class Cache
     {
-        public int?[] values = new int?[(int)Max];
-        public float?[] sliders = new float?[(int)Max];
+        public int?[] values = new int?[OptionCount];
+        public float?[] sliders = new float?[OptionCount];
     }
 
     static Cache cache => World.Current.GetSharedState<Cache>();
@@ -31,8 +33,10 @@ public static class GameOption
     /// <summary>Writes the first values of new options. Called once at the start of the game.</summary>
     public static void Init()
     {
-        cache.values = new int?[(int)Max];
-        cache.sliders = new float?[(int)Max];
+        const int written = 1;
+
+        cache.values = new int?[OptionCount];
+        cache.sliders = new float?[OptionCount];
 
         Settings settings = World.Current.Settings;
         foreach (var (keyOfGroup, values) in firstValues)
@@ -40,7 +44,7 @@ public static class GameOption
             bool isAlreadyWritten = settings.HasKey(keyOfGroup);
             if (isAlreadyWritten)
                 continue;
-            settings.SetInt(keyOfGroup, 1);
+            settings.SetInt(keyOfGroup, written);
             foreach (var (option, value) in values)
                 settings.SetFloat(option.ToString(), value);    // a whole number can be read as either
         }

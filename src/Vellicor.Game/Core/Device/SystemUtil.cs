@@ -23,19 +23,26 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     float sumTime;
 
     /// <summary>How much of the time until power saving starts has elapsed, from 0 to 1.</summary>
-    public float Progress => sumTime / GetPowerSavingDelay();
+    public float Progress => IdleSeconds / GetPowerSavingDelay();
+
+    float IdleSeconds
+    {
+        get => sumTime;
+        set => sumTime = value;
+    }
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(SystemUtil), CanvasLayer.Get(eCanvasLayer.PowerSaving));
-        SystemUtil util = root.AddComponent<SystemUtil>();
+        SystemUtil powerSaving = root.AddComponent<SystemUtil>();
         var wholeCanvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         Panel cover = Kit.Panel(root, "cover", wholeCanvas);
         cover.BlocksTouches = true;
-        cover.Object.AddComponent<Button>().Clicked = util.DeactivePowerSavingMode;
-        util.blackObject = cover.Object;
-        util.black = Kit.Picture(cover.Object, wholeCanvas, Kit.Atlas, "white");
-        util.BuildWindow(cover.Object);
+        cover.Object.AddComponent<Button>().Clicked = powerSaving.StopPowerSaving;
+        Sprite darkness = Kit.Picture(cover.Object, wholeCanvas, Kit.Atlas, "white");
+        powerSaving.blackObject = cover.Object;
+        powerSaving.black = darkness;
+        powerSaving.BuildWindow(cover.Object);
         cover.Object.SetActive(false);
         return root;
     }
@@ -54,49 +61,52 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         Kit.TranslatedLabel(cover, GetRow(520f, height: 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         Kit.TranslatedLabel(cover, GetRow(640f, height: 32f), "화면 밝기", Theme.ValueName, TextAlign.Centre);
         slider = Kit.Slider(cover, GetRow(676f, height: 56f), OnSlider);
-        Kit.Button(cover, GetRow(772f, height: 72f), "최대 절전 모드 중지", DeactivePowerSavingMode);
+        Kit.Button(cover, GetRow(772f, height: 72f), "최대 절전 모드 중지", StopPowerSaving);
 
         static Rect GetRow(float top, float height) => new(rowLeft, top, rowWidth, height);
     }
 
     public void Init()
     {
-        sumTime = 0f;
+        IdleSeconds = 0f;
         started = true;
     }
 
     public bool IsPowerSavingMode() => blackObject.ActiveSelf;
 
-    public void ActivePowerSavingMode()
+    public void ActivePowerSavingMode() => StartPowerSaving();
+    public void DeactivePowerSavingMode() => StopPowerSaving();
+
+    public void StartPowerSaving()
     {
         if (IsPowerSavingMode() || SystemPopupManager.IsShow())
             return;
-        sumTime = 0f;
+        IdleSeconds = 0f;
         blackObject.SetActive(true);
         slider.Value = GameOption.GetOptionSliderValue(eOptionType.HibernationScreenBright);
         UpdateDarkness();
         DeviceManager.Instance.SetRate(savingRate);
-        DeviceManager.Instance.SetShowFPS();
+        DeviceManager.Instance.ShowOrHideFrameCounter();
     }
 
-    public void DeactivePowerSavingMode()
+    public void StopPowerSaving()
     {
         if (!IsPowerSavingMode())
             return;
-        sumTime = 0f;
+        IdleSeconds = 0f;
         blackObject.SetActive(false);
         DeviceManager.Instance.InitOption();
     }
 
     [BackKey(eBackKeyOrder.PowerSaving)]
-    static bool EndByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsPowerSavingMode(), Instance.DeactivePowerSavingMode);
+    static bool EndByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsPowerSavingMode(), Instance.StopPowerSaving);
 
     protected override void OnFixedStep()
     {
         if (!started || !GameManager.inited || SystemPopupManager.IsShow() || Raid.Instance.IsRaidBattleNow())
             return;
         if (MessageBoxManager.Instance.IsActiveMessageBox())
-            DeactivePowerSavingMode();
+            StopPowerSaving();
         else if (!IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool())
             CountIdleTime();
     }
@@ -106,11 +116,11 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     {
         bool isUsed = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy;
         if (isUsed || !World.GetService<IMachine>().IsOnBattery)
-            sumTime = 0f;
-        else if (sumTime >= GetPowerSavingDelay())
-            ActivePowerSavingMode();
+            IdleSeconds = 0f;
+        else if (IdleSeconds >= GetPowerSavingDelay())
+            StartPowerSaving();
         else
-            sumTime += World.DeltaTime;
+            IdleSeconds += World.DeltaTime;
     }
 
     /// <summary>Seconds without a touch after which power saving starts.</summary>

@@ -137,15 +137,16 @@ public static class ExtensionMethods
     /// </summary>
     static string WriteRounded(float value, int decimals, string? format = null)
     {
-        const string sevenDigits = "E6";
+        // A float only has seven reliable digits. The ones after them would change how halves are rounded.
+        const string onlyReliableDigits = "E6";
         Span<char> buffer = stackalloc char[16];
-        value.TryFormat(buffer, out int length, sevenDigits, CultureInfo.InvariantCulture);
+        value.TryFormat(buffer, out int length, onlyReliableDigits, CultureInfo.InvariantCulture);
         ReadOnlySpan<char> text = buffer[..length];
-        bool isDecimal = decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal exactValue);
-        if (!isDecimal)
+        bool fitsDecimal = decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal reliableValue);
+        if (!fitsDecimal)
             return text.ToString();    // The number is too large for a decimal, or infinite.
 
-        decimal rounded = decimal.Round(exactValue, decimals, MidpointRounding.AwayFromZero);
+        decimal rounded = decimal.Round(reliableValue, decimals, MidpointRounding.AwayFromZero);
         return rounded.ToString(format ?? fixedFormats[decimals], Numbers);
     }
 }

@@ -58,14 +58,14 @@ public static partial class Util
         foreach (var (pattern, replacement) in plainTextSteps.Value)
             text = pattern.Replace(text, replacement);
 
-        return ShortenBreaksAndTabs(text);
+        return ShortenMostBreaksAndTabs(text);
     }
 
     /// <summary>
     /// Replaces three line breaks in a row by two, and five tabs by four. Then replaces longer and longer groups in the same way, until the text has
     /// none of them left. A few more breaks than two may remain: four of them become three.
     /// </summary>
-    static string ShortenBreaksAndTabs(string text)
+    static string ShortenMostBreaksAndTabs(string text)
     {
         const string twoBreaks = "\r\r";
         const string fourTabs = "\t\t\t\t";

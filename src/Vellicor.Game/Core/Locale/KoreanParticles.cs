@@ -18,10 +18,10 @@ static partial class KoreanParticles
     const string ConsonantEndings = "013678lmnLMN";
 
     /// <summary>Puts the values into a text, as string.Format does, and corrects the particles behind them.</summary>
-    public static string Format(IFormatProvider numbers, string text, ReadOnlySpan<object?> values)
+    public static string Format(IFormatProvider numberFormat, string text, ReadOnlySpan<object?> values)
     {
-        string textWithPlaceholders = ParticleBehindValue().Replace(text, $"$1{Placeholder} ");
-        string formatted = string.Format(numbers, textWithPlaceholders, values);
+        string textWithoutParticles = ParticleBehindValue().Replace(text, Placeholder.ToString());
+        string formatted = string.Format(numberFormat, textWithoutParticles, values);
         int position = formatted.IndexOf(Placeholder);
         while (position >= 0)
         {
@@ -37,7 +37,7 @@ static partial class KoreanParticles
     /// Finds an object particle behind a placeholder such as {0}. The tag [-], which ends a colour, may stand between them. The particles are written as codes,
     /// because every Korean text in the code has to be translated.
     /// </summary>
-    [GeneratedRegex(@"(\}(?:\[-\])?)[\uC744\uB97C] ")]
+    [GeneratedRegex(@"(?<=\}(?:\[-\])?)[\uC744\uB97C](?= )")]
     private static partial Regex ParticleBehindValue();
 
     /// <summary>Whether a text ends in a consonant when it is read in Korean. Markup and closing brackets at its end are skipped.</summary>

@@ -7,8 +7,8 @@ namespace Vellicor.Game;
 /// </summary>
 public static class LocaleData
 {
-    /// <summary>The beginning of a line that names a room. The texts of that room follow.</summary>
-    public const string RoomMark = "# ";
+    /// <summary>The beginning of a heading. It names a folder of the code, and the texts of that folder follow.</summary>
+    public const string HeadingMark = "# ";
 
     /// <summary>The name of the embedded file.</summary>
     const string TableFile = "Vellicor.Game.Texts.LocaleData.tsv";
@@ -34,15 +34,15 @@ public static class LocaleData
         _ = reader.ReadLine();    // the names of the languages
         while (reader.ReadLine() is { } line)
         {
-            bool isHeading = line.StartsWith(RoomMark, StringComparison.Ordinal);
+            bool isHeading = line.StartsWith(HeadingMark, StringComparison.Ordinal);
             if (isHeading)
                 continue;
 
             string[] texts = [.. line.Split('\t').Select(ReadCell)];
-            string sourceWithNote = texts[(int)eSupportLanguage.Korean];
-            string source = sourceWithNote.Split(NoteMark)[0];
-            texts[(int)eSupportLanguage.Korean] = source;
-            table.Add(sourceWithNote, texts);
+            string keyWithNote = texts[(int)eSupportLanguage.Korean];
+            string shownKoreanText = keyWithNote.Split(NoteMark)[0];
+            texts[(int)eSupportLanguage.Korean] = shownKoreanText;
+            table.Add(keyWithNote, texts);
         }
         return table;
     }

@@ -45,7 +45,8 @@ public sealed class FPSDisplay : Component
         const float smoothing = 0.1f;
         const int framesBetweenUpdates = 10;
 
-        float smoothedFrameTime = deltaTime + (FrameTime - deltaTime) * smoothing;
+        float previousSmoothedTime = deltaTime;
+        float smoothedFrameTime = previousSmoothedTime + (FrameTime - previousSmoothedTime) * smoothing;
         deltaTime = smoothedFrameTime;
         if (smoothedFrameTime <= 0f || !GameManager.inited)
             return;

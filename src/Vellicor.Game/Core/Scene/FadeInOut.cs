@@ -94,10 +94,13 @@ public sealed class FadeInOut : Component
 
     void SetOpacity(float opacity)
     {
-        bool isWholeScreen = fadeEffectType == eFadeEffectType.Screen;
-        Sprite surface = isWholeScreen ? screen : screenMesh;
-        Color color = isWholeScreen ? Color.Black : Util.ToColor(39, 39, 39);
-        surface.Color = color.WithOpacity(opacity);
-        surface.Object.SetActive(true);
+        Sprite battlefieldCover = screenMesh;
+        Color battlefieldColor = Util.ToColor(39, 39, 39);
+
+        bool coversWholeScreen = fadeEffectType == eFadeEffectType.Screen;
+        Sprite usedCover = coversWholeScreen ? screen : battlefieldCover;
+        Color color = coversWholeScreen ? Color.Black : battlefieldColor;
+        usedCover.Color = color.WithOpacity(opacity);
+        usedCover.Object.SetActive(true);
     }
 }

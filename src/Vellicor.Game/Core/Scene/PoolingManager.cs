@@ -36,19 +36,21 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
             Log.Warning("poi is null");
             return;
         }
-        if (poi.IsInPool)
+        PoolingObjectInfo pooledObject = poi;
+        if (pooledObject.IsInPool)
         {
-            Log.Error($"{poi.path} was handed back twice; the second time is ignored.");
+            Log.Error($"{pooledObject.path} was handed back twice; the second time is ignored.");
             return;
         }
-        if (!poi.go.Exists())
+        SceneObject sceneObject = pooledObject.go;
+        if (!sceneObject.Exists())
         {
-            Log.Warning($"{poi.path} game object is deleted");
+            Log.Warning($"{pooledObject.path} game object is deleted");
             return;
         }
-        poi.go.SetActive(false);
-        poi.go.SetParent(IsUi(poi.path) ? uiPoolingContainer : poolingContainer, keepPosition: false);
-        AddToPool(poi);
+        sceneObject.SetActive(false);
+        sceneObject.SetParent(IsUi(pooledObject.path) ? uiPoolingContainer : poolingContainer, keepPosition: false);
+        AddToPool(pooledObject);
     }
 
     /// <summary>Destroys all unused objects.</summary>
@@ -80,10 +82,10 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         return stack;
     }
 
-    void AddToPool(PoolingObjectInfo poi)
+    void AddToPool(PoolingObjectInfo pooledObject)
     {
-        poi.IsInPool = true;
-        GetPoolingStack(poi.path).Push(poi);
+        pooledObject.IsInPool = true;
+        GetPoolingStack(pooledObject.path).Push(pooledObject);
     }
 
     static bool IsUi(string key) => key.Contains("/UI", StringComparison.Ordinal);

@@ -20,47 +20,51 @@ public static partial class Util
         return Bezier(time, start, control, end);
     }
 
+    public static List<Vector2> GetBezierList(Vector2 start, Vector2 end, float height, int resolution, bool autoFixedRes) =>
+        GetArcPoints(start, end, height, lineCount: resolution, refinesShortArcs: autoFixedRes);
+
     /// <summary>The points of a projectile's arc, including both ends.</summary>
-    /// <param name="resolution">The number of lines between the points.</param>
-    /// <param name="autoFixedRes">Whether short distances get a flatter arc with more points.</param>
-    public static List<Vector2> GetBezierList(Vector2 start, Vector2 end, float height, int resolution, bool autoFixedRes)
+    /// <param name="lineCount">The number of lines between the points.</param>
+    /// <param name="refinesShortArcs">Whether the arc over a short distance is flatter and has more points.</param>
+    static List<Vector2> GetArcPoints(Vector2 start, Vector2 end, float height, int lineCount, bool refinesShortArcs)
     {
         const float shortDistance = 8f;
-        const float resolutionFactor = 1.5f;
-        const float heightFactor = 0.5f;
+        const float moreLines = 1.5f;
+        const float flatter = 0.5f;
 
-        bool isFlattened = autoFixedRes && Vector2.Distance(start, end) < shortDistance;
-        if (isFlattened)
+        bool isShortArc = Vector2.Distance(start, end) < shortDistance;
+        if (refinesShortArcs && isShortArc)
         {
-            resolution = (int)MathF.Round(resolution * resolutionFactor);
-            height *= heightFactor;
+            lineCount = (int)MathF.Round(lineCount * moreLines);
+            height *= flatter;
         }
 
-        resolution = Math.Max(1, resolution);
-        var points = new List<Vector2>(resolution + 1);
-        for (int i = 0; i <= resolution; i++)
-            points.Add(Bezier(start, end, i / (float)resolution, height));
+        lineCount = Math.Max(1, lineCount);
+        var points = new List<Vector2>(lineCount + 1);
+        for (int i = 0; i <= lineCount; i++)
+            points.Add(Bezier(start, end, i / (float)lineCount, height));
         return points;
     }
 
     /// <summary>The direction from one point to another in degrees, from −180 to 180. 0 is to the right, 90 is up.</summary>
     public static float GetAngle(Vector2 start, Vector2 end) => MathF.Atan2(end.Y - start.Y, end.X - start.X) * RadiansToDegrees;
 
-    /// <summary>The angle in degrees between a direction and the line from v2 to v1. It is negative when this line leads up.</summary>
-    public static float AngleBetweenVector2(Vector2 from, Vector2 v1, Vector2 v2)
+    public static float AngleBetweenVector2(Vector2 from, Vector2 v1, Vector2 v2) => GetAngleToLine(direction: from, lineStart: v2, lineEnd: v1);
+
+    /// <summary>The angle in degrees between a direction and a line. It is negative when the line leads up, whatever the direction is.</summary>
+    static float GetAngleToLine(Vector2 direction, Vector2 lineStart, Vector2 lineEnd)
     {
         const float nearlyZero = 1e-15f;
 
-        Vector2 direction = from;
-        Vector2 line = v1 - v2;
+        Vector2 line = lineEnd - lineStart;
         float productOfLengths = MathF.Sqrt(direction.LengthSquared() * line.LengthSquared());
         if (productOfLengths < nearlyZero)
             return 0f;
 
         float cosine = Math.Clamp(Vector2.Dot(direction, line) / productOfLengths, -1f, 1f);
         float angleWithoutSign = MathF.Acos(cosine) * RadiansToDegrees;
-        bool isNegative = line.Y > 0f;
-        return isNegative ? -angleWithoutSign : angleWithoutSign;
+        bool leadsUp = line.Y > 0f;
+        return leadsUp ? -angleWithoutSign : angleWithoutSign;
     }
 
     /// <summary>The rough width of a text in Latin letters, rounded up. Letters of other scripts count twice; spaces, commas and periods a fifth.</summary>

@@ -60,7 +60,7 @@ public static partial class Util
         bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOfGuild(root);
         if (keepsLayer && !force)
             return;
-        SetLayerOfObjectAndChildren(root, layer, includesGuild: force);
+        SetLayerAlsoOfExcludedChildren(root, layer, includesGuild: force);
         foreach (SceneObject child in root.Children)
             SetLayer(child, layer, force);
     }
@@ -68,20 +68,25 @@ public static partial class Util
     /// <summary>
     /// Sets the layer of an object and everything below it, including "AssetInfo". Objects below "Exclude" and those of the guild keep theirs.
     /// </summary>
-    public static void ForceSetLayer(SceneObject root, eLayerType layer)
+    public static void ForceSetLayer(SceneObject root, eLayerType layer) => SetLayerIncludingAssetInfo(root, layer);
+
+    static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
     {
         bool keepsLayer = root.Name == "Exclude" || IsOfGuild(root);
         if (keepsLayer)
             return;
-        SetLayerOfObjectAndChildren(root, layer, includesGuild: false);
+        SetLayerAlsoOfExcludedChildren(root, layer, includesGuild: false);
         foreach (SceneObject child in root.Children)
-            ForceSetLayer(child, layer);
+            SetLayerIncludingAssetInfo(child, layer);
     }
 
     /// <summary>Sets the layer of an object and everything below it to the layer that was set last anywhere.</summary>
     public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
-    static void SetLayerOfObjectAndChildren(SceneObject root, eLayerType layer, bool includesGuild)
+    /// <summary>
+    /// Sets the layer of an object and its children. A child named "Exclude" or "AssetInfo" gets the layer here, too: only what lies below it keeps its own.
+    /// </summary>
+    static void SetLayerAlsoOfExcludedChildren(SceneObject root, eLayerType layer, bool includesGuild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class SoundManager
 {
     /// <summary>Seconds within which a track is synthesized. Reading its length before then would block the game.</summary>
-    const float MaxSynthesisTime = 5f;
+    const float TimeUntilLengthIsKnown = 5f;
 
     /// <summary>Seconds before the end of a track at which the next one is loaded.</summary>
     const float LoadAheadTime = 8f;
@@ -62,9 +62,9 @@ public sealed partial class SoundManager
         {
             IVoice track = nextTrack;
             StartTrack(name, track, startTime: 0f);
-            yield return Wait.Seconds(MaxSynthesisTime);
+            yield return Wait.Seconds(TimeUntilLengthIsKnown);
 
-            float remainingSeconds = track.Length - MaxSynthesisTime;
+            float remainingSeconds = track.Length - TimeUntilLengthIsKnown;
             yield return Wait.Seconds(remainingSeconds - LoadAheadTime);
             (name, nextTrack) = LoadNextTrack();
             yield return Wait.Until(() => !track.IsPlaying);

@@ -21,27 +21,30 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     const double MaxBehind = 40.0;
 
     /// <summary>Whether the last request has failed and the player was told so.</summary>
-    bool hasFailed;
+    bool isServerUnreachable;
 
     DelayedCall? retry;
 
     /// <summary>The state of the last request.</summary>
     public eLoadingDataResult result { get; private set; }
 
+    public void DoPing(bool needToResume) => RequestTime(pausesGame: needToResume);
+
     /// <summary>Requests the server's time.</summary>
-    /// <param name="needToResume">Whether the player has just returned to the game. Then the game pauses until the answer comes, but not for long.</param>
-    public void DoPing(bool needToResume)
+    /// <param name="pausesGame">
+    /// Whether the game pauses behind a window until the answer comes, but not for long. For players who have just returned to the game.
+    /// </param>
+    public void RequestTime(bool pausesGame)
     {
         result = eLoadingDataResult.Loading;
-        bool pausesGame = needToResume && CanOpenSyncToServerWindow();
-        if (pausesGame)
+        if (pausesGame && CanOpenSyncToServerWindow())
         {
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
             CancelDelayedCalls(CloseSyncWindow);
             CallAfter(MaxWait, CloseSyncWindow);
         }
 
-        RequestTime();
+        SendRequest();
     }
 
     /// <summary>
@@ -53,14 +56,15 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         if (!answeredTime.IsTime(out DateTime serverTime))
             return;
 
-        if (hasFailed)
+        // The exact time couldn't be requested, so this less exact one replaces it.
+        if (isServerUnreachable)
         {
-            SetServerTime(serverTime);
+            SetClock(serverTime);
             return;
         }
         bool isRequestRunning = result != eLoadingDataResult.Done;
         if (!isRequestRunning && DiffersTooMuch(serverTime))
-            DoPing(needToResume: true);
+            RequestTime(pausesGame: true);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -68,38 +72,40 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         if (apiType != eServerAPIType.GetServerTime)
             return;
 
-        bool hasTime = (data as string).IsTime(out DateTime time);
+        bool hasTime = (data as string).IsTime(out DateTime answeredTime);
         if (result == eServerResult.OK && hasTime)
-            SetServerTime(time);
+            SetClock(answeredTime);
         else
             RetryLater();
     }
 
     void RetryLater()
     {
-        if (!hasFailed)
+        bool isFirstFailure = !isServerUnreachable;
+        if (isFirstFailure)
             Toast.Show(eToastMessage.NeedToConnect);
-        float retryDelay = hasFailed ? RetryDelay : FirstRetryDelay;
+        float retryDelay = isFirstFailure ? FirstRetryDelay : RetryDelay;
         retry?.Cancel();
-        retry = CallAfter(retryDelay, RequestTime);
-        hasFailed = true;
+        retry = CallAfter(retryDelay, SendRequest);
+        isServerUnreachable = true;
         CloseSyncWindow();
     }
 
     /// <summary>Sets the game's clock to the server's time. The clock isn't set back by a few seconds, since these may be the answer's delay.</summary>
-    void SetServerTime(DateTime time)
+    void SetClock(DateTime answeredTime)
     {
-        hasFailed = false;
+        isServerUnreachable = false;
         retry?.Cancel();
-        if (time > Time || DiffersTooMuch(time))
-            serverTime = time;
+        bool isOnlyDelayed = answeredTime <= Time && !DiffersTooMuch(answeredTime);
+        if (!isOnlyDelayed)
+            serverTime = answeredTime;
         result = eLoadingDataResult.Done;
         if (GameManager.inited)
             StoredTimes.ClampToNow(DataManager.Instance.userData);
         CloseSyncWindow();
     }
 
-    void RequestTime()
+    void SendRequest()
     {
         retry?.Cancel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);

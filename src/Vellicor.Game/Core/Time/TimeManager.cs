@@ -5,53 +5,53 @@ public sealed partial class TimeManager : SingletonMono<TimeManager>
 {
     sealed class ServerClock
     {
-        /// <summary>The time in the server's last answer.</summary>
-        public DateTime serverTime;
+        public DateTime timeInLastAnswer;
 
         /// <summary>How long the game had run when the answer came.</summary>
-        public TimeSpan runTime;
-
-        /// <summary>The second for which text was written.</summary>
-        public long second = -1;
+        public TimeSpan runTimeAtAnswer;
 
         /// <summary>The latest result of Now, which is reused within a second.</summary>
-        public string text = "";
+        public string cachedText = "";
+
+        /// <summary>The second for which <see cref="cachedText"/> was written, counted from the year 1 on.</summary>
+        public long secondOfCachedText = -1;
     }
 
     static ServerClock clock => World.Current.GetSharedState<ServerClock>();
 
     /// <summary>Whether the server has answered with its time yet.</summary>
-    public static bool IsSet => clock.serverTime != default;
+    public static bool IsSet => clock.timeInLastAnswer != default;
 
     /// <summary>The time in the server's last answer.</summary>
     public static DateTime serverTime
     {
-        get => clock.serverTime;
+        get => clock.timeInLastAnswer;
         set
         {
-            clock.serverTime = value;
-            clock.runTime = World.Current.ElapsedTime;
-            clock.second = -1;
+            clock.timeInLastAnswer = value;
+            clock.runTimeAtAnswer = World.Current.ElapsedTime;
+            clock.secondOfCachedText = -1;
         }
     }
 
     /// <summary>How long the game has run since the server's last answer, including long frames such as those in which the machine slept.</summary>
-    public static TimeSpan playTime => World.Current.ElapsedTime - clock.runTime;
+    public static TimeSpan playTime => World.Current.ElapsedTime - clock.runTimeAtAnswer;
 
     /// <summary>The server's time now.</summary>
-    public static DateTime Time => clock.serverTime + playTime;
+    public static DateTime Time => clock.timeInLastAnswer + playTime;
 
     /// <summary>The server's time now as a text: "2024-03-05 09:00:00".</summary>
     public static string Now()
     {
         ServerClock clock = TimeManager.clock;
-        DateTime now = clock.serverTime + playTime;
-        long second = now.Ticks / TimeSpan.TicksPerSecond;
-        if (second != clock.second)
+        DateTime now = Time;
+        long currentSecond = now.Ticks / TimeSpan.TicksPerSecond;
+        bool isTextOutdated = currentSecond != clock.secondOfCachedText;
+        if (isTextOutdated)
         {
-            clock.second = second;
-            clock.text = now.ToStringTime();
+            clock.secondOfCachedText = currentSecond;
+            clock.cachedText = now.ToStringTime();
         }
-        return clock.text;
+        return clock.cachedText;
     }
 }

@@ -9,11 +9,11 @@ public static partial class Util
     const int OnlineMinutes = 21;
 
     /// <summary>Says in which cases the text of a duration has a second, smaller unit.</summary>
-    enum SecondUnit
+    enum SmallerUnit
     {
         Never,
         /// <summary>The text has a second unit only if the number of the first one is 1, as in "1일 2시간".</summary>
-        IfFirstIsOne,
+        IfLargestIsOne,
         Always,
         /// <summary>The text has a second unit only if the first one is days or hours.</summary>
         AfterDaysAndHours,
@@ -38,13 +38,13 @@ public static partial class Util
     }
 
     /// <summary>A duration with a second unit only behind a single day, hour or minute: "1일 2시간", but "2일".</summary>
-    public static string GetRemainTimeInfoText(long seconds) => GetDurationText(seconds, SecondUnit.IfFirstIsOne);
+    public static string GetRemainTimeInfoText(long seconds) => GetDurationText(seconds, SmallerUnit.IfLargestIsOne);
 
     /// <summary>A duration with two units: "2일 2시간", "2분 5초".</summary>
-    public static string GetRemainTimeInfoTextType2(long seconds) => GetDurationText(seconds, SecondUnit.Always);
+    public static string GetRemainTimeInfoTextType2(long seconds) => GetDurationText(seconds, SmallerUnit.Always);
 
     /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
-    public static string GetRemainTimeInfoTextType3(long seconds) => GetDurationText(seconds, SecondUnit.AfterDaysAndHours);
+    public static string GetRemainTimeInfoTextType3(long seconds) => GetDurationText(seconds, SmallerUnit.AfterDaysAndHours);
 
     /// <summary>The remaining time of a season, or that it is over when the time is negative.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
@@ -55,14 +55,14 @@ public static partial class Util
     };
 
     /// <summary>A duration with its largest unit alone: "2일".</summary>
-    public static string GetRemainTimeInfoShortText(long seconds) => GetDurationText(seconds, SecondUnit.Never);
+    public static string GetRemainTimeInfoShortText(long seconds) => GetDurationText(seconds, SmallerUnit.Never);
 
     /// <summary>A duration with the letter of its largest unit, in all languages: "2d".</summary>
     public static string GetRemainTimeInfoShortText2(long seconds)
     {
         ReadOnlySpan<int> parts = SplitDuration(seconds);
-        int largestUnit = FindLargestUnit(parts);
-        return largestUnit >= 0 ? Locale.Text(shortUnits[largestUnit], parts[largestUnit]) : "";
+        int largestUnitIndex = FindLargestUnitIndex(parts);
+        return largestUnitIndex >= 0 ? Locale.Text(shortUnits[largestUnitIndex], parts[largestUnitIndex]) : "";
     }
 
     /// <summary>A duration in hours, minutes or seconds with the unit's letter, in all languages: "14h", "28m", "5s".</summary>
@@ -84,33 +84,33 @@ public static partial class Util
 
     public static bool IsOnline(string? time) => GetDiffSec(Now(), time) < OnlineMinutes * MinuteSeconds;
 
-    static string GetDurationText(long seconds, SecondUnit secondUnit)
+    static string GetDurationText(long seconds, SmallerUnit smallerUnit)
     {
         const int hourIndex = 1;
 
         ReadOnlySpan<int> parts = SplitDuration(seconds);
-        int largestUnit = FindLargestUnit(parts);
-        if (largestUnit < 0)
+        int largestUnitIndex = FindLargestUnitIndex(parts);
+        if (largestUnitIndex < 0)
             return "-";
 
-        string largestText = Locale.Text(units[largestUnit], parts[largestUnit]);
-        int nextUnit = largestUnit + 1;
-        bool hasNextUnit = nextUnit < parts.Length && parts[nextUnit] > 0;
-        if (!hasNextUnit)
+        string largestText = Locale.Text(units[largestUnitIndex], parts[largestUnitIndex]);
+        int smallerUnitIndex = largestUnitIndex + 1;
+        bool hasSmallerUnit = smallerUnitIndex < parts.Length && parts[smallerUnitIndex] > 0;
+        if (!hasSmallerUnit)
             return largestText;
 
-        bool showsNextUnit = secondUnit switch
+        bool showsSmallerUnit = smallerUnit switch
         {
-            SecondUnit.IfFirstIsOne => parts[largestUnit] == 1,
-            SecondUnit.Always => true,
-            SecondUnit.AfterDaysAndHours => largestUnit <= hourIndex,
+            SmallerUnit.IfLargestIsOne => parts[largestUnitIndex] == 1,
+            SmallerUnit.Always => true,
+            SmallerUnit.AfterDaysAndHours => largestUnitIndex <= hourIndex,
             _ => false,
         };
-        return showsNextUnit ? $"{largestText} {Locale.Text(units[nextUnit], parts[nextUnit])}" : largestText;
+        return showsSmallerUnit ? $"{largestText} {Locale.Text(units[smallerUnitIndex], parts[smallerUnitIndex])}" : largestText;
     }
 
     /// <summary>The index of the first part above 0, or −1.</summary>
-    static int FindLargestUnit(ReadOnlySpan<int> parts) => parts.IndexOfAnyExceptInRange(int.MinValue, 0);
+    static int FindLargestUnitIndex(ReadOnlySpan<int> parts) => parts.IndexOfAnyExceptInRange(int.MinValue, 0);
 
     /// <summary>The days, hours, minutes and seconds of a duration.</summary>
     static int[] SplitDuration(long seconds)

@@ -25,8 +25,10 @@ public static partial class Phrase
             return Locale.Text("{0}위~", first.ToNumberFormat());
 
         // English ranges have no ending: "4–20", not "4–20th".
-        string ending = DataManager.GetSystemLanguage() == English ? "" : GetOrdinalSuffix(last);
-        return Locale.Text("{0}위", Range(first.ToNumberFormat(), last.ToNumberFormat() + ending));
+        bool hasRangeSuffix = DataManager.GetSystemLanguage() != English;
+        string suffixOfWholeRange = hasRangeSuffix ? GetOrdinalSuffix(last) : "";
+        string range = Range(first.ToNumberFormat(), last.ToNumberFormat());
+        return Locale.Text("{0}위", range + suffixOfWholeRange);
     }
 
     /// <summary>The ending of an ordinal number, where it depends on the number. Endings that are always the same are in the language table.</summary>

@@ -28,10 +28,11 @@ public static partial class Phrase
         bool hasNoUnit = unit.Length == 0;
         if (hasNoUnit)
             return Locale.Text("{0} {1}", name, number);
-
-        string hours = Locale.Text("{0}시간", number);
-        return $"{name} {hours}";
+        return TemporaryBonus(name, hours: number);
     }
+
+    /// <summary>Something that works for some hours: "3x Game Speed 2h".</summary>
+    static string TemporaryBonus(string name, string hours) => $"{name} {Locale.Text("{0}시간", hours)}";
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
 

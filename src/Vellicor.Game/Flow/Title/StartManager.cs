@@ -151,8 +151,8 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     internal IEnumerator coSetClock()
     {
         TimeManager clock = TimeManager.Instance;
-        clock.DoPing(needToResume: false);
-        return coRequestUntilAnswered(() => clock.result == eLoadingDataResult.Done, () => clock.DoPing(needToResume: false));
+        clock.RequestTime(pausesGame: false);
+        return coRequestUntilAnswered(() => clock.result == eLoadingDataResult.Done, () => clock.RequestTime(pausesGame: false));
     }
 
     IEnumerator coLoginGameService()

@@ -47,7 +47,7 @@ public sealed partial class UIManager
     public void OnClick_PowerSaving()
     {
         SoundManager.PlayButtonClick();
-        SystemUtil.Instance.ActivePowerSavingMode();
+        SystemUtil.Instance.StartPowerSaving();
     }
 
     void Open(eMessageBoxType window, bool needsNetwork = false) =>

@@ -28,7 +28,7 @@ public class SaveDataClass : iJsonRecord
     public string? _materialStorageData;
     public string? _iceKingdomMineData;
 
-    // The parts as records, after SetJsonToData. They are properties because only fields are written to JSON.
+    // The parts as records, after ReadParts. They are properties because only fields are written to JSON.
     public UserSaveDataClass? userSaveData { get; private set; }
     public UserCharacterInfoClass[]? userCharacterData { get; private set; }
     public ItemInfoClass[]? userInventoryData { get; private set; }
@@ -50,16 +50,16 @@ public class SaveDataClass : iJsonRecord
     public UserMaterialStorageInfoClass[]? materialStorageData { get; private set; }
     public IceKingdomMineInfoClass[]? iceKingdomMineData { get; private set; }
 
+    public void SetJsonToData() => ReadParts();
+
     /// <summary>
     /// Reads the texts of all parts as records. A missing or empty part becomes null. Only _restorePurchaseData is left out, because nobody needs it
     /// as a record.
     /// </summary>
     /// <exception cref="JsonException">A part can't be read.</exception>
-    public void SetJsonToData()
+    public void ReadParts()
     {
-        userSaveData = new UserSaveDataClass();
-        if (Read<UserSaveDataOrgClass>(_userSaveData) is { } savedPlayer)
-            userSaveData.SetData(savedPlayer);
+        userSaveData = ReadPlayer();
 
         userCharacterData = Read<UserCharacterInfoClass[]>(_userCharacterData);
         userInventoryData = Read<ItemInfoClass[]>(_userInventoryData);
@@ -99,6 +99,15 @@ public class SaveDataClass : iJsonRecord
     static void ThrowUnlessText(JsonElement part) => _ = part.Deserialize<string>();
 
     static T? Read<T>(string? part) where T : class => string.IsNullOrEmpty(part) ? null : Json.Read<T>(part);
+
+    /// <summary>Reads the player's own record. If it is missing, the result is that of a new player.</summary>
+    UserSaveDataClass ReadPlayer()
+    {
+        var player = new UserSaveDataClass();
+        if (Read<UserSaveDataOrgClass>(_userSaveData) is { } savedPlayer)
+            player.SetData(savedPlayer);
+        return player;
+    }
 
     /// <summary>
     /// Reads the runes. Their part of the save contains two lists, one for each set of runes, separated by an underscore. The result contains the
