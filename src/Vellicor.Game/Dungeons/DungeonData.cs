@@ -10,7 +10,7 @@ public sealed class DungeonData
 
     public string ToJson() => Json.Write(dungeonList);
 
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (dungeon, saved) in SavePart.PairWithSavedRecords<DungeonInfo, DungeonInfoClass>(data, dungeonList))
         {
@@ -18,4 +18,6 @@ public sealed class DungeonData
             dungeon.neededStrength = saved.neededStrength;
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -15,9 +15,11 @@ public sealed class WorldMapDungeonData
 
     public string ToJson() => Json.Write(dungeonList);
 
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (dungeon, saved) in SavePart.PairWithSavedRecords<WorldMapDungeonInfo, WorldMapDungeonInfoClass>(data, dungeonList))
-            dungeon.SetData(saved);
+            dungeon.LoadSave(saved);
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -79,11 +79,13 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     }
 
     /// <summary>Copies the player's progress from a save.</summary>
-    public void SetData(WorldMapDungeonInfoClass saved)
+    public void LoadSave(WorldMapDungeonInfoClass saved)
     {
         clearedCount = saved.clearedCount;
         lastClearedTime = SavePart.GetValidTime(saved.lastClearedTime);
         canConvertTime = SavePart.GetValidTime(saved.canConvertTime);
         CheckCanConvert();
     }
+
+    public void SetData(WorldMapDungeonInfoClass saved) => LoadSave(saved);
 }

@@ -30,7 +30,7 @@ public sealed partial class GameManager
     {
         UserData player = DataManager.Instance.userData;
         int stage = GetCurrentStage();
-        bool isFirstVictory = player.GetClearedRealMaxStageLevel(currentStageMode) < stage;
+        bool isFirstVictory = player.GetHighestStageEver(currentStageMode) < stage;
         long gold = isFirstVictory ? GetGoldOfFirstVictory(stage) : GetGoldAmountCleardStage(stage);
         float bonusRatio = player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse);
         return SaturatingMath.AddRatio(gold, bonusRatio);
@@ -44,7 +44,7 @@ public sealed partial class GameManager
     /// <summary>The gold for clearing a number of stages, beginning with the stage after the highest cleared one.</summary>
     public long GetAutoBattleClearStageReward(int count)
     {
-        int highestStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
+        int highestStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
         long gold = 0;
         for (int i = 1; i <= count; i++)
             gold += GetGoldAmountCleardStage(highestStage + i);
@@ -68,7 +68,7 @@ public sealed partial class GameManager
     /// <summary>Gives the player a rare material by chance, a few times a day and only on very high stages.</summary>
     public void DoRewardItem()
     {
-        bool isAdvancedPlayer = DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) >= FirstStageWithMaterials;
+        bool isAdvancedPlayer = DataManager.Instance.userData.GetHighestStageEver(Forest) >= FirstStageWithMaterials;
         bool doesServerHaveMaterials = DataManager.GetServerGroup() <= LastGroupWithMaterials;
         if (!isAdvancedPlayer || !doesServerHaveMaterials)
             return;

@@ -149,7 +149,7 @@ public sealed partial class GameManager : iMessageBox
     /// <param name="stagesBack">The number of stages between the highest cleared stage and the new one.</param>
     void StartBelowHighestStage(int stagesBack)
     {
-        int highestClearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
+        int highestClearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
         currentGameType = eGameType.Stage;
         stagesBackAfterNextDefeat = MinStagesBack;
         stageOfLastDefeat = 0;
@@ -197,7 +197,7 @@ public sealed partial class GameManager : iMessageBox
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.SetStartMining();
-        SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - MinStagesBack);
+        SetCurrentStage(player.GetHighestStageSinceRebirth(currentStageMode) - MinStagesBack);
         RewardTimeOffline(player);
         IsTimeAwayUnrewarded = false;
 
@@ -291,7 +291,7 @@ public sealed partial class GameManager : iMessageBox
             return 1;
         UserData player = DataManager.Instance.userData;
         long stagesThatCanBeSkipped = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        long highestStageEver = player.GetClearedRealMaxStageLevel(currentStageMode);
+        long highestStageEver = player.GetHighestStageEver(currentStageMode);
         long stagesUntilFirstNewOne = highestStageEver + 1L - currentStage;
         return (int)Math.Clamp(stagesUntilFirstNewOne, 1, 1 + stagesThatCanBeSkipped);
     }

@@ -70,31 +70,31 @@ public sealed class SaveData : SaveDataClass
     {
         if (!getFullData)
         {
-            ReadLeniently(receivedData._userSaveData, userData.userSaveData.SetData);
-            ReadLeniently(receivedData._userCharacterData, userData.userCharacterData.SetData);
-            ReadLeniently(receivedData._userRuneInventoryData, userData.userRuneInventoryData.SetData);
+            ReadLeniently(receivedData._userSaveData, userData.userSaveData.LoadSave);
+            ReadLeniently(receivedData._userCharacterData, userData.userCharacterData.LoadSave);
+            ReadLeniently(receivedData._userRuneInventoryData, userData.userRuneInventoryData.LoadSave);
             return;
         }
-        userData.userSaveData.SetData(receivedData._userSaveData);
-        userData.userCharacterData.SetData(receivedData._userCharacterData);
-        userData.userRuneInventoryData.SetData(receivedData._userRuneInventoryData);
-        userData.userInventoryData.SetData(receivedData._userInventoryData);
-        userData.userStorageData.SetData(receivedData._userStorageData);
-        userData.storeData.SetData(receivedData._storeData);
-        userData.mailData.SetData(receivedData._mailData);
-        userData.questData.SetData(receivedData._questData);
-        userData.userArtifactData.SetData(receivedData._userArtifactData);
-        userData.dungeonData.SetData(receivedData._dungeonData);
-        userData.archivementData.SetData(receivedData._archivementData);
-        userData.missionData.SetData(receivedData._missionData);
-        userData.worldMapDungeonData.SetData(receivedData._worldMapDungeonData);
-        userData.worldMapNPCData.SetData(receivedData._worldMapNPCData);
-        userData.specialMarketData.SetData(receivedData._specialMarketData);
-        userData.worldMapMinerData.SetData(receivedData._worldMapMinerData);
-        userData.dailyQuestData.SetData(receivedData._dailyQuestData);
-        userData.islandStorageData.SetData(receivedData._islandStorageData);
-        userData.materialStorageData.SetData(receivedData._materialStorageData);
-        userData.iceKingdomMineData.SetData(receivedData._iceKingdomMineData);
+        userData.userSaveData.LoadSave(receivedData._userSaveData);
+        userData.userCharacterData.LoadSave(receivedData._userCharacterData);
+        userData.userRuneInventoryData.LoadSave(receivedData._userRuneInventoryData);
+        userData.userInventoryData.LoadSave(receivedData._userInventoryData);
+        userData.userStorageData.LoadSave(receivedData._userStorageData);
+        userData.storeData.LoadSave(receivedData._storeData);
+        userData.mailData.LoadSave(receivedData._mailData);
+        userData.questData.LoadSave(receivedData._questData);
+        userData.userArtifactData.LoadSave(receivedData._userArtifactData);
+        userData.dungeonData.LoadSave(receivedData._dungeonData);
+        userData.archivementData.LoadSave(receivedData._archivementData);
+        userData.missionData.LoadSave(receivedData._missionData);
+        userData.worldMapDungeonData.LoadSave(receivedData._worldMapDungeonData);
+        userData.worldMapNPCData.LoadSave(receivedData._worldMapNPCData);
+        userData.specialMarketData.LoadSave(receivedData._specialMarketData);
+        userData.worldMapMinerData.LoadSave(receivedData._worldMapMinerData);
+        userData.dailyQuestData.LoadSave(receivedData._dailyQuestData);
+        userData.islandStorageData.LoadSave(receivedData._islandStorageData);
+        userData.materialStorageData.LoadSave(receivedData._materialStorageData);
+        userData.iceKingdomMineData.LoadSave(receivedData._iceKingdomMineData);
         UserSaveData record = userData.userSaveData;
         record.maxDungeonTicketCount = Math.Min(record.maxDungeonTicketCount, MaxTickets);
         record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, MaxTickets);

@@ -8,7 +8,7 @@ public sealed partial class UserData
     const eMasterResearchType ResearchForQualityB = eMasterResearchType.MagicItemChangeA;
 
     /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
-    public float GetItemDropRate() => GetClearedRealMaxStageLevel(PlayedMode) < 100 ? 0.25f : 0.05f;
+    public float GetItemDropRate() => GetHighestStageEver(PlayedMode) < 100 ? 0.25f : 0.05f;
 
     /// <summary>The chance from 0 to 1 that a found item is a material.</summary>
     public float GetMaterialDropRate()

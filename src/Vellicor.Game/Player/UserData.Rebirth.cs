@@ -12,7 +12,7 @@ public sealed partial class UserData
     /// <summary>The stage ladder that is being played.</summary>
     static eStageMode PlayedMode => GameManager.Instance.GetCurrentStageMode();
 
-    public bool CanRebirth() => GetClearedMaxStageLevel(PlayedMode) >= CAN_REBIRTH_STAGE;
+    public bool CanRebirth() => GetHighestStageSinceRebirth(PlayedMode) >= CAN_REBIRTH_STAGE;
 
     /// <summary>
     /// Whether marks lead to a rebirth: the party is stuck, and the rebirth points pay for reinforcements that strengthen the heroes as much as all the levels
@@ -54,7 +54,7 @@ public sealed partial class UserData
             eStageMode.Hellfire => 3,
             _ => 1,
         };
-        return GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * factorOfStageMode;
+        return GetAmountRebirthPoint(GetHighestStageSinceRebirth(PlayedMode)) * factorOfStageMode;
     }
 
     /// <summary>The rebirth points for a number of cleared stages.</summary>
@@ -71,7 +71,7 @@ public sealed partial class UserData
     /// <summary>The price in jewels of a rebirth with doubled points.</summary>
     public int GetAmountJewelForDoubleRebirthPoint()
     {
-        int stage = GetClearedMaxStageLevel(PlayedMode);
+        int stage = GetHighestStageSinceRebirth(PlayedMode);
         return stage < 100 ? 5 : (int)Util.ToLong(MathF.Pow(stage / 20f, 1.1f)) + 5;
     }
 

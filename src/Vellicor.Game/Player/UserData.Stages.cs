@@ -26,10 +26,14 @@ public sealed partial class UserData
 
     public int GetCurrentStageLevel(eStageMode mode) =>
         GetStage(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
-    public int GetClearedMaxStageLevel(eStageMode mode) =>
+    public int GetHighestStageSinceRebirth(eStageMode mode) =>
         GetStage(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
-    public int GetClearedRealMaxStageLevel(eStageMode mode) =>
+
+    public int GetClearedMaxStageLevel(eStageMode mode) => GetHighestStageSinceRebirth(mode);
+    public int GetHighestStageEver(eStageMode mode) =>
         GetStage(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
+
+    public int GetClearedRealMaxStageLevel(eStageMode mode) => GetHighestStageEver(mode);
 
     public void SetClearedCurrentStageLevel(eStageMode mode, int stage) =>
         SetStage(mode, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);
@@ -58,13 +62,13 @@ public sealed partial class UserData
         if (stageLevel >= CAN_REBIRTH_STAGE)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.StageClear);
 
-        bool isHighestSinceRebirth = stageLevel > GetClearedMaxStageLevel(mode);
+        bool isHighestSinceRebirth = stageLevel > GetHighestStageSinceRebirth(mode);
         if (isHighestSinceRebirth)
         {
             SetClearedMaxStageLevel(mode, stageLevel);
             ShowChestByChance(mode);
         }
-        bool isHighestEver = stageLevel > GetClearedRealMaxStageLevel(mode);
+        bool isHighestEver = stageLevel > GetHighestStageEver(mode);
         if (isHighestEver)
             SetHighestStageEver(mode, stageLevel);
         CountBoss(mode, stageLevel);
@@ -73,7 +77,7 @@ public sealed partial class UserData
     /// <summary>Shows a treasure chest on the battlefield, by chance.</summary>
     void ShowChestByChance(eStageMode mode)
     {
-        int highestStage = GetClearedRealMaxStageLevel(mode);
+        int highestStage = GetHighestStageEver(mode);
         int oneIn = Array.Find(chestChances, chance => highestStage < chance.BelowStage).OneIn;
         if (GameManager.inited && World.Current.Random.Range(0, oneIn) == 0)
             GameManager.Instance.stageTreasureBox?.Show();

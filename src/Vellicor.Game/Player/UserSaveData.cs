@@ -20,7 +20,7 @@ public sealed partial class UserSaveData : UserSaveDataClass
 
     /// <summary>Reads the stored record. Invalid amounts and times are replaced by their defaults.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
@@ -31,6 +31,8 @@ public sealed partial class UserSaveData : UserSaveDataClass
             asset[i] = Math.Max(0, asset[i]);
         ReplaceInvalidTimes();
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     void ReplaceInvalidTimes()
     {

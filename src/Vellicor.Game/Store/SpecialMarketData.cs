@@ -36,7 +36,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     public SpecialMarketInfo? Find(eRealStoreItemID product) =>
         marketSellItemList.Find(offer => offer.GetRealStoreItemID() == product) ?? marketItemList.Find(offer => offer.GetRealStoreItemID() == product);
 
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
@@ -46,6 +46,8 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         CheckReset();
         MakeItemList();
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     /// <summary>Chooses new offers if a new day has begun.</summary>
     public void CheckReset()

@@ -34,15 +34,17 @@ public sealed class StoreData
 
     public string ToJson() => Json.Write(itemList);
 
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
         foreach (var (item, saved) in SavePart.PairWithSavedRecords<StoreInfo, StoreInfoClass>(data, itemList))
-            item.SetData(saved);
+            item.LoadSave(saved);
         ResetEachHalfMonth();
         UpdateStoreData();
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     /// <summary>Resets the number of purchases of some offers if a new half of a month has begun since the last call.</summary>
     public void ResetEachHalfMonth()
@@ -75,7 +77,7 @@ public sealed class StoreData
             GoldBuff, Speed3x, PaidSpeed2X, JewelReinforceTicket, ReturnTicketJewel, JewelResetTicket, IslandShieldJewel, RandomJewel3,
             RandomRuneAS2, RandomWeaponAS2, RandomArmorAS2, RandomAccessoryAS2, JewelToGold1, JewelToGold2, JewelToGold3, JewelToGold4,
         ],
-        eStoreType.CashShop => GetCashOffers(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest)),
+        eStoreType.CashShop => GetCashOffers(DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest)),
         _ => [],
     };
 

@@ -40,7 +40,7 @@ public sealed partial class StoreInfo
         FreeCoin => GetFreeGold(),
         AdvertisementSpeed3X => row.ReturnAmount + (int)MathF.Ceiling(row.ReturnAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease)),
         AdvertisementJewel => row.ReturnAmount + Math.Clamp(purchaseCount / 10, 0, 10),
-        BlessingJewelPackage when IsExistReward() => 300,
+        BlessingJewelPackage when GetsMoreForMoney() => 300,
         CashToJewel1 => GetCashJewels(500),
         CashToJewel2 => GetCashJewels(2500),
         CashToJewel3 => GetCashJewels(5200),
@@ -55,7 +55,7 @@ public sealed partial class StoreInfo
     {
         if (!GameManager.inited)
             return MinFreeGold;
-        int gold = MinFreeGold * (user.GetClearedRealMaxStageLevel(eStageMode.Forest) / StagesPerFreeGold + 1);
+        int gold = MinFreeGold * (user.GetHighestStageEver(eStageMode.Forest) / StagesPerFreeGold + 1);
         return (int)MathF.Ceiling(gold + gold * GetGuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
     }
 
@@ -63,10 +63,10 @@ public sealed partial class StoreInfo
     static float GetGuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterEffectValue(research) : 0f;
 
     /// <summary>The jewels that a player gets for money.</summary>
-    /// <param name="increasedAmount">The amount for players with <see cref="IsExistReward()"/>. On the oldest main servers they get three times as much.</param>
+    /// <param name="increasedAmount">The amount for players with <see cref="GetsMoreForMoney()"/>. On the oldest main servers they get three times as much.</param>
     int GetCashJewels(int increasedAmount)
     {
-        if (!IsExistReward())
+        if (!GetsMoreForMoney())
             return row.ReturnAmount;
         return DataManager.GetServerGroup() < 3 ? 3 * increasedAmount : increasedAmount;
     }

@@ -88,7 +88,7 @@ public sealed partial class StoreInfo : iWWWResult
 
     /// <summary>The reward that a daily package pays each day. The built-in server uses this method too.</summary>
     public static (int Jewels, int Honor) GetDailyReward(eStoreItemID package, int mainServer, eSupportLanguage language) =>
-        (package, IsExistReward(mainServer, language)) switch
+        (package, GetsMoreForMoney(mainServer, language)) switch
         {
             (DailyJewelPackage, true) => (400, 20),
             (DailyJewelPackage, _)    => (200, 20),

@@ -93,7 +93,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     bool IsBonusPromised => HasBonusNow && purchaseEventDate.Length == 0;
 
     /// <summary>Copies from a save what the player has bought and used.</summary>
-    public void SetData(StoreInfoClass saved)
+    public void LoadSave(StoreInfoClass saved)
     {
         useTime = SavePart.GetValidTime(saved.useTime);
         purchaseEventDate = SavePart.GetValidTime(saved.purchaseEventDate);
@@ -101,10 +101,13 @@ public sealed partial class StoreInfo : StoreInfoClass
         totalPurchaseCount = saved.totalPurchaseCount;
     }
 
-    /// <summary>Whether the player gets more for money than others. This depends on the main server and, on most of them, on the language.</summary>
-    public static bool IsExistReward() => IsExistReward(DataManager.GetMainServer(), DataManager.GetSystemLanguage());
+    public void SetData(StoreInfoClass saved) => LoadSave(saved);
 
-    static bool IsExistReward(int mainServer, eSupportLanguage language) => mainServer == 20 || mainServer < 20 && language == eSupportLanguage.Korean;
+    /// <summary>Whether the player gets more for money than others. This depends on the main server and, on most of them, on the language.</summary>
+    public static bool GetsMoreForMoney() => GetsMoreForMoney(DataManager.GetMainServer(), DataManager.GetSystemLanguage());
+    public static bool IsExistReward() => GetsMoreForMoney();
+
+    static bool GetsMoreForMoney(int mainServer, eSupportLanguage language) => mainServer == 20 || mainServer < 20 && language == eSupportLanguage.Korean;
 
     /// <summary>Whether the next purchase of jewels for money counts twice. This is the case for every second purchase in half a month.</summary>
     internal bool HasBonusNow => IsCashJewel && purchaseCount % 2 == 1;

@@ -93,7 +93,7 @@ public class ItemEconomyTests
         item.reinforceLevel = level;
         Assert.Equal((material, first, second, essence),
             (item.GetMaterialForReinforce(), item.GetNeedMaterialCountForReinforce(),
-                item.GetNeedMaterialType2CountForReinforce(), item.GetNeedEssenceCountForReinforce()));
+                item.GetNeedLateMaterialCountForReinforce(), item.GetNeedEssenceCountForReinforce()));
     }
 
     [Theory]

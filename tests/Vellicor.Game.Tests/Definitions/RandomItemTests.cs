@@ -44,14 +44,14 @@ public class RandomItemTests
         ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
         sword.itemSpecialAbility = CriticalRateIncrease;
         world.Random.QueueValues(0f, 0.99f, 0.99f);
-        ItemData.Instance.SetRaidItemRandomValue(sword);
+        ItemData.Instance.RedrawRaidValues(sword);
         Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
         Assert.Equal((20, 0),
             (sword.GetItemSpecialAbilityValuePercentage(CriticalRateIncrease), sword.GetItemSpecialAbilityValuePercentage(AttackRateIncrease)));
 
-        sword.SetUnsetRaidItem();
+        sword.ClearRaidValues();
         world.Random.QueueValues(0.5f, 0.99f);
-        ItemData.Instance.SetRaidItemRandomValue(sword);
+        ItemData.Instance.RedrawRaidValues(sword);
         Assert.Equal(PhysicsDefenceRateIncrease, sword.itemSpecialAbility);
     }
 
@@ -66,7 +66,7 @@ public class RandomItemTests
         Assert.Null(data.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
         world.Random.QueueValues(0f, 0f, 0.5f);
         Assert.Null(data.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
-        Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetRandomWeaponListForCash(S, worldMapItem: false).Select(item => item.itemID));
+        Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetWeaponsOfMoneyBoxes(S, worldMapItem: false).Select(item => item.itemID));
     }
 
     /// <summary>A value has one sign of each kind, where the language sets it.</summary>

@@ -215,7 +215,7 @@ public class DungeonBattleTests
     {
         Headless play = OpenLevels(heroLevel: 300, level);
         long ticketsBefore = Tickets;
-        int stageBefore = Data.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        int stageBefore = Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
         Touch(play, GetEnterButton(row: end == "swept" ? 1 : 0).Object);
         if (end != "swept")
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
@@ -231,7 +231,7 @@ public class DungeonBattleTests
         restartedPlay.TouchToStart();
         Assert.Equal((eGameType.Stage, ticketsBefore - 1, nextLevel), (Game.GetCurrentGameType(), Tickets, Swamp.maxClearLevel));
         Assert.Equal(eggs, Rewards.Where(reward => reward.itemID == eItemID.StrangeEgg).Sum(reward => reward.amount));
-        Assert.InRange(Data.userData.GetClearedMaxStageLevel(eStageMode.Forest), stageBefore, stageBefore + 2);
+        Assert.InRange(Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest), stageBefore, stageBefore + 2);
         restartedPlay.PlayUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
     }
 

@@ -25,7 +25,7 @@ public class DungeonTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         DungeonData dungeons = DataManager.Instance.userData.dungeonData;
-        dungeons.SetData("""[{"maxClearLevel":7},{"maxClearLevel":3},{}]""");
+        dungeons.LoadSave("""[{"maxClearLevel":7},{"maxClearLevel":3},{}]""");
         foreach (DungeonInfo dungeon in dungeons.dungeonList)
             dungeon.IncreaseClearLevel(7, sendEvent: true);
         Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.GetMaxClearedLevel()));

@@ -20,7 +20,7 @@ public class TempStorageTests
             Reward.Item(eItemID.Sword, eItemQuality.A),
             new() { assetType = eAssetType.Silver, amount = 70 },
             Reward.Item(eItemID.ClothHat, eItemQuality.A));
-        player.islandStorageData.SetData(Json.Write(new[] { olderBox, newerBox }));
+        player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
 
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<TempStorage>().OnClick_GetAll();

@@ -72,7 +72,7 @@ public class WorldMapDungeonTests
     public void In_an_old_save_the_wait_for_a_conversion_begins_when_it_is_loaded()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        DataManager.Instance.userData.worldMapDungeonData.SetData("""[{"clearedCount":3},{"clearedCount":1,"lastClearedTime":"yesterday"}]""");
+        DataManager.Instance.userData.worldMapDungeonData.LoadSave("""[{"clearedCount":3},{"clearedCount":1,"lastClearedTime":"yesterday"}]""");
         Assert.Equal(["2026-01-19 09:00:00", "2026-01-19 09:00:00", ""], Dungeons.Take(3).Select(dungeon => dungeon.canConvertTime));
         Assert.True(Dungeons[1].CanEnter());
     }

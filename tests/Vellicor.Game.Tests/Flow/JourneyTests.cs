@@ -13,7 +13,7 @@ public class JourneyTests
         game.TouchToStart();
         Assert.Equal(1, GameManager.Instance.GetCurrentStage());
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
-        int clearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         game.CloseWindow();
 

@@ -145,7 +145,7 @@ public class StrongerPartyTests
 
         Party.ForEach(hero => Array.Clear(hero.GetCharacterItemList()));
         player.TakeRewards();
-        Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHighStage - 1);
+        Assert.InRange(DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest), 1, tooHighStage - 1);
     }
 
     static void PreparePromotionWithStonesInMail()

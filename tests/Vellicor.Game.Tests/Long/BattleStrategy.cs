@@ -34,7 +34,7 @@ sealed partial class BattleStrategy
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static UserGuildData Guild => Player.userGuildData;
     static bool IsOnLadder => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
-    static int ClearedStage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
     static long PartyPower =>
         Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));

@@ -147,7 +147,7 @@ sealed class DailyPlayer : IDisposable
     bool IsStuck()
     {
         double currentTime = game.World.ElapsedTime.TotalSeconds;
-        int clearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
         if (clearedStage != lastClearedStage)
         {
             lastClearedStage = clearedStage;

@@ -8,6 +8,6 @@ public class FirstDayTests
         const int minStage = 20;
         using var player = new DailyPlayer(seed: 3);
         DailyPlayerTests.PlayDay(player, minutes: 10f, hoursAlone: 0.25f);
-        Assert.InRange(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest), minStage, int.MaxValue);
+        Assert.InRange(DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest), minStage, int.MaxValue);
     }
 }

@@ -36,7 +36,7 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
             if (!isFirstDay)
                 AssertThatHeroesHaveWeapons();
 
-            int stage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+            int stage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
             TestContext.Current.TestOutputHelper?.WriteLine($"Day {day}: stage {stage}, {GetAmount(eAssetType.Gold)} gold, {GetAmount(eAssetType.Jewel)} jewels, {GetAmount(eAssetType.RebirthPoint)} points");
             Assert.InRange(stage, minStageByDay.GetValueOrDefault(day), int.MaxValue);
         }

@@ -115,7 +115,7 @@ static class SavedPlayers
             remainTime = Util.GetAddDayTime(daysUntilExpiry),
             assets = [new() { assetType = Jewel, amount = level }],
         });
-        player.islandStorageData.SetData(Json.Write(islandBoxes.ToArray()));
+        player.islandStorageData.LoadSave(Json.Write(islandBoxes.ToArray()));
     }
 
     /// <summary>Lets the player have cleared all dungeons of the world map, and adds some of the items that can be converted there.</summary>
@@ -125,7 +125,7 @@ static class SavedPlayers
         const int reinforceLevel = 30;
         const int daysSinceCleared = 5;
         foreach (WorldMapDungeonInfo dungeon in dungeons)
-            dungeon.SetData(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-daysSinceCleared), canConvertTime = Util.Now() });
+            dungeon.LoadSave(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-daysSinceCleared), canConvertTime = Util.Now() });
         IEnumerable<AssetInfoClass> neededItems = dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList)
             .Select(conversion => conversion.needItem).DistinctBy(item => item.itemID);
         foreach (AssetInfoClass item in neededItems.Take(itemCount))

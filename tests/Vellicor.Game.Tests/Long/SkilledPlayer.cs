@@ -239,7 +239,7 @@ sealed class SkilledPlayer
     void JoinGuild()
     {
         UserGuildData guild = Player.userGuildData;
-        if (guild.IsJoinedGuild() || !guild.CanJoinOrCreate() || Player.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageForGuild)
+        if (guild.IsJoinedGuild() || !guild.CanJoinOrCreate() || Player.GetHighestStageEver(eStageMode.Forest) < StageForGuild)
             return;
         Open(Kind.GuildList);
         game.Step(1f);

@@ -21,7 +21,7 @@ public class SkilledPlayerTests
     static UserData Player => DataManager.Instance.userData;
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
     static long PartyPower => Party.Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
-    static int ClearedStage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
     sealed record WeeklyProgress(int Stage, long Power);
 

@@ -17,7 +17,7 @@ static class WorldMapStrategy
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static int ClearedStage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Collects what was earned on the map since the last visit, and pays for more workers and miners.</summary>
     public static void CollectYield(Headless game)

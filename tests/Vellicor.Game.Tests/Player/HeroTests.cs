@@ -152,7 +152,7 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(74, Heroes.GetCharacterList().Count);
         Assert.Equal(firstTeam, Heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
 
-        Heroes.SetData("""[{"unitID":"Druid","purchased":true,"level":7,"statLevel":[1,2]},null,{"unitID":"NoSuchHero"}]""");
+        Heroes.LoadSave("""[{"unitID":"Druid","purchased":true,"level":7,"statLevel":[1,2]},null,{"unitID":"NoSuchHero"}]""");
         Assert.Equal(firstTeam, Heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
         UserCharacterInfo druid = Heroes.GetHero(eUnitID.Druid)!;
         Assert.Equal((7, 14), (druid.level, druid.statLevel.Length));
@@ -181,7 +181,7 @@ public sealed class HeroTests : IDisposable
         var loadedPlayer = new UserData();
         loadedPlayer.userSaveData.no = DataManager.GetUserNo();
         UserCharacterData loadedHeroes = loadedPlayer.userCharacterData;
-        loadedHeroes.SetData(Heroes.ToJson());
+        loadedHeroes.LoadSave(Heroes.ToJson());
         Assert.Equal(heroesOnIslands, loadedHeroes.GetAllocatedCharacterList(Formation.Island).Count);
         Assert.Equal(expectedTeamSize, loadedHeroes.GetAllocatedCharacterList(Formation.AllBattles).Count);
 

@@ -206,7 +206,7 @@ public sealed class InventoryTests : IDisposable
         const string emptyStack = """{"i1":{"a":[42,0,0,0,0]}}""";
 
         string swords = string.Join(',', Enumerable.Repeat(sword, swordCount));
-        Player.userInventoryData.SetData($"[{swords},{unknownItem},{emptyStack},null]");
+        Player.userInventoryData.LoadSave($"[{swords},{unknownItem},{emptyStack},null]");
         Bag.Init();
         Assert.Equal(swordCount, Bag.GetItemCount());
         Assert.Equal(0, Bag.GetEmptySlotCount());

@@ -166,12 +166,12 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void Missing_and_damaged_fields_get_usable_values()
     {
-        Save.SetData("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
+        Save.LoadSave("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
         Assert.Equal((5, 0), (Data.GetAssetAmount(Jewel), Data.GetAssetAmount(Gold)));
         Assert.Equal((7, 0), (Save.GetRating(ePvPType.Normal), Save.GetRating(ePvPType.ProDaily)));
         Assert.Equal(("", "", 2), (Save.finishSpeedTime, Save.nickName, Save.maxPvPTicketCount));
 
-        Save.SetData("""{"myPvPInfo":null,"asset":null}""");
+        Save.LoadSave("""{"myPvPInfo":null,"asset":null}""");
         Assert.Equal(0, Save.GetWinRate());
     }
 
@@ -205,7 +205,7 @@ public sealed class RecordTests : IDisposable
 
         static void CheckHighestStages(int sinceRebirth, int ofAllTime) => Assert.Equal(
             (sinceRebirth, ofAllTime),
-            (Player.GetClearedMaxStageLevel(eStageMode.Forest), Player.GetClearedRealMaxStageLevel(eStageMode.Forest)));
+            (Player.GetHighestStageSinceRebirth(eStageMode.Forest), Player.GetHighestStageEver(eStageMode.Forest)));
     }
 
     [Fact]

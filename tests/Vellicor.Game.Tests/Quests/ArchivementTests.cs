@@ -117,6 +117,6 @@ public class ArchivementTests
     {
         string savedArchivement = $$"""{"level":{{level}},"accumulateCount":{{count}}}""";
         string savedList = string.Join(',', Enumerable.Repeat(savedArchivement, archivementCount));
-        Archivements.SetData($"[{savedList}]");
+        Archivements.LoadSave($"[{savedList}]");
     }
 }

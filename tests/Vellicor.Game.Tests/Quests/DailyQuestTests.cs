@@ -162,7 +162,7 @@ public class DailyQuestTests
     public void Saved_progress_counts_only_on_the_day_on_which_it_was_made(string savedDate, int expectedStep, int expectedProgress)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Quests.SetData($$"""{"questDate":"{{savedDate}}","questStep":1,"questProgress":3}""");
+        Quests.LoadSave($$"""{"questDate":"{{savedDate}}","questStep":1,"questProgress":3}""");
         Quests.DoUpdate();
         Assert.Equal((expectedStep, expectedProgress), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
         Assert.Equal(FirstDay, Quests.dailyQuestInfo.questDate);
@@ -229,7 +229,7 @@ public class DailyQuestTests
         static void Restart(string savedQuest)
         {
             Player.dailyQuestData = new();
-            Quests.SetData(savedQuest);
+            Quests.LoadSave(savedQuest);
         }
     }
 
@@ -267,5 +267,5 @@ public class DailyQuestTests
         Assert.Equal([100, 300, 500], Player.mailData.mailList.Select(mail => mail.assetList.Single().amount));
     }
 
-    static void SaveAndLoad() => Quests.SetData(Quests.ToJson());
+    static void SaveAndLoad() => Quests.LoadSave(Quests.ToJson());
 }

@@ -28,7 +28,7 @@ public class MissionTests
         }
 
         using var play = Headless.NewPlayer(seed: 1, mainServer: newServer);
-        Missions.SetData(savedMissions);
+        Missions.LoadSave(savedMissions);
         MissionInfo completedMission = Assert.Single(Missions.missionList, mission => mission.completed);
         Assert.Equal(eMissionID.BeginnerPvP, completedMission.missionID);
     }

@@ -78,7 +78,7 @@ public class QuestTests
         }
 
         var loadedQuests = new QuestData();
-        loadedQuests.SetData(Quests.ToJson());
+        loadedQuests.LoadSave(Quests.ToJson());
         Assert.Equal((true, true), (manualQuest.canGetReward, loadedQuests.questList[0].canGetReward));
         Assert.Equal(automaticQuest.GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Equal(3 * automaticQuest.GetGainAmount(), Quests.GetTotalOfflineSilver(closedSeconds));

@@ -19,7 +19,7 @@ public class SpecialMarketTests
         market.GetMarketItemList()[1].DoPurchased();
 
         var loadedMarket = new SpecialMarketData();
-        loadedMarket.SetData(market.ToJson());
+        loadedMarket.LoadSave(market.ToJson());
         Assert.Equal([offers[0], offers[2], offers[3]], GetOffers(loadedMarket));
 
         TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);

@@ -155,7 +155,7 @@ public class StoreTests
             GetOffer(CashToJewel1).DoPurchase();
         User.userSaveData.storeResetDay = lastReset;
         TimeManager.serverTime = new DateTime(2026, 3, day);
-        Store.SetData(Store.ToJson());
+        Store.LoadSave(Store.ToJson());
         Assert.Equal((purchases, 2), (GetOffer(CashToJewel1).purchaseCount, GetOffer(CashToJewel1).totalPurchaseCount));
     }
 

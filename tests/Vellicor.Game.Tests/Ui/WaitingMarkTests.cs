@@ -32,7 +32,7 @@ public class WaitingMarkTests
         while (!Quest.CanGetReward())
             Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
         Player.materialStorageData.AddItem([new AssetInfoClass { assetType = Gold, amount = 1 }]);
-        Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
+        Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
         FillTickets(PvPTicket);
         play.Step(MarkDelay);
         play.CloseWindow();
@@ -209,7 +209,7 @@ public class WaitingMarkTests
         Assert.False(WorldMap.Instance.HasMark());
 
         if (isIslandStorage)
-            Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
+            Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
         else
             Player.materialStorageData.AddNewitem(level: 1, factor: 1);
         FollowMarks(play, eMainManu.WorldMap, AreStoragesEmpty);

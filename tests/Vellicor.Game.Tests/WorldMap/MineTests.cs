@@ -28,7 +28,7 @@ public class MineTests
     public void A_mine_keeps_the_started_item_when_it_is_emptied()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        MineData.SetData("[]");
+        MineData.LoadSave("[]");
         IceKingdomMineInfo mine = MineData.GetMine(1);
         mine.AddMiner();
 
@@ -59,7 +59,7 @@ public class MineTests
     public void The_first_mine_of_each_region_is_open_after_every_load(string? saved, string openMines)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        MineData.SetData(saved);
+        MineData.LoadSave(saved);
         Assert.Equal(openMines, string.Concat(MineData.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
         TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
         Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));

@@ -56,7 +56,7 @@ public sealed class Training : Component, iShow
     });
 
     /// <summary>The last stage that the player has cleared. The dummies are as strong as this stage's monsters, unless the player chooses another stage.</summary>
-    static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     public void Show()
     {

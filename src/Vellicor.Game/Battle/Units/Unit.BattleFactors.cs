@@ -12,7 +12,7 @@ public abstract partial class Unit
     /// <summary>Whether heroes get additional stamina in battles against other players. Players who have cleared few stages fight without.</summary>
     public static bool HasStaminaBuff => ClearedForestStage > StageForStaminaBuff;
 
-    static int ClearedForestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    static int ClearedForestStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>The factor for the stamina of all heroes in battles against other players. It grows with the stages that the player has cleared.</summary>
     public static float GetStaminaBuffFactor()

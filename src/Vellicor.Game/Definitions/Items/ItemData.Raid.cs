@@ -60,7 +60,7 @@ public sealed partial class ItemData
     public RaidItemInfo GetRaidItemInfo(eEquipmentCategoryType category) => DrawRaidValues(category);
 
     /// <summary>Draws new random values for a raid item. An ability that the item already has stays, with a new strength.</summary>
-    public void SetRaidItemRandomValue(ItemInfo item)
+    public void RedrawRaidValues(ItemInfo item)
     {
         eEquipmentCategoryType category = item.GetEquipmentCategoryType();
         int randomPercent = Chance.Range(0, 100);
@@ -76,6 +76,8 @@ public sealed partial class ItemData
             AbilityStrength = DrawAbilityStrength(ability),
         });
     }
+
+    public void SetRaidItemRandomValue(ItemInfo item) => RedrawRaidValues(item);
 
     /// <summary>Draws the ability of an item that has none yet. The last one of the list can only come with <see cref="DrawRaidValues"/>.</summary>
     static ItemSpecialAbilityInfo DrawFirstAbility(List<ItemSpecialAbilityInfo> abilities)

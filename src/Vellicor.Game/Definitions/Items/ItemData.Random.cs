@@ -12,11 +12,14 @@ public sealed partial class ItemData
         CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
 
     public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => CopyRandom(GetWeapons(GetLootArea(worldMapItem), itemQuality));
-    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetWeapons(GetLootArea(worldMapItem), itemQuality));
+    public List<ItemInfo> GetAllWeapons(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetWeapons(GetLootArea(worldMapItem), itemQuality));
+    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => GetAllWeapons(itemQuality, worldMapItem);
 
     /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
-    public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) =>
+    public List<ItemInfo> GetWeaponsOfMoneyBoxes(eItemQuality itemQuality, bool worldMapItem) =>
         CopyAll(GetWeapons(GetCashLootArea(worldMapItem), itemQuality));
+
+    public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) => GetWeaponsOfMoneyBoxes(itemQuality, worldMapItem);
 
     public ItemInfo? GetRandomArmor(eArmorType _armorType, eItemQuality itemQuality) =>
         GetRandomArmor(_armorType, DrawArmorPiece(), itemQuality);
@@ -30,11 +33,14 @@ public sealed partial class ItemData
         return CopyRandom(GetGear(GetLootArea(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
     }
 
-    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetArmor(GetLootArea(worldMapItem), itemQuality));
+    public List<ItemInfo> GetAllArmor(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetArmor(GetLootArea(worldMapItem), itemQuality));
+    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => GetAllArmor(itemQuality, worldMapItem);
 
     /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
-    public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) =>
+    public List<ItemInfo> GetArmorOfMoneyBoxes(eItemQuality itemQuality, bool worldMapItem) =>
         CopyAll(GetArmor(GetCashLootArea(worldMapItem), itemQuality));
+
+    public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) => GetArmorOfMoneyBoxes(itemQuality, worldMapItem);
 
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
@@ -42,8 +48,10 @@ public sealed partial class ItemData
         return CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == piece));
     }
 
-    public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) =>
+    public List<ItemInfo> GetAllAccessories(eItemQuality itemQuality) =>
         CopyAll(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
+
+    public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) => GetAllAccessories(itemQuality);
 
     public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
         GetRandomEquipment(DrawPiece(eEquipmentType.Weapon, eEquipmentType.Ring), DrawWeaponType(), itemQuality);

@@ -35,7 +35,8 @@ public sealed partial class ItemInfo
     public static bool IsRaidItem(eItemID itemID) => itemID is >= eItemID.DragonSlayer and <= eItemID.RaidPlateGlove;
 
     /// <summary>Whether the special ability and the bonus of this raid item haven't been drawn yet.</summary>
-    public bool IsUnsetRaidItem() => IsRaidItem() && randomSeed == 0;
+    public bool LacksRaidValues() => IsRaidItem() && randomSeed == 0;
+    public bool IsUnsetRaidItem() => LacksRaidValues();
 
     /// <summary>The bonus on attack and stamina in percent; only for raid items.</summary>
     int RaidBonusPercent => randomSeed;
@@ -49,12 +50,14 @@ public sealed partial class ItemInfo
         ComputeStatLines();
     }
 
-    public void SetUnsetRaidItem()
+    public void ClearRaidValues()
     {
         randomSeed = 0;
         randomSeed2 = 0;
         itemSpecialAbility = None;
     }
+
+    public void SetUnsetRaidItem() => ClearRaidValues();
 
     /// <summary>The strength of the special ability: a number of skill levels, or a percentage.</summary>
     public int GetItemSpecialAbilityValue() => randomSeed2;

@@ -67,7 +67,8 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The crystals that attempts above level <see cref="MaxLevelWithoutLateMaterials"/> take in addition.</summary>
-    public eItemID GetMaterialType2ForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
+    public eItemID GetLateMaterialForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
+    public eItemID GetMaterialType2ForReinforce() => GetLateMaterialForReinforce();
 
     /// <summary>
     /// Whether players of this main server can get the additional materials for the highest levels.
@@ -94,8 +95,8 @@ public sealed partial class ItemInfo
         return (int)MathF.Floor(countOnOldServers * serverFactor);
     }
 
-    /// <summary>How many pieces of <see cref="GetMaterialType2ForReinforce"/> one attempt takes.</summary>
-    public int GetNeedMaterialType2CountForReinforce()
+    /// <summary>How many pieces of <see cref="GetLateMaterialForReinforce"/> one attempt takes.</summary>
+    public int GetNeedLateMaterialCountForReinforce()
     {
         int nextLevel = reinforceLevel + 1;
         float weaponCount = (GetMaterialCountPerLevel() * nextLevel + 1f) * 0.5f;
@@ -103,6 +104,8 @@ public sealed partial class ItemInfo
         int count = Math.Max(1, (int)MathF.Floor(exactCount));
         return DataManager.GetServerGroup() < 5 ? count : (int)MathF.Floor(count * 1.5f);
     }
+
+    public int GetNeedMaterialType2CountForReinforce() => GetNeedLateMaterialCountForReinforce();
 
     /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
@@ -153,13 +156,15 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The percentage points that the failed attempts so far add to the chance of the next one.</summary>
-    public int GetFailedPlusPercentForReinforce() => itemQuality switch
+    public int GetBonusPercentOfFailures() => itemQuality switch
     {
         B => failedCount * 4,
         A => failedCount * 3,
         S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentOfFailures()),
         _ => failedCount * 5,
     };
+
+    public int GetFailedPlusPercentForReinforce() => GetBonusPercentOfFailures();
 
     /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
     int GetMaxBonusPercentOfFailures()
@@ -182,7 +187,7 @@ public sealed partial class ItemInfo
     public int GetSuccessPercentForReinforce(bool withOutFailedPlus)
     {
         int percent = (int)MathF.Floor(GetSuccessRateForReinforce() * 100f);
-        return withOutFailedPlus ? percent : percent + GetFailedPlusPercentForReinforce();
+        return withOutFailedPlus ? percent : percent + GetBonusPercentOfFailures();
     }
 
     /// <summary>The gold for one attempt, rounded down to whole thousands.</summary>

@@ -120,7 +120,8 @@ public sealed partial class ItemInfo : ItemInfoClass
     public int GetMaxStackCount() => maxStackCount;
 
     /// <summary>Whether the stack is full. The name is misleading: it has nothing to do with the reinforce level.</summary>
-    public bool IsMaxLevel() => count == maxStackCount;
+    public bool IsFullStack() => count == maxStackCount;
+    public bool IsMaxLevel() => IsFullStack();
 
     public void SetReinforceLevel(int level) => reinforceLevel = level;
     public void IncreaseReinforceLevel() => reinforceLevel++;

@@ -52,7 +52,7 @@ public sealed class StatData : Singleton<StatData>
             return FormatRateOfItem(statType, item.GetStatFloatValue(statType), applyColor);
 
         bool hasRandomBonus = statType is Attack or Stamina;
-        if (hasRandomBonus && item.IsUnsetRaidItem())
+        if (hasRandomBonus && item.LacksRaidValues())
             return GetRangeWithRandomBonus(statType, item, statValueCalcType);
         return FormatAmount(item.GetStatLongValue(statType, statValueCalcType), applyColor);
     }

@@ -12,7 +12,7 @@ sealed class BasementOpponentSearch : iWWWResult
     BasementOpponentSearch(int floor, Action<UserData?> onFinished)
     {
         this.onFinished = onFinished;
-        int highestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         requestData = new RequestBasementDungeonEnemy { myRealMaxClearStage = highestStage, stage = floor }.ToJson();
     }
 

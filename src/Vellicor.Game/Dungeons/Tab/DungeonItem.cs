@@ -23,7 +23,7 @@ public sealed class DungeonItem : Component
 
     /// <summary>Whether the player has cleared the stage of the forest that opens the dungeon or the raid.</summary>
     internal static bool IsOpen(DungeonInfo dungeon) =>
-        DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= GetRequiredStage(dungeon);
+        DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= GetRequiredStage(dungeon);
 
     /// <summary>Whether the player can enter the dungeon or the raid. If not, a toast names the required stage.</summary>
     internal static bool RequireOpen(DungeonInfo dungeon)

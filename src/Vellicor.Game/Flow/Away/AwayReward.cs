@@ -47,7 +47,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     static long[] CalculateAmounts(TimeAway away)
     {
         UserData player = DataManager.Instance.userData;
-        int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int bestStage = player.GetHighestStageEver(eStageMode.Forest);
         long stageJump = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
         int stagesPerVictory = (int)Math.Max(0, stageJump);    // Without the artifact, the party wins the first stage again and again.
 

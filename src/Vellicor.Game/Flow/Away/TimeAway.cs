@@ -132,8 +132,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
         UserData player = DataManager.Instance.userData;
         eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
-        int highestEver = player.GetClearedRealMaxStageLevel(ladder);
-        int highestSinceRebirth = player.GetClearedMaxStageLevel(ladder);
+        int highestEver = player.GetHighestStageEver(ladder);
+        int highestSinceRebirth = player.GetHighestStageSinceRebirth(ladder);
         int minutesPerStage = highestEver switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };
         int stages = Math.Clamp(player.GetDiffMinRelogin() / minutesPerStage, 1, maxStages);
 

@@ -75,7 +75,7 @@ public sealed partial class RebirthConfirm
     void ChooseLadder(eStageMode mode)
     {
         selectedStageMode = mode;
-        int highestForestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestForestStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         for (int i = 0; i < ladders.Length; i++)
         {
             LadderButtons[i].IsChosen = i == (int)mode;

@@ -73,7 +73,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     void DoRebirth(int pointFactor)
     {
         UserData user = DataManager.Instance.userData;
-        int highestStage = user.GetClearedMaxStageLevel(GameManager.Instance.GetCurrentStageMode());
+        int highestStage = user.GetHighestStageSinceRebirth(GameManager.Instance.GetCurrentStageMode());
         long points = user.GetRebirthPoints(pointFactor);
 
         ExchangeProgressForPoints(points);

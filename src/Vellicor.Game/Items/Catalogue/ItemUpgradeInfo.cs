@@ -103,7 +103,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             yield break;
 
         const string green = "[00FF00]";
-        bool isAbilityStillRandom = item.IsUnsetRaidItem();
+        bool isAbilityStillRandom = item.LacksRaidValues();
         string ability = isAbilityStillRandom ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo();
         yield return $"{green}{ability}[-]";
     }

@@ -51,11 +51,11 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
         ClearRandomValues(renewedItem);    // Otherwise the next line would keep the special ability, and only draw its strength.
-        ItemData.Instance.SetRaidItemRandomValue(renewedItem);
+        ItemData.Instance.RedrawRaidValues(renewedItem);
         renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);
         return renewedItem;
     }
 
-    static void ClearRandomValues(ItemInfo raidItem) => raidItem.SetUnsetRaidItem();
+    static void ClearRandomValues(ItemInfo raidItem) => raidItem.ClearRaidValues();
 }

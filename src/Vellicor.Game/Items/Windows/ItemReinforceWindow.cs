@@ -240,7 +240,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         if (!hasFailureBonus)
             return Phrase.NameAndValue(name, Phrase.Percent(chanceWithoutFailureBonus));
 
-        string failureBonus = Phrase.Percent(reinforcedItem.GetFailedPlusPercentForReinforce());
+        string failureBonus = Phrase.Percent(reinforcedItem.GetBonusPercentOfFailures());
         return Phrase.NameAndValue(name, $"{Phrase.Percent(ChanceWithChosenJewels)} ([FFC200]+{failureBonus}[-])");
     }
 

@@ -23,8 +23,8 @@ static class Reinforcing
         if (!needsLateMaterial)
             return [essence, kindMaterial];
 
-        ItemInfo lateMaterial = ItemData.Instance.GetItem(item.GetMaterialType2ForReinforce())!;
-        return [essence, kindMaterial, (lateMaterial, item.GetNeedMaterialType2CountForReinforce())];
+        ItemInfo lateMaterial = ItemData.Instance.GetItem(item.GetLateMaterialForReinforce())!;
+        return [essence, kindMaterial, (lateMaterial, item.GetNeedLateMaterialCountForReinforce())];
     }
 
     /// <summary>The essence that an attempt takes. It is the first of the materials.</summary>

@@ -12,7 +12,7 @@ public sealed partial class UserCharacterData
     }
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
@@ -37,6 +37,8 @@ public sealed partial class UserCharacterData
         if (isOwnRecord && isIslandTeamInvalid)
             ResetIslandPosition();
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     /// <summary>Puts the heroes that a new player owns into the party, except those on the islands and those that the player no longer owns.</summary>
     void PlaceStartTeam()

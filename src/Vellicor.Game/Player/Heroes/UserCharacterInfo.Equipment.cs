@@ -80,7 +80,7 @@ public sealed partial class UserCharacterInfo
 
             // Saves of older versions contain raid items without their random values.
             if (item.IsRaidItem() && ItemStats.LacksRandomValues(item))
-                ItemData.Instance.SetRaidItemRandomValue(item);
+                ItemData.Instance.RedrawRaidValues(item);
             MarkAsWorn(item, (eEquipSlotType)slot);
             items[slot] = item;
         }

@@ -52,7 +52,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         {
             bool hasSeed = item.randomSeed != 0 || item.randomSeed2 != 0;
             if (item.IsRaidItem() && !hasSeed)
-                ItemData.Instance.SetRaidItemRandomValue(item);
+                ItemData.Instance.RedrawRaidValues(item);
 
             // What exceeds the capacity is kept as well, or it would be lost with the next save.
             bool arePiecesLeft = !AddUpToCapacity(item);

@@ -23,7 +23,7 @@ public sealed class UserArtifactData
     public string ToJson() => Json.Write<UserArtifactInfoClass[]>(artifactList);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (artifact, saved) in SavePart.PairWithSavedRecords<UserArtifactInfo, UserArtifactInfoClass>(data, artifactList))
         {
@@ -33,4 +33,6 @@ public sealed class UserArtifactData
             artifact.allocated = saved.allocated;
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

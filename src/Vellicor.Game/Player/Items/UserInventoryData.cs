@@ -10,5 +10,6 @@ public sealed class UserInventoryData
     public string ToJson() => ItemRows.Write(itemList);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data) => itemList.AddRange(ItemRows.Read(data).Where(item => item.count > 0));
+    public void LoadSave(string? data) => itemList.AddRange(ItemRows.Read(data).Where(item => item.count > 0));
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -124,7 +124,7 @@ public sealed class UserMaterialStorageData
     public string ToJson() => Json.Write(storageInfoList);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
@@ -132,6 +132,8 @@ public sealed class UserMaterialStorageData
         savedBoxes.ForEach(RemoveMissingAssets);
         storageInfoList.AddRange(savedBoxes);
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     /// <summary>Removes null from the contents of a box. Damaged saves can contain it.</summary>
     static void RemoveMissingAssets(UserMaterialStorageInfoClass box)

@@ -33,7 +33,7 @@ public sealed class UserRuneInventoryData(UserData userData)
 
     /// <summary>Reads both sets. Older saves contain only one, which becomes the active one.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         List<ItemInfo> firstSet = itemList, secondSet = itemList2, activeSet = GetItemList();
         string[] savedSets = data?.Split(Separator) ?? [];
@@ -48,4 +48,6 @@ public sealed class UserRuneInventoryData(UserData userData)
         foreach (ItemInfo rune in firstSet.Concat(secondSet))
             rune.equipped = true;
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -10,7 +10,7 @@ public sealed class UserStorageData
     public string ToJson() => ItemRows.Write(itemList);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (ItemInfo item in ItemRows.Read(data).Where(item => item.count > 0))
         {
@@ -18,4 +18,6 @@ public sealed class UserStorageData
             itemList.Add(item);
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

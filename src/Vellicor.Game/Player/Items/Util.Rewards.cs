@@ -129,7 +129,7 @@ public static partial class Util
         asset.CopyStateTo(item);
         if (!item.IsRaidItem() || !ItemStats.LacksRandomValues(item))
             return;
-        ItemData.Instance.SetRaidItemRandomValue(item);
+        ItemData.Instance.RedrawRaidValues(item);
         SaveByChance();
     }
 

@@ -23,7 +23,7 @@ public sealed partial class ShowUserInfo : iWWWResult
     public eStageMode GetSelectedStage() => (eStageMode)Math.Max(0, Array.FindIndex(selectStage, stage => stage.IsSelected()));
 
     /// <summary>The price of a practice match in jewels. It depends on the highest stage that the player has ever cleared.</summary>
-    public static long GetNeedAmountForTestMatch() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) switch
+    public static long GetNeedAmountForTestMatch() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) switch
     {
         < 100 => 1,
         < 500 => 5,

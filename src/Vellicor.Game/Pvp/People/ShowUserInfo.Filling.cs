@@ -137,7 +137,7 @@ public sealed partial class ShowUserInfo
 
     void UpdateClearedStageInfo()
     {
-        int highestStage = userData!.GetClearedRealMaxStageLevel(GetSelectedStage());
+        int highestStage = userData!.GetHighestStageEver(GetSelectedStage());
         maxClearStage.Text = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStage.ToNumberFormat());
     }
 }

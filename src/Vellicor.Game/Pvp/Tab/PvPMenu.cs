@@ -30,7 +30,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     public bool HasMark => PvPUI.ShouldUseTicket(eAssetType.PvPTicket);
 
     /// <summary>The highest stage that the player has ever cleared in the Forest. It decides in which daily matches the player can take part.</summary>
-    public static int HighestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    public static int HighestStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     [BattleMenu(ePvPMenu.PvP)]
     static SceneObject Build()

@@ -114,5 +114,5 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     }
 
     /// <summary>Whether the player has ever cleared this stage of the Forest.</summary>
-    static bool HasCleared(int stage) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
+    static bool HasCleared(int stage) => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;
 }

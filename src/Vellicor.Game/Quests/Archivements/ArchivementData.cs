@@ -49,12 +49,14 @@ public sealed class ArchivementData
     public string ToJson() => $"{Json.Write(normalArchivementList)}|{Json.Write(stageClearArchivementList)}";
 
     /// <summary>Reads both lists. Older saves contain only the first one.</summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         string[] savedLists = data?.Split('|') ?? [];
         LoadArchivements(savedLists.ElementAtOrDefault(0));
         LoadClaimedStages(savedLists.ElementAtOrDefault(1));
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     void LoadArchivements(string? savedList)
     {
@@ -90,7 +92,7 @@ public sealed class ArchivementData
     };
 
     static int CountDefeatedBosses(eStageMode mode) =>
-        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / UnitManager.StagesPerBoss);
+        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetHighestStageEver(mode) / UnitManager.StagesPerBoss);
 
     ArchivementInfo? Find(eArchivementID archivement) => normalArchivementList.ElementAtOrDefault((int)archivement);
 }

@@ -37,7 +37,7 @@ public sealed class StageArchivementItem : Component
 
     public void UpdateInfo()
     {
-        int highestStageEver = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         int neededStage = archivement.stage;
         progress.Value = (float)highestStageEver / neededStage;
         count.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";

@@ -7,7 +7,7 @@ public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) :
     public AssetInfoClass asset { get; } = asset;
 
     /// <summary>Whether the stage is cleared. True also after the reward was claimed.</summary>
-    public bool IsStageCleared() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
+    public bool IsStageCleared() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;
     public bool CanGetReward() => IsStageCleared();
     public bool IsClaimed() => claimed;
 

@@ -32,11 +32,13 @@ public sealed class DailyQuestData
     public string ToJson() => Json.Write(dailyQuestInfo);
 
     /// <summary>Reads the saved quest. If it belongs to another day, the next update replaces it and mails its unclaimed reward.</summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         dailyQuestInfo.Init();
         if (string.IsNullOrEmpty(data))
             return;
-        dailyQuestInfo.SetData(Json.Read<DailyQuestInfoClass>(data));
+        dailyQuestInfo.LoadSave(Json.Read<DailyQuestInfoClass>(data));
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

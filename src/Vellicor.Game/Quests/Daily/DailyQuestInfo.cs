@@ -65,7 +65,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     }
 
     /// <summary>Reads the saved quest.</summary>
-    public void SetData(DailyQuestInfoClass saved)
+    public void LoadSave(DailyQuestInfoClass saved)
     {
         questDate = SavePart.GetValidTime(saved.questDate);
         StepForOldVersions = saved.getRewardStep;
@@ -75,6 +75,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
     }
+
+    public void SetData(DailyQuestInfoClass saved) => LoadSave(saved);
 
     public void IncreaseCount(int amount)
     {

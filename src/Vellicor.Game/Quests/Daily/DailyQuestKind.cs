@@ -30,7 +30,7 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
 
     /// <summary>Whether a quest that begins now has the hard targets.</summary>
-    public static bool HasHardTargetsNow => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageForHardTargets;
+    public static bool HasHardTargetsNow => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= StageForHardTargets;
 
     public static DailyQuestKind Get(DateTime day) => kinds[(int)day.DayOfWeek];
 

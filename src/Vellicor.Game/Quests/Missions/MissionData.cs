@@ -51,7 +51,7 @@ public sealed class MissionData
     /// Reads the saved progress. The save may come from another main server. Some servers don't have the mission <see cref="FreeGameSpeedUse"/>,
     /// so the saved list can have one entry more or less than the list of this server.
     /// </summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
@@ -72,6 +72,8 @@ public sealed class MissionData
             mission.IsRewardClaimed = savedMission.getReward;
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     static MissionInfo[] AllMissions() =>
     [

@@ -68,7 +68,7 @@ public sealed class MissionItem : Component
 
         MissionManager missions = MissionManager.Instance;
         missions.UpdateCurrentMission();
-        int highestClearedStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestClearedStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         if (missions.GetCurrentMissionID() == eMissionID.StageClear && highestClearedStage >= ExperiencedPlayerStage)
             missions.CompleteCurrentMission(showToolTip: false);
         missionUI.UpdateMissionList();

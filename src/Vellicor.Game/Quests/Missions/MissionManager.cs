@@ -52,7 +52,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void Init()
     {
         UpdateCurrentMission();
-        int highestStageEver = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         bool isNewPlayer = highestStageEver <= 1;
         if (isNewPlayer)
             isWelcomeDue = true;
@@ -293,7 +293,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
             AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
-            BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= SkilledPlayerStage,
+            BeginnerPvP => user.GetHighestStageEver(eStageMode.Forest) >= SkilledPlayerStage,
             _ => false,
         };
     }
@@ -301,8 +301,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Whether a rebirth has taken the player back, so that the highest stage since then is below the highest one ever.</summary>
     static bool HasStartedAnew(UserData user)
     {
-        int highestStageSinceRebirth = user.GetClearedMaxStageLevel(eStageMode.Forest);
-        int highestStageEver = user.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestStageSinceRebirth = user.GetHighestStageSinceRebirth(eStageMode.Forest);
+        int highestStageEver = user.GetHighestStageEver(eStageMode.Forest);
         return highestStageSinceRebirth < highestStageEver;
     }
 

@@ -103,7 +103,7 @@ public sealed class QuestData
 
     public string ToJson() => Json.Write(questList);
 
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (quest, saved) in SavePart.PairWithSavedRecords<QuestInfo, QuestInfoClass>(data, questList))
         {
@@ -113,4 +113,6 @@ public sealed class QuestData
             quest.isAuto = saved.isAuto;
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -282,17 +282,17 @@ public sealed class StoreCashItem : Component
         switch (box.GetStoreItemID())
         {
             case eStoreItemID.RandomBoxSWeapon30:
-                List<ItemInfo> raidWeapons = items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false);
-                List<ItemInfo> dungeonWeapons = items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true);
+                List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, worldMapItem: false);
+                List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, worldMapItem: true);
                 windows.Show(caller: null, eMessageBoxType.RandomItemInfo, Reinforce(raidWeapons), Reinforce(dungeonWeapons));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
-                List<ItemInfo> raidArmor = items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false);
-                List<ItemInfo> dungeonArmor = items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true);
+                List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, worldMapItem: false);
+                List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, worldMapItem: true);
                 windows.Show(caller: null, eMessageBoxType.RandomItemInfo, Reinforce(raidArmor), Reinforce(dungeonArmor));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
-                windows.Show(caller: null, eMessageBoxType.RandomItemInfo2, Reinforce(items.GetRandomAccessoryList(eItemQuality.S)));
+                windows.Show(caller: null, eMessageBoxType.RandomItemInfo2, Reinforce(items.GetAllAccessories(eItemQuality.S)));
                 break;
             case eStoreItemID.RandomScrollBox:
                 List<ItemInfo> lowScrolls = RandomBoxes.GetScrolls(grade: 0);

@@ -70,7 +70,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     public void Init() => ShowNext();
 
     /// <summary>Whether the player is a beginner, who sees tips. The bar shows chat messages to all others.</summary>
-    public static bool CanShowTip() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageWithoutTips;
+    public static bool CanShowTip() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) < StageWithoutTips;
 
     /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
     public void SetShow(bool show) => main.SetActive(show);

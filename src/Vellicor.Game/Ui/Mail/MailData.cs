@@ -97,11 +97,13 @@ public sealed class MailData
 
     public string ToJson() => Json.Write(mailList);
 
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
         foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
             mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.GetValidTime(mail.date) });
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -45,7 +45,7 @@ static class ItemTooltip
     static string GetBonusText(ItemInfo item)
     {
         string text = "";
-        if (item.IsUnsetRaidItem())
+        if (item.LacksRaidValues())
             text = $"\r\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]";
         else if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             text = $"\r\n{item.GetItemSpecialAbilityInfo()}";

@@ -175,7 +175,7 @@ public sealed class IslandStorageData : iWWWResult
     public string ToJson() => Json.Write(storageInfoList);
 
     /// <summary>Restores the storage's entries from a save.</summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
@@ -185,4 +185,6 @@ public sealed class IslandStorageData : iWWWResult
             storageInfoList.Add(entry);
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

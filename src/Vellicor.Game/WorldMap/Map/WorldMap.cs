@@ -21,7 +21,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     public WorldMapUI worldMapUI { get; private set; } = null!;
 
     /// <summary>The highest stage of the forest that the player has cleared.</summary>
-    internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    internal static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
     bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();

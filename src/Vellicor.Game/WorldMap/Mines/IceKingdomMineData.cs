@@ -42,12 +42,14 @@ public sealed class IceKingdomMineData
     public string ToJson() => Json.Write(mines);
 
     /// <summary>Restores the mines from a save. The save of a new player has none, and old saves have only the three mines of the ice kingdom.</summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (mine, saved) in SavePart.PairWithSavedRecords<IceKingdomMineInfo, IceKingdomMineInfoClass>(data, mines))
-            mine.SetData(saved);
+            mine.LoadSave(saved);
         CheckOpenMine();
     }
+
+    public void SetData(string? data) => LoadSave(data);
 
     static IceKingdomMineInfo[] CreateMines()
     {

@@ -95,7 +95,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public void AddMiner() => allocatedMiner[1].allocated = true;
 
     /// <summary>Restores the mine from a save.</summary>
-    public void SetData(IceKingdomMineInfoClass saved)
+    public void LoadSave(IceKingdomMineInfoClass saved)
     {
         exp = saved.exp;
         isOpen = saved.isOpen;
@@ -109,4 +109,6 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         if (isOpen && (lacksDate || lacksFirstMiner))
             OpenWithFirstMiner();
     }
+
+    public void SetData(IceKingdomMineInfoClass saved) => LoadSave(saved);
 }

@@ -127,7 +127,7 @@ public sealed class WorldMapMinerData
     public string ToJson() => Json.Write(minerList);
 
     /// <summary>Restores the miners from a save.</summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (miner, saved) in SavePart.PairWithSavedRecords<WorldMapMinerInfo, WorldMapMinerInfoClass>(data, minerList))
         {
@@ -135,4 +135,6 @@ public sealed class WorldMapMinerData
             miner.level = saved.level;
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -31,7 +31,7 @@ public sealed class WorldMapNPCData
     public string ToJson() => Json.Write(npcList);
 
     /// <summary>Restores the levels from a save.</summary>
-    public void SetData(string? data)
+    public void LoadSave(string? data)
     {
         foreach (var (npc, saved) in SavePart.PairWithSavedRecords<WorldMapNPCInfo, WorldMapNPCInfoClass>(data, npcList))
         {
@@ -39,4 +39,6 @@ public sealed class WorldMapNPCData
             npc.level = Math.Clamp(saved.level, 1, WorldMapNPCInfo.MAX_LEVEL);
         }
     }
+
+    public void SetData(string? data) => LoadSave(data);
 }

@@ -74,7 +74,7 @@ public class PrologueTests
         Assert.Equal(10, seenEnemies.Count);
         Assert.Equal(eUnitID.Darkwizard, seenEnemies[^1]);
         Assert.Equal(1, manager.GetCurrentStage());
-        Assert.Equal(1, player.GetClearedRealMaxStageLevel(eStageMode.Forest));
+        Assert.Equal(1, player.GetHighestStageEver(eStageMode.Forest));
         Assert.Equal("STAGE 1", UIManager.Instance.stage.Text);
         Assert.True(player.userSaveData.showPrologue);
         Assert.True(CanvasLayer.Get(eCanvasLayer.Main).DrawOrder > CanvasLayer.Get(eCanvasLayer.Battlefield).DrawOrder);

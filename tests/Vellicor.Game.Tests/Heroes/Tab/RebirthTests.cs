@@ -54,7 +54,7 @@ public sealed class RebirthTests : IDisposable
         Assert.Equal(previousPoints + gainedPoints, Data.GetAssetAmount(eAssetType.RebirthPoint));
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
-        Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
+        Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
 
