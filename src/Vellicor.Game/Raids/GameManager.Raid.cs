@@ -33,7 +33,7 @@ public sealed partial class GameManager
         },
         createTeams: () =>
         {
-            UnitManager.Instance.CreateRaidHero();
+            UnitManager.Instance.CreateRaidHeroes();
             UnitManager.Instance.CreateAllUnitsOf(eUnitTeam.Enemy);
             Raid.Instance.ShowArena();
         },

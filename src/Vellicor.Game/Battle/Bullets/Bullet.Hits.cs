@@ -70,15 +70,15 @@ public sealed partial class Bullet
             AddAfterDamageEffect(target, Info.afterDamageEffect);
     }
 
-    void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo info)
+    void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo wantedEffect)
     {
-        bool isDebuff = info.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
-        bool hasStunningEffect = info.skillEffectType is Stun or Stun2;
-        float duration = target.GetDebuffDuration(info.skillEffectDurationTime, isStun: isDebuff && hasStunningEffect);
-        BulletInfo effect = CreateEffectOn(target, info.effectType, duration);
-        effect.skillType = info.skillType;
-        effect.skillEffectType = info.skillEffectType;
-        effect.skillEffectValue = info.skillEffectValue;
+        bool isDebuff = wantedEffect.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
+        bool hasStunningEffect = wantedEffect.skillEffectType is Stun or Stun2;
+        float duration = target.GetDebuffDuration(wantedEffect.skillEffectDurationTime, isStun: isDebuff && hasStunningEffect);
+        BulletInfo effect = CreateEffectOn(target, wantedEffect.effectType, duration);
+        effect.skillType = wantedEffect.skillType;
+        effect.skillEffectType = wantedEffect.skillEffectType;
+        effect.skillEffectValue = wantedEffect.skillEffectValue;
         bulletManager.CreateBullet(effect);
     }
 
@@ -159,11 +159,11 @@ public sealed partial class Bullet
     /// <summary>Fires an effect that is only drawn.</summary>
     void ShowEffect(Effect effect, Vector2 pos)
     {
-        BulletInfo info = effect.GetBulletInfo();
-        info.HitsNobody = true;
-        info.Duration = FinishEffectTime;
-        info.initPos = pos;
-        bulletManager.CreateBullet(info);
+        BulletInfo drawnEffect = effect.GetBulletInfo();
+        drawnEffect.HitsNobody = true;
+        drawnEffect.Duration = FinishEffectTime;
+        drawnEffect.initPos = pos;
+        bulletManager.CreateBullet(drawnEffect);
     }
 
     /// <summary>Describes an effect that is attached to a unit.</summary>

@@ -39,11 +39,11 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     }
 
     /// <summary>Fires a projectile or an effect. The caller may change the description and use it again.</summary>
-    public void CreateBullet(BulletInfo bi)
+    public void CreateBullet(BulletInfo info)
     {
-        FireBullet(bi);
-        if (bi.AlsoFires is not null)
-            FireBullet(bi.AlsoFires);
+        FireBullet(info);
+        if (info.AlsoFires is not null)
+            FireBullet(info.AlsoFires);
     }
 
     /// <summary>Ends all projectiles and effects.</summary>
@@ -67,9 +67,9 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         // Some effects add another one to the end of the list when they end. The loop runs forwards, so that it reaches these too.
         for (int i = 0; i < bulletList.Count; i++)
         {
-            BulletInfo bi = bulletList[i].Info;
-            bool isFromHero = bi.attacker is not null && bi.attacker.unitTeam != eUnitTeam.Enemy;
-            bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
+            BulletInfo info = bulletList[i].Info;
+            bool isFromHero = info.attacker is not null && info.attacker.unitTeam != eUnitTeam.Enemy;
+            bool isPoison = info.skillEffectType == eSkillEffectType.PoisonCloud;
             bool stays = isFromHero && !isPoison;
             if (!stays)
                 bulletList[i].DoDestroy();
@@ -101,7 +101,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     }
 
     /// <summary>Ends the projectile or effect with this description.</summary>
-    public void RemoveBullet(BulletInfo bi) => bulletList.Find(bullet => bullet.Info == bi)?.DoDestroy();
+    public void RemoveBullet(BulletInfo info) => bulletList.Find(bullet => bullet.Info == info)?.DoDestroy();
 
     /// <summary>Ends the oldest projectile or effect of a type that a unit has fired.</summary>
     public void RemoveBullet(Unit owner, eEffectType effectType) =>
@@ -147,8 +147,8 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
         {
-            BulletInfo bi = bulletList[i].Info;
-            if (bi.parentTransform == newBuff.parentTransform && bi.effectType == newBuff.effectType)
+            BulletInfo info = bulletList[i].Info;
+            if (info.parentTransform == newBuff.parentTransform && info.effectType == newBuff.effectType)
                 bulletList[i].DoDestroy();
         }
     }

@@ -50,11 +50,10 @@ public sealed partial class UnitView
             sparkStart = World.ElapsedTime;
         DrawBurst(context, "HitEffect1", position + sparkOffset * scale, scale * SparkScale, sparkStart, SparkTime);
         if (isNewSpark)
-            ChooseOffsetForRemainingFrames();
+            LetSparkJumpAfterFirstFrame();
     }
 
-    /// <summary>Lets the spark jump to a random position after its first frame.</summary>
-    void ChooseOffsetForRemainingFrames() =>
+    void LetSparkJumpAfterFirstFrame() =>
         sparkOffset = new Vector2(World.VisualRandom.Range(-MaxSparkX, MaxSparkX), World.VisualRandom.Range(-MaxSparkY, MaxSparkY));
 
     float GetSecondsSince(TimeSpan time) => (float)(World.ElapsedTime - time).TotalSeconds;

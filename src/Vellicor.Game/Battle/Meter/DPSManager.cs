@@ -122,11 +122,13 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     }
 
     /// <summary>Called when the player's party has changed. Removes all heroes, except for those on the guild's page.</summary>
-    public void DoReset()
+    public void RemovePlayersHeroes()
     {
         foreach (eMeter meter in pagesOfOwnHeroes)
             pages[(int)meter].RemoveHeroes();
     }
+
+    public void DoReset() => RemovePlayersHeroes();
 
     /// <summary>Whether the rows of a page should be updated now.</summary>
     public bool IsNeedUpdate(eMeter meter) => IsUpdatePending && pages[(int)meter].needUpdate;

@@ -53,7 +53,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     /// <summary>Called when the player's party has changed.</summary>
     public void Init()
     {
-        damages.DoReset();
+        damages.RemovePlayersHeroes();
         UpdateHeroList();
     }
 

@@ -89,13 +89,15 @@ public sealed partial class UnitManager
     public void CreateHero(eUnitTeam unitTeam) => CreateHeroes(unitTeam);
 
     /// <summary>Creates a training dummy at each position that the player has chosen.</summary>
-    public void CreateTrainingEnemy()
+    public void CreateTrainingDummies()
     {
         bool[] hasDummy = game.GetTrainingPositionInfo().position;
         for (int i = 0; i < hasDummy.Length; i++)
             if (hasDummy[i])
                 CreateMonster(eUnitID.Dummy, allPositions[i], eUnitLevelType.Normal);
     }
+
+    public void CreateTrainingEnemy() => CreateTrainingDummies();
 
     /// <param name="group">The index of the monster in battles with a few large bosses, otherwise <see cref="NoGroup"/>.</param>
     Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank, int group = NoGroup) =>

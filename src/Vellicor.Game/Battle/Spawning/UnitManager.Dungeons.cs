@@ -37,20 +37,27 @@ public sealed partial class UnitManager
     public long[] GetBossStats(eUnitID unitID, eUnitLevelType unitLevel)
     {
         const eUnitPosition anyPosition = A;
-        const int amountCount = Unit.FirstRate;
 
         eGameType currentGameType = game.GetCurrentGameType();
-        game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
-        Unit boss = CreateMonster(unitID, anyPosition, unitLevel);
-        var amounts = new long[amountCount];
-        for (int stat = 0; stat < amountCount; stat++)
-            amounts[stat] = boss.GetStatLongValue((eStatType)stat);
-        boss.Remove();
+        eGameType gameTypeOfBoss = unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon;
+        game.SetCurrentGameType(gameTypeOfBoss);
+        Unit temporaryBoss = CreateMonster(unitID, anyPosition, unitLevel);
+        long[] amounts = GetAmounts(temporaryBoss);
+        temporaryBoss.Remove();
         game.SetCurrentGameType(currentGameType);
         return amounts;
     }
 
-    public void CreateWorldMapDungeonBoss()
+    /// <summary>The unit's attack, stamina, defence and magic defence.</summary>
+    static long[] GetAmounts(Unit unit)
+    {
+        var amounts = new long[Unit.FirstRate];
+        for (int stat = 0; stat < amounts.Length; stat++)
+            amounts[stat] = unit.GetStatLongValue((eStatType)stat);
+        return amounts;
+    }
+
+    public void CreateWorldMapDungeonBosses()
     {
         List<eUnitID> bosses = GetWorldMapDungeonInfo()!.unitList;
         for (int i = 0; i < bosses.Count; i++)
@@ -60,6 +67,8 @@ public sealed partial class UnitManager
         }
     }
 
+    public void CreateWorldMapDungeonBoss() => CreateWorldMapDungeonBosses();
+
     /// <summary>The present dungeon of the world map, or null in other battles.</summary>
     public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeonUnit()?.GetDungeonInfo();
 
@@ -67,11 +76,11 @@ public sealed partial class UnitManager
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
-        CreateInfinityDungeonMonster();
+        CreateInfinityDungeonMonsters();
     }
 
     /// <summary>Creates a boss in the middle position, and elite monsters in all others.</summary>
-    public void CreateInfinityDungeonMonster()
+    public void CreateInfinityDungeonMonsters()
     {
         foreach (eUnitPosition position in allPositions)
         {
@@ -82,6 +91,8 @@ public sealed partial class UnitManager
         }
     }
 
+    public void CreateInfinityDungeonMonster() => CreateInfinityDungeonMonsters();
+
     public void CreateAllUnitForIsland()
     {
         DestroyAll();
@@ -89,18 +100,20 @@ public sealed partial class UnitManager
         bool isFirstIsland = game.GetCurrentIslandLevel() == 1;
         if (!isFirstIsland)
         {
-            CreateInfinityDungeonMonster();
+            CreateInfinityDungeonMonsters();
             return;
         }
         foreach (eUnitPosition position in firstIslandPositions)
             CreateMonster(GetMonsterNotOnField(GetRandomDungeonMonster), position, Elite);
     }
 
-    public void CreateMaterialDungeonMonster()
+    public void CreateMaterialDungeonMonsters()
     {
         foreach (eUnitPosition position in materialDungeonPositions)
             CreateMonster(GetMonsterNotOnField(GetRandomMaterialMonster), position, MaterialEnemy);
     }
+
+    public void CreateMaterialDungeonMonster() => CreateMaterialDungeonMonsters();
 
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
     public bool CreateAllBasementUnit()
@@ -109,8 +122,8 @@ public sealed partial class UnitManager
         if (!canFight)
             return false;
         DestroyAll();
-        CreateBasementDungeonHero(eUnitTeam.Ally);
-        CreateBasementDungeonHero(eUnitTeam.Enemy);
+        CreateBasementHeroes(eUnitTeam.Ally);
+        CreateBasementHeroes(eUnitTeam.Enemy);
         return true;
     }
 
@@ -129,7 +142,7 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    void CreateBasementDungeonHero(eUnitTeam team)
+    void CreateBasementHeroes(eUnitTeam team)
     {
         List<UserCharacterInfo> heroes = GetHeroes(team);
         KeepRandomHeroes(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
@@ -137,6 +150,8 @@ public sealed partial class UnitManager
         for (int i = 0; i < heroes.Count; i++)
             CreateHeroUnit(team, heroes[i], basementPositions[i], NoGroup);
     }
+
+    public void CreateBasementDungeonHero(eUnitTeam team) => CreateBasementHeroes(team);
 
     /// <summary>The index of a hero's job in the priority list. The hero with the lowest one gets the front position.</summary>
     static int GetJobPriority(UserCharacterInfo hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());

@@ -22,7 +22,7 @@ public sealed partial class UnitManager
     Vector2 direction;
 
     /// <summary>Creates the heroes that the player has chosen. The first of them leads.</summary>
-    public void CreateRaidHero()
+    public void CreateRaidHeroes()
     {
         List<UserCharacterInfo> heroes = Raid.Instance.GetHeroList(sort: true);
         isMoving = false;
@@ -33,6 +33,8 @@ public sealed partial class UnitManager
             CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
         ChooseLeaderAndGiveSlots();
     }
+
+    public void CreateRaidHero() => CreateRaidHeroes();
 
     /// <summary>Each hero that is created from now on appears at the next one of these positions.</summary>
     void QueueStartPositionsForNextHeroes()

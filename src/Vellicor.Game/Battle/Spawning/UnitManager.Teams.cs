@@ -15,7 +15,8 @@ public sealed partial class UnitManager
     readonly List<TeamFlag> flags = [];
 
     /// <summary>Creates the teams of the friends who help in a dungeon of the world map, then the player's own.</summary>
-    public void CreateWorldMapHero(List<UserData> friendList) => CreateTeamOfEachPlayer(friendList, eUnitTeam.Ally);
+    public void CreateTeamsOfFriendsAndPlayer(List<UserData> friendList) => CreateTeamOfEachPlayer(friendList, eUnitTeam.Ally);
+    public void CreateWorldMapHero(List<UserData> friendList) => CreateTeamsOfFriendsAndPlayer(friendList);
 
     /// <summary>Creates the team of each player, with a flag above it. On the player's side, the own team is the last one.</summary>
     public void CreateTeamOfEachPlayer(List<UserData> userList, eUnitTeam team)

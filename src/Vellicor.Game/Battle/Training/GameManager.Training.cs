@@ -38,7 +38,7 @@ public sealed partial class GameManager
         createTeams: () =>
         {
             UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
-            UnitManager.Instance.CreateTrainingEnemy();
+            UnitManager.Instance.CreateTrainingDummies();
         },
         begin: () => { });
 }

@@ -133,7 +133,7 @@ public abstract partial class Unit
         }
 
         if (IsStageBoss)
-            SetTarget(GetEnemy(), force: false);
+            SetTarget(FindEnemyToAttack(), force: false);
         if (!CanNormalAttack())
         {
             DequeueSkill();

@@ -39,8 +39,8 @@ public abstract partial class Unit
     /// <summary>Whether any effects must be looked at. Most units have none most of the time, which makes a battle faster.</summary>
     bool HasEffects => EffectsOnUnit.Count > 0;
 
-    public void AddBullet(BulletInfo bi) => EffectsOnUnit.Add(bi);
-    public void RemoveBullet(BulletInfo bi) => EffectsOnUnit.Remove(bi);
+    public void AddBullet(BulletInfo info) => EffectsOnUnit.Add(info);
+    public void RemoveBullet(BulletInfo info) => EffectsOnUnit.Remove(info);
 
     /// <summary>Whether the unit is under an effect of this type. The second type that an effect may have isn't looked at.</summary>
     public bool IsExistEffect(eSkillEffectType effectType)

@@ -99,7 +99,7 @@ public abstract partial class Unit
         SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
         if (!leader)
             return;
-        SetReachedGoalPos();
+        StopWalking();
         velocity = leaderVelocity;
         Raid.Instance.DoCameraMove(curPos);
     }
@@ -156,13 +156,15 @@ public abstract partial class Unit
         SetCurState(IDLE);
     }
 
-    void SetReachedGoalPos()
+    void StopWalking()
     {
         isTrailShown = false;
         needToFollow = false;
         sumTimeForFollow = 0f;
         SetCurState(IDLE);
     }
+
+    public void SetReachedGoalPos() => StopWalking();
 
     /// <summary>Sets how far the unit attacks and looks for enemies, and how fast it walks.</summary>
     void SetRaidRangesAndVelocity()
@@ -226,7 +228,7 @@ public abstract partial class Unit
         Vector2 slotPosition = leader.curPos + slotOffset;
         UpdateBlockedTime(Vector2.Distance(curPos, slotPosition));
         if (blockedTime >= MaxBlockedTime)
-            SetReachedGoalPos();
+            StopWalking();
         else
             DoMove(slotPosition, forceMove: true);
     }
@@ -245,7 +247,7 @@ public abstract partial class Unit
 
     void DoRaidIdle()
     {
-        SetTarget(GetEnemy(), force: false);
+        SetTarget(FindEnemyToAttack(), force: false);
         if (IsTargetInAttackRange())
         {
             IdleSeconds = 0f;
@@ -312,7 +314,7 @@ public abstract partial class Unit
     /// <summary>Lets a monster change its target while it walks, if another hero is nearer now.</summary>
     void TargetNearestHero()
     {
-        Unit? nearestHero = GetEnemy();
+        Unit? nearestHero = FindEnemyToAttack();
         if (nearestHero is not null)
             SetTarget(nearestHero, force: true);
     }
@@ -336,8 +338,8 @@ public abstract partial class Unit
         }
 
         SetCurPos(goal);
-        SetTarget(GetEnemy(), force: false);
-        SetReachedGoalPos();
+        SetTarget(FindEnemyToAttack(), force: false);
+        StopWalking();
         Unit? leader = unitManager.GetRaidLeader();
         if (IsAlly() && !isLeader && leader is not null)
             isFlipped = leader.isFlipped;
@@ -356,7 +358,7 @@ public abstract partial class Unit
     {
         if (HasMoveOrder)
             return moveGoalPos;
-        target ??= GetEnemy();
+        target ??= FindEnemyToAttack();
         return target?.curPos ?? curPos;
     }
 

@@ -34,7 +34,7 @@ public abstract partial class Unit
     public bool TryFindTarget()
     {
         ForgetDeadTarget();
-        target ??= GetEnemy();
+        target ??= FindEnemyToAttack();
         return target is not null;
     }
 
@@ -45,13 +45,15 @@ public abstract partial class Unit
     }
 
     /// <summary>Finds an enemy to attack: a random one for the boss of a stage, and the nearest one for all others.</summary>
-    Unit? GetEnemy()
+    Unit? FindEnemyToAttack()
     {
         if (IsRaid())
             return GetRaidEnemy();
         const float anyDistance = 0f;
         return IsStageBoss ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, anyDistance);
     }
+
+    public Unit? GetEnemy() => FindEnemyToAttack();
 
     bool IsTargetInAttackRange()
     {

@@ -113,7 +113,7 @@ public sealed partial class GameManager
         StartFloorWave(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
-            UnitManager.Instance.CreateInfinityDungeonMonster();
+            UnitManager.Instance.CreateInfinityDungeonMonsters();
         });
     }
 }

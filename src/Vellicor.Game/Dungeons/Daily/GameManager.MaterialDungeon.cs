@@ -54,7 +54,7 @@ public sealed partial class GameManager
 
     void CreateMaterialDungeonWave()
     {
-        UnitManager.Instance.CreateMaterialDungeonMonster();
+        UnitManager.Instance.CreateMaterialDungeonMonsters();
         UpdateAllyCountDebuffInfo();
     }
 

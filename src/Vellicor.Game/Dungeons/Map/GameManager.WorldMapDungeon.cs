@@ -37,8 +37,8 @@ public sealed partial class GameManager
         },
         createTeams: () =>
         {
-            UnitManager.Instance.CreateWorldMapHero(worldMapDungeon!.GetFriendUserDataList());
-            UnitManager.Instance.CreateWorldMapDungeonBoss();
+            UnitManager.Instance.CreateTeamsOfFriendsAndPlayer(worldMapDungeon!.GetFriendUserDataList());
+            UnitManager.Instance.CreateWorldMapDungeonBosses();
         },
         begin: () =>
         {

@@ -154,8 +154,8 @@ public class FightTests
             case eGameType.Dungeon: units.CreateBoss(); break;
             case eGameType.InfinityDungeon: units.CreateAllUnitForInfinityDungeon(); break;
             case eGameType.ResourcesIslandVSCom: units.CreateAllUnitForIsland(); break;
-            case eGameType.MaterialDungeon: units.CreateMaterialDungeonMonster(); break;
-            case eGameType.Training: units.CreateTrainingEnemy(); break;
+            case eGameType.MaterialDungeon: units.CreateMaterialDungeonMonsters(); break;
+            case eGameType.Training: units.CreateTrainingDummies(); break;
         }
         Assert.Equal(expectedEnemies, units.GetEnemyList().Count);
         field.Play.Step(40f);

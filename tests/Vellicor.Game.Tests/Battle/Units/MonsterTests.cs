@@ -166,7 +166,7 @@ public class MonsterTests
         using var field = new Field(type);
         List<UserData> friends = [.. Enumerable.Range(2, 3).Select(userNo => new UserData { userSaveData = { no = userNo } })];
         if (type == eGameType.WorldMapDungeon)
-            field.Units.CreateWorldMapHero(friends);
+            field.Units.CreateTeamsOfFriendsAndPlayer(friends);
         else
             field.Units.CreateOneHeroOfEachPlayer([DataManager.Instance.userData, .. friends], eUnitTeam.Ally);
 
