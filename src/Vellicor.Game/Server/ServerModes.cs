@@ -50,7 +50,7 @@ static class ServerModes
         new(eServerAPIType.RequestOtherStageUserClearStageUpdate, WithJson, PlayerData,                                                Text),
         new(eServerAPIType.RequestStageProgress,                  NoData,   [.. Player, StageData],                                    Record<SeasonBestUserClass>),
         new(eServerAPIType.RequestWorldMapBattleFriendList,       WithJson, PlayerData,                                                Record<WorldMapBattleFriendListClass>),
-        new(eServerAPIType.RequestCoupon,                         WithJson, PlayerData,                                                Record<CouponResultClass>) { Grant = SettingCoupon.Give },
+        new(eServerAPIType.RequestCoupon,                         WithJson, PlayerData,                                                Record<CouponResultClass>) { Grant = SettingCoupon.TrySendRewards },
         new(eServerAPIType.GetServerAccountList,                  NoData,   [Mode, UserID],                                            Record<ServerAccountListClass>),
         new(eServerAPIType.GetMainServerURL,                      NoData,   [MainServer, UserID, CafeServerVersion],                   Text) { Page = LoadPage, IsPacked = false },
         new(eServerAPIType.GetServerList,                         NoData,   [ModeName("GetServerListV5"), UserID, CafeServerVersion],  Text) { Page = LoadPage, IsPacked = false },

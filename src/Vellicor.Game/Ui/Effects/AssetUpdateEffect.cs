@@ -38,7 +38,8 @@ public sealed class AssetUpdateEffect : Component
     }
 
     /// <param name="pooledObject">The entry of the object pool to which this effect returns at its end.</param>
-    internal void Show(PoolingObjectInfo pooledObject, Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, bool isOnScreen)
+    /// <param name="startIsOnCanvas">Whether the start is a position on the canvas. Otherwise it counts from the corner of the effect's parent.</param>
+    internal void Show(PoolingObjectInfo pooledObject, Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, bool startIsOnCanvas)
     {
         this.pooledObject = pooledObject;
         icon.SetPicture(atlas, sprite);
@@ -50,7 +51,7 @@ public sealed class AssetUpdateEffect : Component
         amountLabel.Style = amountLabel.Style with { Color = isGain ? gainColor : lossColor };
 
         // Effects on an asset bar move down, because the bar is at the upper edge of the screen.
-        bool startsOnAssetBar = isOnScreen && start.Y < AssetBarHeight;
+        bool startsOnAssetBar = startIsOnCanvas && start.Y < AssetBarHeight;
         StartRoutine(coShow(start, delayToShow, movesDown: startsOnAssetBar));
     }
 
@@ -67,11 +68,19 @@ public sealed class AssetUpdateEffect : Component
         PoolingManager.Instance.ReturnInPooling(pooledObject);
     }
 
+    /// <summary>The effect is fully visible for the first third of its movement. Then it fades out evenly.</summary>
+    static float GetOpacity(float progress)
+    {
+        const float opacityWithoutLimit = 1.5f;
+        return Math.Clamp(opacityWithoutLimit - opacityWithoutLimit * progress, 0f, 1f);
+    }
+
     IEnumerator coShow(Vector2 start, float delayToShow, bool movesDown)
     {
         const float distanceToLeft = 17f;
-        const float fadeSpeed = 1.5f;    // keeps the effect fully visible for the first third of the fade
-        float distanceAtStart = movesDown ? AssetBarHeight - MoveDistance : MoveDistance;
+        const float distanceBelowCounter = AssetBarHeight - MoveDistance;    // just below the asset bar
+        const float distanceAboveCounter = MoveDistance;
+        float distanceAtStart = movesDown ? distanceBelowCounter : distanceAboveCounter;
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
@@ -81,7 +90,7 @@ public sealed class AssetUpdateEffect : Component
             float distance = distanceAtStart + MoveDistance * Easings.Out(progress);
             float y = movesDown ? start.Y + distance : start.Y - distance;
             Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);
-            panel.Alpha = Math.Clamp(fadeSpeed - fadeSpeed * Easings.InOut(progress), 0f, 1f);
+            panel.Alpha = GetOpacity(Easings.InOut(progress));
             yield return null;
         }
         AssetUpdateEffectManager.Instance.DoDestroy(this);

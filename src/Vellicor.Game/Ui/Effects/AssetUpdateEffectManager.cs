@@ -37,7 +37,8 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
         pooledObject.SetParent(container ?? Object);
         AssetUpdateEffect effect = pooledObject.go.GetRequiredComponent<AssetUpdateEffect>();
         effectList.Add(effect);
-        effect.Show(pooledObject, pivotPos, atlas, sprite, amount, delayToShow, isOnScreen: container is null);
+        bool startIsOnCanvas = container is null;
+        effect.Show(pooledObject, pivotPos, atlas, sprite, amount, delayToShow, startIsOnCanvas);
     }
 
     static bool AreEffectsOn() => GameManager.inited

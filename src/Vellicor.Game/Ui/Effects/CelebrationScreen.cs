@@ -266,8 +266,15 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
             number.Text = celebration.IsForReinforceLevel ? $"+{value}" : $"{celebration.ValueName} {value.ToNumberFormat()}";
         shownNumber = value;
 
-        bool mustShowGain = hasCounted && !celebration.IsForReinforceLevel && gain.Text.Length == 0;
-        if (mustShowGain)
+        if (hasCounted && !celebration.IsForReinforceLevel)
+            ShowGainOnce(difference);
+    }
+
+    /// <summary>Shows by how much the number has grown. The text is empty at the start of each celebration.</summary>
+    void ShowGainOnce(long difference)
+    {
+        bool isShownAlready = gain.Text.Length > 0;
+        if (!isShownAlready)
             gain.Text = $"+{difference.ToNumberFormat()}";
     }
 }

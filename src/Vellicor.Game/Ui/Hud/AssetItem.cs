@@ -52,7 +52,7 @@ public sealed class AssetItem : Component
     {
         this.asset = asset;
         icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-        JustUpdate();
+        ShowCurrentAmount();
     }
 
     public void Init(ItemInfo item)
@@ -60,7 +60,7 @@ public sealed class AssetItem : Component
         asset = eAssetType.Item;
         this.item = item;
         icon.SetPicture(item.GetAtlas(), item.GetTransparentSprite());
-        JustUpdate();
+        ShowCurrentAmount();
     }
 
     /// <summary>Sets the position and the width on the bar.</summary>
@@ -82,28 +82,32 @@ public sealed class AssetItem : Component
         amount.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
     }
 
+    public void UpdateAssetAmount(long prevAmount) => CountToCurrentAmount(previousAmount: prevAmount);
+
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
-    public void UpdateAssetAmount(long prevAmount)
+    internal void CountToCurrentAmount(long previousAmount)
     {
         bool isBarVisible = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
         if (!isBarVisible)
             return;
         ieUpdateAsset?.Stop();
         if (Object.IsActive)
-            ieUpdateAsset = StartRoutine(coUpdateAsset(prevAmount));
+            ieUpdateAsset = StartRoutine(coUpdateAsset(previousAmount));
         else
-            JustUpdate();
+            ShowCurrentAmount();
     }
 
     /// <summary>Shows the current amount when the bar appears again. The number may have been counting when the bar was hidden.</summary>
     protected override void OnActivate()
     {
         if (amount is not null)
-            JustUpdate();
+            ShowCurrentAmount();
     }
 
+    public void JustUpdate() => ShowCurrentAmount();
+
     /// <summary>Shows the current amount at once.</summary>
-    public void JustUpdate() => amount.Text = GetAmountText(GetCurrentAmount());
+    internal void ShowCurrentAmount() => amount.Text = GetAmountText(GetCurrentAmount());
 
     /// <summary>Explains the asset or the item in a tooltip.</summary>
     public void OnClick_Info()
@@ -116,10 +120,11 @@ public sealed class AssetItem : Component
         }
 
         bool isTicket = UserData.IsTicket(asset);
-        bool isEquipmentOpen = CharacterInventoryUI.Instance.IsShow();
-        if (isEquipmentOpen && !isTicket)
+        bool mustIgnoreClickAboveEquipment = CharacterInventoryUI.Instance.IsShow() && !isTicket;
+        if (mustIgnoreClickAboveEquipment)
             return;
-        string amountText = isTicket ? amount.Text : GetCurrentAmount().ToNumberFormat();
+        string ticketsOfMaximum = amount.Text;    // such as "3/5"
+        string amountText = isTicket ? ticketsOfMaximum : GetCurrentAmount().ToNumberFormat();
         ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{amountText}[/sub]");
     }
 
@@ -138,7 +143,7 @@ public sealed class AssetItem : Component
             }
             yield return null;
         }
-        JustUpdate();
+        ShowCurrentAmount();
     }
 
     long GetCurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(asset) : InventoryManager.Instance.GetItemCount(item);

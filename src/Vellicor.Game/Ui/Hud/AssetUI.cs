@@ -63,18 +63,21 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
         return new Vector3(UIManager.Instance.GetMainCamera().ToField(counter.IconObject.Position), 0f);
     }
 
+    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount) =>
+        ShowChange(assetType, previousAmount: prevAmount, change: updateAmount);
+
     /// <summary>Shows that an amount has changed. While a window is open, the change appears on the bar above the window instead.</summary>
-    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount)
+    void ShowChange(eAssetType assetType, long previousAmount, long change)
     {
         if (assetType != eAssetType.Item)
-            TopAssetUI.Instance.UpdateAsset(assetType, prevAmount, updateAmount);
+            TopAssetUI.Instance.ShowChange(assetType, previousAmount, change);
         AssetItem? counter = GetAssetItem(assetType);
         if (counter is null)
             return;
         bool isCoveredByTopBar = TopAssetUI.Instance.IsShow();
         if (!isCoveredByTopBar)
-            AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
-        counter.UpdateAssetAmount(prevAmount);
+            AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, change, delayToShow: 0f, container: null);
+        counter.CountToCurrentAmount(previousAmount);
     }
 
     public void UpdateAsset(ItemInfo updateItem, long prevAmount, long updateAmount)

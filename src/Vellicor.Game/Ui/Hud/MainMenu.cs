@@ -33,7 +33,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         if (IsLocked)
             menu = eMainManu.Hero;
-        HideAllMenu();
+        CloseEverythingAboveScreens();
         ChatManager.Instance.SetShow(show: false, tabIndex: -1);
         DeviceManager.Instance.ClearBackMenuQueue();
 
@@ -52,8 +52,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             ShowMenu(menu, reload);
     }
 
-    /// <summary>Hides the arrow of the missions, and closes everything that the tabs' screens have opened.</summary>
-    public void HideAllMenu()
+    public void HideAllMenu() => CloseEverythingAboveScreens();
+
+    /// <summary>Hides the arrow of the missions, and closes everything that the tabs' screens have opened. The screens themselves stay as they are.</summary>
+    void CloseEverythingAboveScreens()
     {
         SelectArrow.Instance.DoHide();
         foreach (TabButton tab in tabs)
@@ -88,8 +90,9 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     void ChangeTo(TabButton newTab, bool reload)
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
-        if (previousTab is not null && !previousTab.Screen.HasMark())
-            previousTab.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithoutMark;
+        bool hasPlayerDoneEverything = previousTab is not null && !previousTab.Screen.HasMark();
+        if (hasPlayerDoneEverything)
+            previousTab!.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithoutMark;
 
         foreach (TabButton tab in tabs)
         {
@@ -128,8 +131,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         ShowMenu(menu, reload: false);
 
         // The arrow of a beginner's mission may point at an entry of the list. Then the list must not scroll away from this entry.
-        bool hasMission = !MissionManager.Instance.CompletedAllMission();
-        if (wasMarked && !hasMission)
+        bool mayArrowPointAtEntry = !MissionManager.Instance.CompletedAllMission();
+        if (wasMarked && !mayArrowPointAtEntry)
             tab.Screen.ScrollToMark();
     }
 

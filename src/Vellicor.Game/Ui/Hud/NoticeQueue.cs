@@ -61,7 +61,12 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
             return;
         if (waitingWindows.TryDequeue(out Action? openWindow))
             openWindow();
+        LetCardsTakeTurns();
+    }
 
+    /// <summary>Shows the first card. After a while, the next card becomes the first one.</summary>
+    void LetCardsTakeTurns()
+    {
         secondsOfFirstCard += FrameTime;
         bool mustShowNextCard = cards.Count > 1 && secondsOfFirstCard >= DisplayTime;
         if (mustShowNextCard)

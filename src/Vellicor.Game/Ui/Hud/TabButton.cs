@@ -53,20 +53,21 @@ sealed class TabButton : Component
     /// <summary>Whether the tab has the mark which says that there is something to do.</summary>
     public bool IsMarked => !IsCurrent && mark.IsShown;
 
-    public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject content, Action clicked)
+    public static TabButton Build(SceneObject bar, Rect box, string iconName, string caption, SceneObject screenObject, Action clicked)
     {
-        Panel panel = Kit.Panel(bar, icon, box);
+        string objectName = iconName;
+        Panel panel = Kit.Panel(bar, objectName, box);
         TabButton tab = panel.Object.AddComponent<TabButton>();
-        tab.ScreenObject = content;
-        tab.Screen = content.GetRequiredComponent<iMenu>();
-        tab.BuildPictures(box.Width, box.Height, icon, caption);
+        tab.ScreenObject = screenObject;
+        tab.Screen = screenObject.GetRequiredComponent<iMenu>();
+        tab.BuildParts(box.Width, box.Height, iconName, caption);
         tab.button.Clicked = clicked;
         tab.button.IsClickableWhenDisabled = true;
         tab.Refresh();
         return tab;
     }
 
-    void BuildPictures(float width, float height, string iconName, string caption)
+    void BuildParts(float width, float height, string iconName, string caption)
     {
         const float backgroundTop = 4f, glowSize = 88f, glowTop = -4f, glowOpacity = 0.4f;
         var backgroundBox = new Rect(0f, backgroundTop, width, height - backgroundTop);
@@ -78,7 +79,8 @@ sealed class TabButton : Component
         var face = new SceneObject("face", Object);
         glow = Kit.Picture(face, glowBox, Kit.Atlas, "soft");
         glow.Color = Theme.Gold.WithOpacity(glowOpacity);
-        icon = Kit.Icon(face, default, iconName);
+        Rect boxSetByRefresh = default;
+        icon = Kit.Icon(face, boxSetByRefresh, iconName);
         Caption = Kit.TranslatedLabel(face, captionBox, caption, Theme.TabCaption, TextAlign.Centre);
         marks = new SceneObject("marks", Object);
         mark = Mark.Add(marks, markCorner, NeedsMark);

@@ -26,10 +26,10 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     const float Height = 40f;
     const float TextLeft = 46f;
     const float TextTop = 8f;
-    const float TextWidth = Canvas.Width - TextLeft - 12f;
+    const float ViewWidth = Canvas.Width - TextLeft - 12f;
 
     /// <summary>The width of the label for tips. It is longer than any tip, so that no tip is cut off.</summary>
-    const float TipWidth = 5000f;
+    const float WidthForLongestTip = 5000f;
 
     // Build sets these fields.
     SceneObject main = null!;
@@ -50,19 +50,20 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         // The bar is drawn behind the screens of the tabs, so that it can disappear behind them.
         var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         TipMassageManager manager = root.AddComponent<TipMassageManager>();
-        manager.main = new SceneObject("tips", root);
+        var partHiddenByRaids = new SceneObject("tips", root);
+        manager.main = partHiddenByRaids;
 
-        Panel bar = Kit.Panel(manager.main, "bar", new Rect(0f, Top, Canvas.Width, Height));
+        Panel bar = Kit.Panel(partHiddenByRaids, "bar", new Rect(0f, Top, Canvas.Width, Height));
         var bookBox = new Rect(12f, 8f, 26f, 26f);
         Kit.NineSlice(bar.Object, bar.Box, "tip bar");
         Kit.Icon(bar.Object, bookBox, "book");
 
-        Panel textView = Kit.Panel(bar.Object, "view", new Rect(TextLeft, 0f, TextWidth, Height));
+        Panel textView = Kit.Panel(bar.Object, "view", new Rect(TextLeft, 0f, ViewWidth, Height));
         textView.ClipsContent = true;
-        var textBox = new Rect(0f, TextTop, TipWidth, Height - 2f * TextTop);
+        var textBox = new Rect(0f, TextTop, WidthForLongestTip, Height - 2f * TextTop);
         manager.message = Kit.Label(textView.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
 
-        bar.Object.AddComponent<Button>().Clicked = manager.OnClick_Item;
+        bar.Object.AddComponent<Button>().Clicked = manager.OnClick_Bar;
         manager.bar = bar.Object;
         return root;
     }
@@ -75,17 +76,19 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
     public void SetShow(bool show) => main.SetActive(show);
 
+    public void SetBarShow(bool show, bool playAni) => MoveBar(isUp: show, isAnimated: playAni);
+
     /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
-    public void SetBarShow(bool show, bool playAni)
+    void MoveBar(bool isUp, bool isAnimated)
     {
-        bool isBarForTips = CanShowTip();
-        if (!main.ActiveSelf || isBarForTips)
+        bool mustStayUpForTips = CanShowTip();
+        if (!main.ActiveSelf || mustStayUpForTips)
             return;
         ieShowBar?.Stop();
-        remainTimeForHideBar = show ? APPEAR_MESSAGE_TIME : 0f;
-        float targetY = show ? Top : Top + Height;
+        remainTimeForHideBar = isUp ? APPEAR_MESSAGE_TIME : 0f;
+        float targetY = isUp ? Top : Top + Height;
         bar.SetActive(true);
-        if (playAni)
+        if (isAnimated)
             ieShowBar = StartRoutine(ShowBarAni(bar.Y, targetY));
         else
             FinishMove(targetY);
@@ -99,10 +102,10 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         if (isBarForTips || isEmpty)
             return;
         ieNext?.Stop();    // The last tip may still be scrolling.
-        SetBarShow(show: true, playAni: true);
+        MoveBar(isUp: true, isAnimated: true);
         message.HasMarkup = false;
         message.Object.LocalPosition = new(0f, TextTop, 0f);
-        message.Width = TextWidth;
+        message.Width = ViewWidth;
         message.Text = Phrase.NameAndValue(nickname, ToPlainText(msg));
     }
 
@@ -115,8 +118,10 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         return string.Join(' ', words);
     }
 
+    public void OnClick_Item() => OnClick_Bar();
+
     /// <summary>Opens all tips, or the chat with the new message.</summary>
-    public void OnClick_Item()
+    void OnClick_Bar()
     {
         if (MainMenu.HidesBattle)
             return;
@@ -129,7 +134,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
             return;
         }
-        SetBarShow(show: false, playAni: true);
+        MoveBar(isUp: false, isAnimated: true);
         ChatManager.Instance.SetShow(show: true, (int)lastChatType);
     }
 
@@ -139,18 +144,20 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             return;
         remainTimeForHideBar -= FrameTime;
         if (remainTimeForHideBar <= 0f)
-            SetBarShow(show: false, playAni: true);
+            MoveBar(isUp: false, isAnimated: true);
     }
 
+    void ShowNext() => ShowNextTipOrHideBar();
+
     /// <summary>Shows the next tip, or hides the bar when the player needs no more tips.</summary>
-    void ShowNext()
+    void ShowNextTipOrHideBar()
     {
         ieNext?.Stop();
         bool isBarForTips = CanShowTip();
         if (isBarForTips)
             ieNext = StartRoutine(coShowNext());
         else
-            SetBarShow(show: false, playAni: false);
+            MoveBar(isUp: false, isAnimated: false);
     }
 
     /// <summary>

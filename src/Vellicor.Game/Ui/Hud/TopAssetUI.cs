@@ -45,19 +45,22 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
             GetAssetItem(assetType)?.JustUpdate();
     }
 
+    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount) =>
+        ShowChange(assetType, previousAmount: prevAmount, change: updateAmount);
+
     /// <summary>Updates the counter of an asset. While the bar is visible, an effect shows the change.</summary>
-    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount)
+    internal void ShowChange(eAssetType assetType, long previousAmount, long change)
     {
         AssetItem? counter = GetAssetItem(assetType);
         if (counter is null)
             return;
         if (!IsShow())
         {
-            counter.JustUpdate();
+            counter.ShowCurrentAmount();
             return;
         }
-        AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
-        counter.UpdateAssetAmount(prevAmount);
+        AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, change, delayToShow: 0f, container: null);
+        counter.CountToCurrentAmount(previousAmount);
     }
 
     public void OnClick_Item() => OpenList(this);

@@ -25,6 +25,7 @@ public sealed partial class UIManager
     ];
 
     /// <summary>The controls that are hidden during battles outside the stage ladder.</summary>
+    List<SceneObject> ControlsOnlyForStages => hideObjects;
     readonly List<SceneObject> hideObjects = [];
 
     /// <summary>The number of chat messages that the player hasn't seen.</summary>
@@ -50,8 +51,8 @@ public sealed partial class UIManager
     public SceneObject Balloons { get; private set; } = null!;
 
     /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
-    public IReadOnlyDictionary<eAlramType, KitButton> AlramIcons => alramIcons;
-    readonly Dictionary<eAlramType, KitButton> alramIcons = [];
+    public IReadOnlyDictionary<eAlramType, KitButton> AlramIcons => markedButtons;
+    readonly Dictionary<eAlramType, KitButton> markedButtons = [];
 
     static SceneObject Build()
     {
@@ -61,7 +62,7 @@ public sealed partial class UIManager
         manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
         manager.uiEffectContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
         manager.Balloons = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
-        manager.registeredControls = new SceneObject("pieces", root);
+        manager.registeredControls = new SceneObject("registered controls", root);
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
         manager.BuildRightColumn(root);
@@ -72,7 +73,7 @@ public sealed partial class UIManager
     /// <summary>Shows or hides the buttons on the right and the cards. They are hidden during battles outside the stage ladder.</summary>
     public void ShowTopRightMenu(bool show)
     {
-        foreach (SceneObject control in hideObjects)
+        foreach (SceneObject control in ControlsOnlyForStages)
             control.SetActive(show);
         bool isStageCoveredByMenu = show && showMore;
         stagePanel.Alpha = isStageCoveredByMenu ? 0f : 1f;
@@ -88,19 +89,23 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>
-    /// Called when a chat message has arrived, and when the player has seen all messages. Other players write all day, so the button of the chat
-    /// only gets a mark after several messages.
-    /// </summary>
     /// <param name="show">True for a new message, false when the player has seen all messages.</param>
     public void SetShowNewMessageIcon(bool show, eChatType chatType)
     {
-        bool hasNewMessage = show;
-        if (!hasNewMessage)
-        {
-            newMessageCount = 0;
-            return;
-        }
+        if (show)
+            CountNewMessage(chatType);
+        else
+            ForgetNewMessages();
+    }
+
+    /// <summary>Called when the player has seen all chat messages.</summary>
+    void ForgetNewMessages() => newMessageCount = 0;
+
+    /// <summary>
+    /// Called when a chat message has arrived. Other players write all day, so the button of the chat only gets a mark after several messages.
+    /// </summary>
+    void CountNewMessage(eChatType chatType)
+    {
         ChatManager.Instance.SetShowNewIcon(chatType);
         if (!ChatManager.Instance.IsShow())
             newMessageCount++;
@@ -120,7 +125,7 @@ public sealed partial class UIManager
     void BuildRightColumn(SceneObject root)
     {
         SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
-        hideObjects.Add(column);
+        ControlsOnlyForStages.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_MoreInfo);
         // The mark leads to the button of the achievements. While the menu is open, that button is visible and has the mark itself.
         MarkWhile(showMoreButton, () => !showMore && HasAchievementReward);
@@ -129,7 +134,7 @@ public sealed partial class UIManager
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
 
         KitButton mailButton = Kit.SquareButton(column, GetBox(1), "mail", OnClick_Mail);
-        alramIcons[eAlramType.Mail] = mailButton;
+        markedButtons[eAlramType.Mail] = mailButton;
         MarkWhile(mailButton, () => DataManager.Instance.userData.mailData.HasMark());
 
         KitButton chatButton = Kit.SquareButton(column, GetBox(2), "chat", OnClick_Community);
@@ -165,9 +170,9 @@ public sealed partial class UIManager
         foreach (var (place, box) in places)
         {
             SceneObject container = Kit.Container(registeredControls, place.ToString(), box);
-            bool isOnlyForLadder = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
-            if (isOnlyForLadder)
-                hideObjects.Add(container);
+            bool isOnlyForStages = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
+            if (isOnlyForStages)
+                ControlsOnlyForStages.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {
                 if (registration.Attribute.Place == place)

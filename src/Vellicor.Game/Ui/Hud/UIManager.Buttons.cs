@@ -38,8 +38,7 @@ public sealed partial class UIManager
         HandleClick(needsNetwork: true, action: () =>
         {
             DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
-            sumTimeForSave = 0f;
-            ShowSaveCooldown();
+            RestartSaveCooldown();
         });
     }
 
@@ -67,6 +66,12 @@ public sealed partial class UIManager
             Toast.Show(eToastMessage.NeedToConnect);
         else
             action();
+    }
+
+    void RestartSaveCooldown()
+    {
+        sumTimeForSave = 0f;
+        ShowSaveCooldown();
     }
 
     void UpdateSaveCooldown()

@@ -57,7 +57,7 @@ public sealed partial class UIManager
     void BuildRightMenu(SceneObject root)
     {
         var menu = new SceneObject("menu", root);
-        hideObjects.Add(menu);
+        ControlsOnlyForStages.Add(menu);
         rightMenu = Kit.Container(menu, "buttons", new Rect(MenuX, HideY, 0f, 0f));
         (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
         [
@@ -78,7 +78,7 @@ public sealed partial class UIManager
                 transferButton = button;
             if (window == Kind.Archivement)
             {
-                alramIcons[eAlramType.Archivement] = button;
+                markedButtons[eAlramType.Archivement] = button;
                 MarkWhile(button, () => HasAchievementReward);
             }
         }
@@ -89,10 +89,11 @@ public sealed partial class UIManager
         static Rect GetBox(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
     }
 
+    IEnumerator coShowHideMoreInfo() => coSlideMenu(isOpening: showMore);
+
     /// <summary>Opens or closes the menu. It starts from the menu's current position, because it may still be moving.</summary>
-    IEnumerator coShowHideMoreInfo()
+    IEnumerator coSlideMenu(bool isOpening)
     {
-        bool isOpening = showMore;
         float startY = rightMenu.Y;
         float targetY = isOpening ? Top : HideY;
         float distance = targetY - startY;

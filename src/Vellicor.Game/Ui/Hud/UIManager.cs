@@ -34,7 +34,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         MainMenu.Instance.Init();
         TipMassageManager.Instance.Init();
         BuildRegisteredControls();
-        SetShowNewMessageIcon(show: false, eChatType.Normal);
+        ForgetNewMessages();
         ShowSaveCooldown();
         transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
         ResetEnvironment();
@@ -51,14 +51,15 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     protected override void OnFrame()
     {
-        float previousTime = timeOnLadder;
-        timeOnLadder = GameManager.Instance.IsOnLadder ? MathF.Min(timeOnLadder + FrameTime, MenuDelay) : 0f;
+        bool isOnLadder = GameManager.Instance.IsOnLadder;
+        bool wasOnLadder = timeOnLadder > 0f;
+        bool wasDelayOver = timeOnLadder == MenuDelay;
+        timeOnLadder = isOnLadder ? MathF.Min(timeOnLadder + FrameTime, MenuDelay) : 0f;
+        bool isDelayOver = timeOnLadder == MenuDelay;
 
-        bool hasJustLeftLadder = timeOnLadder == 0f && previousTime > 0f;
-        bool hasDelayJustEnded = timeOnLadder == MenuDelay && previousTime < MenuDelay;
-        if (hasJustLeftLadder)
+        if (wasOnLadder && !isOnLadder)
             ShowTopRightMenu(show: false);
-        else if (hasDelayJustEnded)
+        else if (isDelayOver && !wasDelayOver)
             ShowTopRightMenu(show: true);
     }
 
@@ -71,8 +72,10 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     public bool IsPause() => pause;
 
+    public void SetPauseByIcon(bool pause) => PauseUntilClickOrContinue(pause);
+
     /// <summary>Pauses the game until the next click, or continues it. Nothing happens while the player must not be interrupted.</summary>
-    public void SetPauseByIcon(bool pause)
+    internal void PauseUntilClickOrContinue(bool pause)
     {
         if (IsBusy)
             return;

@@ -19,6 +19,20 @@ public static partial class Kit
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, clicked);
 
+    /// <summary>An ordinary button whose caption is shown as it is: already translated, or the same in every language.</summary>
+    public static KitButton ButtonWithTranslatedText(SceneObject parent, Rect box, string text, Action? clicked) =>
+        ShowText(Button(parent, box, caption: "", clicked), text);
+
+    /// <summary>A golden button whose caption is shown as it is: already translated, or the same in every language.</summary>
+    public static KitButton MainButtonWithTranslatedText(SceneObject parent, Rect box, string text, Action? clicked) =>
+        ShowText(MainButton(parent, box, caption: "", clicked), text);
+
+    static KitButton ShowText(KitButton button, string text)
+    {
+        button.Caption!.Text = text;
+        return button;
+    }
+
     /// <summary>A golden button for the main action of a window. Each window has only one.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
     public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? clicked) =>

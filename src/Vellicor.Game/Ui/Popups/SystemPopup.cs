@@ -108,8 +108,10 @@ public sealed class SystemPopup : Component
             Choice choice = choices[i];
             var buttonBox = new Rect(Padding + i * (buttonWidth + ButtonGap), top, buttonWidth, ButtonHeight);
             Action clicked = () => Click(choice.Clicked);
-            KitButton button = choice.IsMain ? Kit.MainButton(box, buttonBox, "", clicked) : Kit.Button(box, buttonBox, "", clicked);
-            button.Caption!.Text = choice.Caption;
+            if (choice.IsMain)
+                Kit.MainButtonWithTranslatedText(box, buttonBox, choice.Caption, clicked);
+            else
+                Kit.ButtonWithTranslatedText(box, buttonBox, choice.Caption, clicked);
         }
     }
 

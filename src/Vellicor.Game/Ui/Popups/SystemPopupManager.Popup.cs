@@ -8,7 +8,7 @@ public sealed partial class SystemPopupManager
     SystemPopup? systemPopup;
 
     /// <summary>The last answer of the server before the popup opened.</summary>
-    CheckConnectClass? answerBeforePopup;
+    CheckConnectClass? serverAnswerBeforePopup;
 
     /// <summary>Shows a notice as a line or as a popup. While a popup is open, notices that need a popup are ignored.</summary>
     void ShowNotice(SystemNotice notice)
@@ -21,19 +21,13 @@ public sealed partial class SystemPopupManager
         }
 
         bool isNeverShown = notice.Kind is RetryConnectToServer or CriticalError;
+        bool isUrgent = notice.Kind is not (Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance);
         if (isNeverShown)
             return;
-
-        switch (notice.Kind)
-        {
-            case Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance:
-                if (GameManager.inited)
-                    SystemMessage.Instance.Show(notice);
-                break;
-            default:
-                ShowPopup(notice);
-                break;
-        }
+        if (isUrgent)
+            ShowPopup(notice);
+        else if (GameManager.inited)    // before that there is no main screen for the line
+            SystemMessage.Instance.Show(notice);
     }
 
     public void ShowPopup(SystemNotice notice)
@@ -49,7 +43,7 @@ public sealed partial class SystemPopupManager
             DataManager.Instance.SaveNow();
 
         World.Current.GetSharedState<PopupState>().isShow = true;
-        answerBeforePopup = lastRecvData;
+        serverAnswerBeforePopup = lastRecvData;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);
         systemPopup = SystemPopup.Build(notice);
     }
@@ -67,7 +61,7 @@ public sealed partial class SystemPopupManager
     /// <summary>Whether the server has answered since the popup opened, and no longer lets the player wait.</summary>
     internal bool IsServerBack()
     {
-        bool hasAnswered = lastRecvData is not null && lastRecvData != answerBeforePopup;
+        bool hasAnswered = lastRecvData is not null && lastRecvData != serverAnswerBeforePopup;
         return hasAnswered && lastRecvData!.systemPopup != StandbyConnect;
     }
 }

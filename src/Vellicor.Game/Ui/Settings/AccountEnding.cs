@@ -7,9 +7,9 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class AccountEnding : iWWWResult
 {
-    readonly Func<SystemNotice> acceptedHandler;
+    readonly Func<SystemNotice> finishAndGetNotice;
 
-    AccountEnding(Func<SystemNotice> acceptedHandler) => this.acceptedHandler = acceptedHandler;
+    AccountEnding(Func<SystemNotice> finishAndGetNotice) => this.finishAndGetNotice = finishAndGetNotice;
 
     /// <param name="accepted">Called when the server has accepted the request. Returns the notice that is shown to the player.</param>
     public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> accepted)
@@ -25,7 +25,7 @@ sealed class AccountEnding : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
         {
-            SystemNotice notice = acceptedHandler();
+            SystemNotice notice = finishAndGetNotice();
             SystemPopupManager.Instance.ShowPopup(notice);
             return;
         }

@@ -33,8 +33,10 @@ public sealed class AccountList : Component, iShow
         accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
     }
 
+    void AddItem(AccountListClass answer) => AddAccounts(answer);
+
     /// <summary>Adds a row for each account in the server's answer.</summary>
-    void AddItem(AccountListClass answer)
+    void AddAccounts(AccountListClass answer)
     {
         Action openNoProfile = () => { };
         list.IsLoading = false;
@@ -44,24 +46,24 @@ public sealed class AccountList : Component, iShow
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, portrait, location: "", account.nickname);
             row.Clicked = openNoProfile;    // In other lists, a click on a person opens the profile.
             row.AddButton("변경", () => OnClick_Change(account));
-            row.AddHeroes(GetTeam(account));
+            row.AddHeroes(GetHeroesToShow(account));
         }
         list.Reposition();
     }
 
-    /// <summary>Returns the heroes who fight in the account's team.</summary>
-    static IEnumerable<UserCharacterInfo> GetTeam(AccountInfoClass account)
+    /// <summary>Returns the heroes who fight in the account's team. They are shown with the portraits of the present player's heroes.</summary>
+    static IEnumerable<UserCharacterInfo> GetHeroesToShow(AccountInfoClass account)
     {
-        UserData player = DataManager.Instance.userData;
-        int formation = player.userSaveData.teamFormatinoIndex;
-        foreach (UserCharacterInfoClass? savedHero in ReadHeroes(account))
+        UserData presentPlayer = DataManager.Instance.userData;
+        int formation = presentPlayer.userSaveData.teamFormatinoIndex;
+        foreach (UserCharacterInfoClass? heroOfAccount in ReadHeroes(account))
         {
-            bool isInTeam = savedHero is not null && GetPosition(savedHero, formation) != eUnitPosition.None;
+            bool isInTeam = heroOfAccount is not null && GetPosition(heroOfAccount, formation) != eUnitPosition.None;
             if (!isInTeam)
                 continue;
-            UserCharacterInfo? hero = player.userCharacterData.GetHero(savedHero!.unitID);
-            if (hero is not null)
-                yield return hero;
+            UserCharacterInfo? sameHeroOfPresentPlayer = presentPlayer.userCharacterData.GetHero(heroOfAccount!.unitID);
+            if (sameHeroOfPresentPlayer is not null)
+                yield return sameHeroOfPresentPlayer;
         }
     }
 

@@ -7,15 +7,14 @@ public sealed class OptionButton : Component
     bool selected;
 
     /// <param name="title">The name of the value in the player's language.</param>
-    /// <param name="row">The row of the option, which is told when the button is clicked.</param>
-    public static OptionButton Build(SceneObject parent, Rect box, string title, iOptionButton row)
+    /// <param name="rowOfOption">The row of the option, which is told when the button is clicked.</param>
+    public static OptionButton Build(SceneObject parent, Rect box, string title, iOptionButton rowOfOption)
     {
-        KitButton button = Kit.Button(parent, box, "", clicked: null);
+        KitButton button = Kit.ButtonWithTranslatedText(parent, box, title, clicked: null);
         OptionButton choice = button.Object.AddComponent<OptionButton>();
         choice.button = button;
-        button.Caption!.Text = title;
-        button.Caption.Style = button.Caption.Style with { Size = 19f };
-        button.Clicked = () => row.SetSelect(choice);
+        button.Caption!.Style = button.Caption.Style with { Size = 19f };
+        button.Clicked = () => rowOfOption.SetSelect(choice);
         choice.SetSelect(false);
         return choice;
     }

@@ -9,7 +9,7 @@ public sealed class OptionItem : Component, iOptionButton
     public const float Height = 72f;
 
     /// <summary>The index of the choice "off", for options that have this choice. The values follow after it.</summary>
-    const int OffChoice = 0;
+    const int OffChoice = 0, FirstChoiceAfterOff = 1;
 
     const float TitleWidth = 176f;
     const float Gap = 8f;
@@ -18,6 +18,7 @@ public sealed class OptionItem : Component, iOptionButton
     OptionRow row = null!;    // Create sets it.
 
     /// <summary>The buttons for the values of the option. Empty if the option has a slider or a switch instead.</summary>
+    List<OptionButton> ChoiceButtons => optionButton;
     readonly List<OptionButton> optionButton = [];
     Slider? slider;
     Toggle? toggle;
@@ -30,8 +31,9 @@ public sealed class OptionItem : Component, iOptionButton
         return items;
     }
 
-    /// <summary>Shows the stored value.</summary>
-    public void Init()
+    public void Init() => ShowStoredValue();
+
+    void ShowStoredValue()
     {
         if (slider is not null)
         {
@@ -44,8 +46,8 @@ public sealed class OptionItem : Component, iOptionButton
             return;
         }
         int storedChoice = GetStoredChoice();
-        for (int i = 0; i < optionButton.Count; i++)
-            optionButton[i].SetSelect(i == storedChoice);
+        for (int i = 0; i < ChoiceButtons.Count; i++)
+            ChoiceButtons[i].SetSelect(i == storedChoice);
     }
 
     /// <summary>
@@ -55,17 +57,17 @@ public sealed class OptionItem : Component, iOptionButton
     int GetStoredChoice()
     {
         int value = GameOption.GetOptionValue(row.Option);
-        bool hasOffChoice = row.TurnedOnBy is not null;
-        if (!hasOffChoice)
+        eOptionType? onOffOption = row.TurnedOnBy;
+        if (onOffOption is null)
             return value;
-        bool isOn = GameOption.GetOptionValue(row.TurnedOnBy!.Value).ToBool();
-        return isOn ? OffChoice + 1 + value : OffChoice;
+        bool isOn = GameOption.GetOptionValue(onOffOption.Value).ToBool();
+        return isOn ? FirstChoiceAfterOff + value : OffChoice;
     }
 
     public void SetSelect(OptionButton button)
     {
         SoundManager.PlayButtonClick();
-        foreach (OptionButton choice in optionButton)
+        foreach (OptionButton choice in ChoiceButtons)
             choice.SetSelect(choice == button);
     }
 
@@ -82,7 +84,7 @@ public sealed class OptionItem : Component, iOptionButton
         }
         else
         {
-            int selectedIndex = optionButton.FindIndex(button => button.IsSelected());
+            int selectedIndex = ChoiceButtons.FindIndex(button => button.IsSelected());
             StoreChoice(Math.Max(0, selectedIndex));
         }
     }
@@ -94,17 +96,18 @@ public sealed class OptionItem : Component, iOptionButton
             GameOption.SetForNextStart(row.Option, choice);
             return;
         }
-        if (row.TurnedOnBy is null)
+        eOptionType? onOffOption = row.TurnedOnBy;
+        if (onOffOption is null)
         {
             GameOption.SetOptionValue(row.Option, choice);
             return;
         }
         // The value of an option that is switched off stays stored, so that the option has this value when it is switched on again.
         bool isOn = choice != OffChoice;
-        GameOption.SetOptionValue(row.TurnedOnBy.Value, isOn ? 1 : 0);
+        GameOption.SetOptionValue(onOffOption.Value, isOn ? 1 : 0);
         if (isOn)
         {
-            int value = choice - (OffChoice + 1);
+            int value = choice - FirstChoiceAfterOff;
             GameOption.SetOptionValue(row.Option, value);
         }
     }
@@ -172,5 +175,5 @@ public sealed class OptionItem : Component, iOptionButton
         return item;
     }
 
-    void AddChoice(int index, Rect box) => optionButton.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));
+    void AddChoice(int index, Rect box) => ChoiceButtons.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));
 }

@@ -71,7 +71,9 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingDeviceChange);
     }
 
-    void OnClick_Login()
+    void OnClick_Login() => LogInOrOut();
+
+    void LogInOrOut()
     {
         UIManager.Instance.SetDontPause(Setting.MaxSecondsOutsideGame);
         SoundManager.PlayButtonClick();

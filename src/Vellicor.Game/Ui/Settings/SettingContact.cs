@@ -106,8 +106,8 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
         // The window stays open if the player is already writing the next message.
         bool isWritingNextMessage = inputContent.Text != sentMessage;
-        bool isTopWindow = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact);
-        if (isTopWindow && !isWritingNextMessage)
+        bool isWindowStillOnTop = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact);
+        if (isWindowStillOnTop && !isWritingNextMessage)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 

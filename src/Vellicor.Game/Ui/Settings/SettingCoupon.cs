@@ -56,7 +56,8 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
             return;
         }
         var answer = (CouponResultClass)data;
-        if (answer.result == Ok)
+        bool isCouponAccepted = answer.result == eCouponResult.Ok;
+        if (isCouponAccepted)
             couponInput.Text = "";
         if (resultTexts.TryGetValue(answer.result, out string? text))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(text));
@@ -82,7 +83,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     /// most coupons.
     /// </summary>
     /// <returns>Whether the game has sent rewards.</returns>
-    internal static bool Give(string? _, object answer)
+    internal static bool TrySendRewards(string? _, object answer)
     {
         const int typeRewardedByGame = 1;
         bool mustSendRewards = answer is CouponResultClass { result: Ok, couponType: typeRewardedByGame };

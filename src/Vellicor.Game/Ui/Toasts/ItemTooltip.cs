@@ -18,12 +18,11 @@ static class ItemTooltip
         string lootText = GetLootText(item);
         if (lootText.Length > 0)
             return $"{nameAndStats}\r\n[sub]{lootText}[/sub]{socketText}";
-
-        // With the description of a jewel, the tooltip is long enough. Then the general explanation of the item is left out.
-        bool hasRoomForExplanation = socketText.Length == 0;
-        if (hasRoomForExplanation && item.tooltip.Length > 0)
+        if (socketText.Length > 0)
+            return nameAndStats + socketText;    // long enough without the explanation
+        if (item.tooltip.Length > 0)
             return $"{nameAndStats}\r\n{item.tooltip}";
-        return nameAndStats + socketText;
+        return nameAndStats;
     }
 
     /// <summary>Says in which kind of battle the player finds the item. Empty for items that aren't found in special battles.</summary>
@@ -49,7 +48,8 @@ static class ItemTooltip
             text = $"\r\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]";
         else if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             text = $"\r\n{item.GetItemSpecialAbilityInfo()}";
-        if (item.IsWeapon() && item.itemAbility != eItemAbility.None)
+        bool isEnchanted = item.IsWeapon() && item.itemAbility != eItemAbility.None;
+        if (isEnchanted)
         {
             string abilityName = $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
             text += $"\r\n{Phrase.NameAndValue(Locale.Text("마법 부여"), abilityName)}";

@@ -18,16 +18,19 @@ public sealed partial class Toast
     /// <summary>A message about another player.</summary>
     readonly record struct EventMessage(int userNo, string message);
 
+    Queue<EventMessage> WaitingNews => userMessageQueue;
     readonly Queue<EventMessage> userMessageQueue = new();
-    EventMessage currentEvent;
+    EventMessage currentNews;
 
-    /// <summary>Whether <see cref="currentEvent"/> is scrolling through the line.</summary>
+    /// <summary>Whether <see cref="currentNews"/> is scrolling through the line.</summary>
+    bool IsScrolling { get => startedAnimatingUserMessage; set => startedAnimatingUserMessage = value; }
     bool startedAnimatingUserMessage;
 
-    // BuildTicker sets these fields.
+    // BuildNewsLine sets these fields.
+    SceneObject NewsLine => eventMessage;
     SceneObject eventMessage = null!;
-    Panel eventView = null!;
-    Sprite eventBackground = null!;
+    Panel newsView = null!;
+    Sprite newsBackground = null!;
     Label eventLabel = null!;
 
     static bool IsUpperBoxCovered =>
@@ -36,12 +39,14 @@ public sealed partial class Toast
     /// <summary>
     /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
     /// </summary>
-    static bool MustHideTicker => GuideManager.Instance.IsShow() || MainMenu.HidesBattle
+    static bool MustHideNewsLine => GuideManager.Instance.IsShow() || MainMenu.HidesBattle
         || MessageBoxManager.Instance.GetCurrentWindow() is { HidesTicker: true };
 
-    public bool IsShowEvent() => eventMessage.ActiveSelf;
+    public bool IsShowEvent() => NewsLine.ActiveSelf;
 
-    public void HideEvent() => eventMessage.SetActive(false);
+    public void HideEvent() => HideNewsLine();
+
+    void HideNewsLine() => NewsLine.SetActive(false);
 
     public void OnClick_EventMessage()
     {
@@ -51,86 +56,86 @@ public sealed partial class Toast
         if (isSomethingRunning)
             return;
         SoundManager.PlayButtonClick();
-        bool isProfileOpen = windows.IsShowMessageBox(Kind.ShowUserInfo) || windows.IsShowMessageBox(Kind.ShowUserInfo2);
+        const Kind oldProfile = Kind.ShowUserInfo, newProfile = Kind.ShowUserInfo2;
+        bool isProfileOpen = windows.IsShowMessageBox(oldProfile) || windows.IsShowMessageBox(newProfile);
         if (!isProfileOpen)
-            windows.Show(this, Kind.ShowUserInfo, currentEvent.userNo);
+            windows.Show(this, Kind.ShowUserInfo, currentNews.userNo);
     }
 
     /// <summary>Builds the news line, which is drawn behind tooltips.</summary>
-    void BuildTicker()
+    void BuildNewsLine()
     {
         const float widthForLongestMessage = 5000f;
         eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
         eventMessage.DrawOrder = 2;
-        eventBackground = Kit.NineSlice(eventMessage, default, "");
-        eventView = Kit.Panel(eventMessage, "view", default);
-        eventView.ClipsContent = true;
-        eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
+        newsBackground = Kit.NineSlice(eventMessage, default, "");
+        newsView = Kit.Panel(eventMessage, "view", default);
+        newsView.ClipsContent = true;
+        eventLabel = Kit.Label(newsView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
         eventMessage.AddComponent<Button>().Clicked = OnClick_EventMessage;
-        MoveTickerTo(upperBox, "name plate");
-        HideEvent();
+        MoveNewsLineTo(upperBox, background: "name plate");
+        HideNewsLine();
     }
 
-    void MoveTickerTo(Rect box, string background)
+    void MoveNewsLineTo(Rect box, string background)
     {
         const float padding = 10f;
-        bool isThereAlready = eventMessage.Y == box.Y;
+        bool isThereAlready = NewsLine.Y == box.Y;
         if (isThereAlready)
             return;
         var size = new Vector2(box.Width, box.Height);
-        eventMessage.LocalPosition = new Vector3(box.X, box.Y, 0f);
-        eventMessage.GetRequiredComponent<Panel>().Size = size;
-        eventBackground.Size = size;
-        eventBackground.SpriteName = background;
-        eventView.Object.X = padding;
-        eventView.Size = new Vector2(box.Width - 2f * padding, box.Height);
+        NewsLine.LocalPosition = new Vector3(box.X, box.Y, 0f);
+        NewsLine.GetRequiredComponent<Panel>().Size = size;
+        newsBackground.Size = size;
+        newsBackground.SpriteName = background;
+        newsView.Object.X = padding;
+        newsView.Size = new Vector2(box.Width - 2f * padding, box.Height);
         eventLabel.Height = box.Height;
     }
 
     /// <summary>Adds a message about another player. It is ignored during raids and while the list of all heroes is open.</summary>
-    void AddEventMessage(string text, int userNo)
+    void AddNews(string text, int userNo)
     {
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
             && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList);
         if (acceptsMessages)
-            userMessageQueue.Enqueue(new EventMessage(userNo, text));
+            WaitingNews.Enqueue(new EventMessage(userNo, text));
     }
 
-    void ScrollTicker()
+    void ScrollNews()
     {
         // While the screen is dark between two battles, the line is hidden and its message waits.
         bool isScreenDark = GameManager.Instance.IsDark;
         if (isScreenDark)
         {
-            HideEvent();
+            HideNewsLine();
             return;
         }
-        bool isMessageScrolling = startedAnimatingUserMessage || TryStartNextMessage();
-        if (!isMessageScrolling)
+        if (!IsScrolling && !TryStartNextMessage())
             return;
 
         eventLabel.Object.X -= ScrollSpeed * World.DeltaTime;
         bool hasLeftLine = eventLabel.Object.X <= -eventLabel.TextSize.X;
         if (hasLeftLine)
-            startedAnimatingUserMessage = false;
+            IsScrolling = false;
 
         if (IsUpperBoxCovered)
-            MoveTickerTo(lowerBox, "tip bar");
+            MoveNewsLineTo(lowerBox, background: "tip bar");
         else
-            MoveTickerTo(upperBox, "name plate");
-        bool hasMoreToShow = startedAnimatingUserMessage || userMessageQueue.Count > 0;
-        eventMessage.SetActive(hasMoreToShow && !MustHideTicker);
+            MoveNewsLineTo(upperBox, background: "name plate");
+        bool hasMoreToShow = IsScrolling || WaitingNews.Count > 0;
+        NewsLine.SetActive(hasMoreToShow && !MustHideNewsLine);
     }
 
     /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left. Returns false if no message is waiting.</summary>
     bool TryStartNextMessage()
     {
-        if (!userMessageQueue.TryDequeue(out EventMessage nextMessage))
+        if (!WaitingNews.TryDequeue(out EventMessage nextMessage))
             return false;
-        currentEvent = nextMessage;
-        startedAnimatingUserMessage = true;
+        currentNews = nextMessage;
+        IsScrolling = true;
         eventLabel.Text = nextMessage.message;
-        eventLabel.Object.X = eventView.Width;
+        eventLabel.Object.X = newsView.Width;
         return true;
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     const float MaxTime = 9999f;
 
     /// <summary>Seconds for which each message is shown at least, even if others are waiting or the player clicks.</summary>
-    const float MinTime = 1.2f;
+    const float ReadingTime = 1.2f;
 
     /// <summary>The highest number of waiting messages. If more had to wait, the last message would appear when the player no longer knows its reason.</summary>
     const int MaxWaitingMessages = 2;
@@ -69,7 +69,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         TextStyle textStyle = Theme.Body with { Size = 20f, LineHeight = 1.2f };
         toast.label = Kit.Label(toast.panel.Object, textBox, "", textStyle, TextAlign.Centre);
         toast.panel.Object.SetActive(false);
-        toast.BuildTicker();
+        toast.BuildNewsLine();
         return root;
     }
 
@@ -105,10 +105,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     {
         if (!GameManager.inited)
             return;
-        bool isPauseMessage = waitForHideTime > MaxTime;
+        bool mustStayUntilGameContinues = waitForHideTime > MaxTime;
         if (toastType == eToastType.EventMessage)
-            AddEventMessage(text, userNo);
-        else if (isPauseMessage)
+            AddNews(text, userNo);
+        else if (mustStayUntilGameContinues)
             gamePausedMessage = text;
         else
             Add(new Message(text, waitForHideTime, canBeSkipped));
@@ -118,11 +118,11 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="hideAll">Whether the news line about other players is hidden too.</param>
     public void Hide(bool hideAll)
     {
-        bool wasShownLongEnough = sumTime >= MinTime;
+        bool wasShownLongEnough = sumTime >= ReadingTime;
         if (wasShownLongEnough)
             EndCurrentMessage();
         if (hideAll)
-            HideEvent();
+            HideNewsLine();
     }
 
     public static string GetMessage(eToastMessage message)
@@ -134,21 +134,24 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     protected override void OnFixedStep()
     {
-        ScrollTicker();
+        ScrollNews();
         bool mustEndPause = gamePausedMessage is not null && World.Pointer.IsDown;
         if (mustEndPause)
         {
             gamePausedMessage = null;
-            UIManager.Instance.SetPauseByIcon(pause: false);
+            UIManager.Instance.PauseUntilClickOrContinue(pause: false);
         }
 
         sumTime += World.DeltaTime;
-        float duration = currentMessage.Seconds;
-        bool mustMakeRoom = waitingMessages.Count > 0;
-        if (mustMakeRoom)
-            duration = MathF.Min(MinTime, duration);
-        if (sumTime >= duration)
+        if (sumTime >= GetDurationOfCurrentMessage())
             ShowNext();
+    }
+
+    /// <summary>The seconds for which the current message is shown. They are fewer when other messages are waiting.</summary>
+    float GetDurationOfCurrentMessage()
+    {
+        bool areOthersWaiting = waitingMessages.Count > 0;
+        return areOthersWaiting ? MathF.Min(currentMessage.Seconds, ReadingTime) : currentMessage.Seconds;
     }
 
     /// <summary>
@@ -194,27 +197,32 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         {
             Message nextMessage = waitingMessages[0];
             waitingMessages.RemoveAt(0);
-            ShowInPanel(nextMessage, popsIn: true);
+            ShowInPanel(nextMessage, isTextShownAlready: false);
         }
         else if (gamePausedMessage is not null)
         {
             bool isShownAlready = currentMessage.Text == gamePausedMessage;
-            ShowInPanel(new Message(gamePausedMessage, Seconds: 0f), popsIn: !isShownAlready);
+            ShowInPanel(new Message(gamePausedMessage, Seconds: 0f), isShownAlready);
         }
         else
         {
-            currentMessage = default;
-            sumTime = 0f;
-            panel.Object.SetActive(false);
+            HidePanel();
         }
     }
 
-    void ShowInPanel(Message message, bool popsIn)
+    void HidePanel()
+    {
+        currentMessage = default;
+        sumTime = 0f;
+        panel.Object.SetActive(false);
+    }
+
+    void ShowInPanel(Message message, bool isTextShownAlready)
     {
         currentMessage = message;
         sumTime = 0f;
         panel.Object.SetActive(true);
-        if (!popsIn)
+        if (isTextShownAlready)
             return;
         label.Text = message.Text;
         StopRoutines();

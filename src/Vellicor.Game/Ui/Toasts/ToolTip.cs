@@ -21,11 +21,11 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// <summary>The smallest distance between the tooltip and the edge of the canvas.</summary>
     const float CanvasMargin = 8f;
 
-    /// <summary>The smallest distance between the pointer and a corner of the tooltip.</summary>
-    const float PointerMargin = 26f;
+    /// <summary>The smallest distance between the arrow and a corner of the tooltip.</summary>
+    const float ArrowMargin = 26f;
 
-    /// <summary>Distance by which the pointer lies over the edge of the tooltip's background.</summary>
-    const float PointerOverlap = 2f;
+    /// <summary>Distance by which the arrow lies over the edge of the tooltip's background.</summary>
+    const float ArrowOverlap = 2f;
 
     /// <summary>An object counts as lying at an edge of the screen when it is in the outer 30 % on that side.</summary>
     const float EdgeRatio = 0.3f;
@@ -33,7 +33,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     // Build sets these fields.
     Panel box = null!;
     Sprite frame = null!;
-    Sprite pointer = null!;
+    Sprite arrow = null!;
     Label title = null!;
     Label text = null!;
 
@@ -47,13 +47,13 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 
     static SceneObject Build()
     {
-        const float pointerWidth = 14f, pointerHeight = 24f;
+        const float arrowWidth = 14f, arrowHeight = 24f;
         var root = new SceneObject(nameof(ToolTip), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 3 };
         ToolTip tooltip = root.AddComponent<ToolTip>();
         tooltip.box = Kit.Panel(root, "tooltip", default);
         tooltip.frame = Kit.NineSlice(tooltip.box.Object, default, "tooltip");
-        tooltip.pointer = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, pointerWidth, pointerHeight), Kit.Atlas, "tooltip pointer");
-        tooltip.pointer.Pivot = new Vector2(1f, 0.5f);
+        tooltip.arrow = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, arrowWidth, arrowHeight), Kit.Atlas, "tooltip pointer");
+        tooltip.arrow.Pivot = new Vector2(1f, 0.5f);
         tooltip.title = Kit.Label(tooltip.box.Object, default, "", Theme.RowTitle, fit: TextFit.Wrap);
         tooltip.text = Kit.Label(tooltip.box.Object, default, "", Theme.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
         tooltip.Hide();
@@ -68,14 +68,14 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     public void Show(SceneObject pivotObject, string text)
     {
         Fill("", text, BubbleMaxWidth, BubbleTime);
-        Rect pivot = pivotObject.GetCanvasBounds();
-        bool isAtLeftEdge = pivot.Centre.X <= Canvas.Width * EdgeRatio;
-        bool isAtRightEdge = pivot.Centre.X >= Canvas.Width * (1f - EdgeRatio);
-        bool isAtLowerEdge = pivot.Centre.Y >= Canvas.Height * (1f - EdgeRatio);
+        Rect explainedBox = pivotObject.GetCanvasBounds();
+        bool isAtLeftEdge = explainedBox.Centre.X <= Canvas.Width * EdgeRatio;
+        bool isAtRightEdge = explainedBox.Centre.X >= Canvas.Width * (1f - EdgeRatio);
+        bool isAtLowerEdge = explainedBox.Centre.Y >= Canvas.Height * (1f - EdgeRatio);
         if (isAtLeftEdge || isAtRightEdge)
-            PlaceBeside(pivot, isOnRight: isAtLeftEdge);
+            PlaceBeside(explainedBox, isOnRight: isAtLeftEdge);
         else
-            PlaceAboveOrBelow(pivot, isAbove: isAtLowerEdge);
+            PlaceAboveOrBelow(explainedBox, isAbove: isAtLowerEdge);
         StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
@@ -89,9 +89,9 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     public void ShowWindowToolTip(SceneObject pivotObject, string title, string text)
     {
         Fill(title, text, WindowMaxWidth, WindowTime);
-        Rect pivot = pivotObject.GetCanvasBounds();
-        bool hasRoomBelow = pivot.Bottom + Distance + box.Height <= Canvas.Height - CanvasMargin;
-        PlaceAboveOrBelow(pivot, isAbove: !hasRoomBelow);
+        Rect explainedBox = pivotObject.GetCanvasBounds();
+        bool hasRoomBelow = explainedBox.Bottom + Distance + box.Height <= Canvas.Height - CanvasMargin;
+        PlaceAboveOrBelow(explainedBox, isAbove: !hasRoomBelow);
         StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
@@ -157,34 +157,34 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     }
 
     /// <summary>Puts the tooltip to the right or to the left of the explained object.</summary>
-    void PlaceBeside(Rect pivot, bool isOnRight)
+    void PlaceBeside(Rect explainedBox, bool isOnRight)
     {
-        bool isAtUpperEdge = pivot.Centre.Y <= Canvas.Height * EdgeRatio;
-        bool isAtLowerEdge = pivot.Centre.Y >= Canvas.Height * (1f - EdgeRatio);
-        float x = isOnRight ? pivot.Right + Distance : pivot.X - Distance - box.Width;
-        float y = pivot.Centre.Y - box.Height / 2f;
+        bool isAtUpperEdge = explainedBox.Centre.Y <= Canvas.Height * EdgeRatio;
+        bool isAtLowerEdge = explainedBox.Centre.Y >= Canvas.Height * (1f - EdgeRatio);
+        float x = isOnRight ? explainedBox.Right + Distance : explainedBox.X - Distance - box.Width;
+        float y = explainedBox.Centre.Y - box.Height / 2f;
         if (isAtUpperEdge)
-            y = pivot.Y;
+            y = explainedBox.Y;
         else if (isAtLowerEdge)
-            y = pivot.Bottom - box.Height;
+            y = explainedBox.Bottom - box.Height;
         MoveTo(x, y);
 
-        float pointerX = isOnRight ? PointerOverlap : box.Width - PointerOverlap;
-        float maxPointerY = MathF.Max(PointerMargin, box.Height - PointerMargin);
-        float pointerY = Math.Clamp(pivot.Centre.Y - box.Object.Y, PointerMargin, maxPointerY);
-        PlacePointer(pointerX, pointerY, angle: isOnRight ? 0f : 180f);
+        float arrowX = isOnRight ? ArrowOverlap : box.Width - ArrowOverlap;
+        float maxArrowY = MathF.Max(ArrowMargin, box.Height - ArrowMargin);
+        float arrowY = Math.Clamp(explainedBox.Centre.Y - box.Object.Y, ArrowMargin, maxArrowY);
+        PlaceArrow(arrowX, arrowY, angle: isOnRight ? 0f : 180f);
     }
 
-    void PlaceAboveOrBelow(Rect pivot, bool isAbove)
+    void PlaceAboveOrBelow(Rect explainedBox, bool isAbove)
     {
-        float x = pivot.Centre.X - box.Width / 2f;
-        float y = isAbove ? pivot.Y - Distance - box.Height : pivot.Bottom + Distance;
+        float x = explainedBox.Centre.X - box.Width / 2f;
+        float y = isAbove ? explainedBox.Y - Distance - box.Height : explainedBox.Bottom + Distance;
         MoveTo(x, y);
 
-        float maxPointerX = MathF.Max(PointerMargin, box.Width - PointerMargin);
-        float pointerX = Math.Clamp(pivot.Centre.X - box.Object.X, PointerMargin, maxPointerX);
-        float pointerY = isAbove ? box.Height - PointerOverlap : PointerOverlap;
-        PlacePointer(pointerX, pointerY, angle: isAbove ? -90f : 90f);
+        float maxArrowX = MathF.Max(ArrowMargin, box.Width - ArrowMargin);
+        float arrowX = Math.Clamp(explainedBox.Centre.X - box.Object.X, ArrowMargin, maxArrowX);
+        float arrowY = isAbove ? box.Height - ArrowOverlap : ArrowOverlap;
+        PlaceArrow(arrowX, arrowY, angle: isAbove ? -90f : 90f);
     }
 
     /// <summary>Moves the tooltip to a position, or as close to it as the edges of the canvas allow.</summary>
@@ -195,9 +195,9 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         box.Object.LocalPosition = new Vector3(Math.Clamp(x, CanvasMargin, maxX), Math.Clamp(y, CanvasMargin, maxY), 0f);
     }
 
-    void PlacePointer(float x, float y, float angle)
+    void PlaceArrow(float x, float y, float angle)
     {
-        pointer.Object.LocalPosition = new Vector3(x, y, 0f);
-        pointer.Object.LocalRotation = new Vector3(0f, 0f, angle);
+        arrow.Object.LocalPosition = new Vector3(x, y, 0f);
+        arrow.Object.LocalRotation = new Vector3(0f, 0f, angle);
     }
 }

@@ -34,8 +34,7 @@ public sealed class AssetListItem : Component, iMessageBox
         item.abbAmount.Style = Theme.Amount;
         item.realAmount = row.AddColumn(FullWidth);
         item.realAmount.Style = Theme.ValueName;
-        Action showExplanation = item.OnClick_Plus;
-        row.AddToolButton("info", showExplanation);
+        row.AddToolButton("info", item.ShowExplanation);
         return item;
     }
 
@@ -73,8 +72,10 @@ public sealed class AssetListItem : Component, iMessageBox
         realAmount.Text = AssetText.GetFull(asset, amount);
     }
 
+    public void OnClick_Plus() => ShowExplanation();
+
     /// <summary>Explains what the asset is for.</summary>
-    public void OnClick_Plus()
+    void ShowExplanation()
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));

@@ -19,6 +19,7 @@ public sealed class MailBox : Component, iShow, iClosed
     const int FramesBetweenChecks = 30;
 
     /// <summary>The rows of the list. The row of an emptied mail stays here, but is hidden.</summary>
+    List<MailBoxItem> Rows => mailList;
     readonly List<MailBoxItem> mailList = [];
 
     /// <summary>All mails that have, or had, a row since the window was opened.</summary>
@@ -40,31 +41,30 @@ public sealed class MailBox : Component, iShow, iClosed
     {
         needToForceSave = false;
         CancelDelayedCalls();
-        mailList.Clear();
+        Rows.Clear();
         addedMails.Clear();
         list.Clear();
         list.IsLoading = true;
         buttonGetAll.IsEnabled = false;
         const float loadingSeconds = 0.1f;
-        Action addAllMails = AddItem;
-        CallAfter(loadingSeconds, addAllMails);
+        CallAfter(loadingSeconds, AddNewMails);
     }
 
     /// <summary>Takes the rewards of all mails. Those for which the player has no room stay in their mails.</summary>
     public void OnClick_GetAll()
     {
         SoundManager.PlayButtonClick();
-        foreach (MailBoxItem item in mailList)
+        foreach (MailBoxItem row in Rows)
         {
-            if (item.Object.ActiveSelf)
-                item.TakeRewards();
+            if (row.Object.ActiveSelf)
+                row.TakeRewards();
         }
     }
 
     public void UpdateInfo()
     {
         list.Reposition();
-        buttonGetAll.IsEnabled = mailList.Exists(item => item.Object.ActiveSelf);
+        buttonGetAll.IsEnabled = Rows.Exists(row => row.Object.ActiveSelf);
     }
 
     /// <summary>Saves the game if the player has taken something.</summary>
@@ -82,14 +82,14 @@ public sealed class MailBox : Component, iShow, iClosed
     {
         if (!World.EveryFrames(FramesBetweenChecks))
             return;
-        foreach (MailBoxItem item in mailList)
-            item.UpdateIfChanged();
+        foreach (MailBoxItem row in Rows)
+            row.UpdateIfChanged();
         bool hasNewMail = DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail));
         if (hasNewMail)
             AddNewMails();
     }
 
-    void AddItem() => AddNewMails();
+    public void AddItem() => AddNewMails();
 
     /// <summary>
     /// Adds a row for each new mail. Equipment that a hero should wear comes first, and equipment that nobody needs comes last,
@@ -105,8 +105,7 @@ public sealed class MailBox : Component, iShow, iClosed
             bool wasAddedBefore = !addedMails.Add(mail);
             if (wasAddedBefore || HasUnknownItem(mail))
                 continue;
-            MailBoxItem row = MailBoxItem.Build(list.Content, this, mail);
-            mailList.Add(row);
+            Rows.Add(MailBoxItem.Build(list.Content, this, mail));
         }
         list.IsLoading = false;
         UpdateInfo();

@@ -41,10 +41,10 @@ public sealed class MailBoxItem : Component
     /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
     internal void TakeRewards()
     {
-        bool isEmpty = DataManager.Instance.userData.ClaimMail(mail);
+        bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
         UpdateInfo();
         MailBox.needToForceSave = true;
-        if (!isEmpty)
+        if (!isNothingLeft)
             return;
         Object.SetActive(false);
         mailBoxUI.UpdateInfo();

@@ -26,7 +26,8 @@ public sealed partial class MessageBoxManager
     void PlaceCover()
     {
         cover.BlocksTouches = IsActiveMessageBox();
-        if (!IsActiveMessageBox())
+        bool isCoverFadingOut = !IsActiveMessageBox();    // OnFrame hides it then
+        if (isCoverFadingOut)
             return;
         cover.Object.SetActive(true);
         cover.Object.SetAsLastChild();

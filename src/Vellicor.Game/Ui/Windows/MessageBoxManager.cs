@@ -141,7 +141,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     void Open(iMessageBox? caller, eMessageBoxType messageBoxType, params object?[] values)
     {
-        eMessageBoxType type = GetActualType(messageBoxType);
+        eMessageBoxType type = GetTypeOnThisServer(messageBoxType);
         RegisteredMethod<WindowAttribute> registration = FindRegistration(type);
         SceneObject window = GetOrBuildWindow(registration);
         Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
@@ -151,19 +151,26 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
         UIManager.Instance.HideAllInfoMessage();
         World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
-        stack.Add(new OpenBox(caller, window, type, registration.Attribute));
-        PlaceCover();
-        World.Pointer.IgnoreRepeatedTouches();
-        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
-        UIManager.Instance.PopupAnimation(go: window, child: window, PopupAnimationType.Open);
-        TopAssetUI.Instance.Show();
-        UpdateScreenState();
-        fillWindow();
+        ShowOnTop(new OpenBox(caller, window, type, registration.Attribute));
+        fillWindow();    // The window must be open for this.
 
         bool hasNewCaller = previousBox is not null && previousBox.Value.Caller != caller;
         if (hasNewCaller)
             previousBox!.Value.NotifyNoAnswer();
     }
+
+    void ShowOnTop(OpenBox box)
+    {
+        stack.Add(box);
+        PlaceCover();
+        World.Pointer.IgnoreRepeatedTouches();
+        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
+        Animate(box.Window, PopupAnimationType.Open);
+        TopAssetUI.Instance.Show();
+        UpdateScreenState();
+    }
+
+    static void Animate(SceneObject window, PopupAnimationType type) => UIManager.Instance.PopupAnimation(go: window, child: window, type);
 
     /// <summary>Removes the window of a type from the stack. Returns null if it isn't open.</summary>
     OpenBox? RemoveFromStack(eMessageBoxType type)
@@ -181,14 +188,12 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     {
         UIManager.Instance.HideAllInfoMessage();
         OpenBox closedBox = RemoveTopWindow();
-
-        OpenBox? hiddenBox = RemoveTopWindowIfHidden();
-
+        OpenBox? boxHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
         PlaceCover();
         closedBox.Window.SetAsLastChild();
-        UIManager.Instance.PopupAnimation(go: closedBox.Window, child: closedBox.Window, PopupAnimationType.Close);
+        Animate(closedBox.Window, PopupAnimationType.Close);
         UpdateScreenState();
-        hiddenBox?.NotifyNoAnswer();
+        boxHiddenMeanwhile?.NotifyNoAnswer();
         return closedBox;
     }
 
@@ -229,13 +234,14 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     }
 
     /// <summary>Some windows have been replaced by newer ones, on all main servers or only on some. This returns the type of the newer window.</summary>
-    static eMessageBoxType GetActualType(eMessageBoxType type)
+    static eMessageBoxType GetTypeOnThisServer(eMessageBoxType type)
     {
         const int lastServerGroupWithOldProfile = 4;
+        const eMessageBoxType newProfile = eMessageBoxType.ShowUserInfo2, newAchievements = eMessageBoxType.Archivement2;
         return type switch
         {
-            eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => eMessageBoxType.ShowUserInfo2,
-            eMessageBoxType.Archivement => eMessageBoxType.Archivement2,
+            eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => newProfile,
+            eMessageBoxType.Archivement => newAchievements,
             _ => type,
         };
     }

@@ -50,8 +50,9 @@ public sealed class MessageText : Component
         SceneObject window = content.Parent!;
         float textBottom = Object.Y + label.Height;
         label.Height += change;
+        float textBottomInWindow = content.Y + textBottom;    // The buttons at the window's lower edge don't belong to the content.
         MoveChildrenBelow(content, textBottom, change);
-        MoveChildrenBelow(window, content.Y + textBottom, change);
+        MoveChildrenBelow(window, textBottomInWindow, change);
         window.GrowWindow(change);
     }
 

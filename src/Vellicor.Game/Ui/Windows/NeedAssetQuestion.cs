@@ -13,11 +13,12 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     eAssetType asset;
     long amount;
 
-    /// <summary>Gives the player the goods. Null after the player has bought them.</summary>
-    Action? giveGoods;
+    Action giveGoods = null!;    // Show sets it.
 
     /// <summary>Whether <see cref="giveGoods"/> also takes the price from the player. Otherwise the window does that.</summary>
-    bool paysLater;
+    bool doesGivingTakePrice;
+
+    bool hasBought;
 
     /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated.</summary>
     int shownVersion;
@@ -37,7 +38,8 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         asset = question.assetType;
         amount = question.amount;
         giveGoods = question.give;
-        paysLater = question.paysLater;
+        doesGivingTakePrice = question.paysLater;
+        hasBought = false;
 
         Object.SetTitle(question.title);
         message.Text = question.content;
@@ -54,15 +56,14 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     public void OnClick_Purchase()
     {
         UpdateButton();
-        if (!buttonOK.IsPayable || giveGoods is null)
+        if (!buttonOK.IsPayable || hasBought)
             return;
 
-        Action giveGoodsOnce = giveGoods;
-        giveGoods = null;
-        if (paysLater)
-            giveGoodsOnce();
+        hasBought = true;
+        if (doesGivingTakePrice)
+            giveGoods();
         else
-            Payment.TryBuy(caller: null, asset, amount, giveGoodsOnce);
+            Payment.TryBuy(caller: null, asset, amount, giveGoods);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
@@ -79,7 +80,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
         neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
         ownedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
-        buttonOK.IsPayable = isEnough && giveGoods is not null;
+        buttonOK.IsPayable = isEnough && !hasBought;
     }
 
     void OnClick_Asset(AmountRow row)

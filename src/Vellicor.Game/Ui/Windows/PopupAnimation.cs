@@ -57,11 +57,11 @@ public sealed class PopupAnimation : Component
             yield return null;
         }
         Scale(isOpening ? 1f : 0f);
-        yield return null;
+        yield return null;    // shows the last step for a frame, like all others
         if (isOpening)
             animation = null;
         else
-            window.SetActive(false);
+            window.SetActive(false);    // OnDeactivate then ends the animation
     }
 
     /// <summary>Ends the animation: the window has its full size and can be used again.</summary>

@@ -29,11 +29,11 @@ static class WindowFilling
             }
         }
 
-        bool hasFixedContent = acceptedTypes.Count == 0;
-        if (hasFixedContent && values.Length == 0)
-            return () => { };
+        bool hasNoShowMethod = acceptedTypes.Count == 0;
+        if (hasNoShowMethod && values.Length == 0)
+            return () => { };    // a window whose content never changes
         string givenTypes = FormatTypes(values.Select(value => value?.GetType()));
-        string expectedTypes = hasFixedContent ? "nothing" : string.Join(" or ", acceptedTypes);
+        string expectedTypes = hasNoShowMethod ? "nothing" : string.Join(" or ", acceptedTypes);
         throw new ArgumentException($"The window {window.Name} is opened with {givenTypes}, but takes {expectedTypes}.");
     }
 
@@ -45,8 +45,15 @@ static class WindowFilling
         {
             Type definition = implementedInterface.IsGenericType ? implementedInterface.GetGenericTypeDefinition() : implementedInterface;
             if (showInterfaces.Contains(definition))
-                yield return componentType.GetInterfaceMap(implementedInterface).TargetMethods[0];
+                yield return GetOnlyMethod(componentType, implementedInterface);
         }
+    }
+
+    /// <summary>Returns the method with which a component implements the only method of an interface.</summary>
+    static MethodInfo GetOnlyMethod(Type componentType, Type interfaceWithOneMethod)
+    {
+        MethodInfo[] implementingMethods = componentType.GetInterfaceMap(interfaceWithOneMethod).TargetMethods;
+        return implementingMethods[0];
     }
 
     /// <summary>Converts the values to arguments for these parameters. Returns null if their number or their types don't match the parameters.</summary>

@@ -28,14 +28,13 @@ public sealed class Youtube : Component, iShow
     void AddItem(Body body, string photo, string title, eWebPage page)
     {
         var photoBox = new Rect(16f, 16f, 64f, 64f);
-        KitButton button = Kit.Button(body.Object, body.ReserveBox(ListRow.Height), "", () =>
+        KitButton button = Kit.ButtonWithTranslatedText(body.Object, body.ReserveBox(ListRow.Height), title, () =>
         {
             SoundManager.PlayButtonClick();
             WebPages.Open(page);
         });
         button.Button.IsClickableWhenDisabled = true;
         button.Icon = Kit.Icon(button.Face, photoBox, photo);
-        button.Caption!.Text = title;
         items.Add((button, page));
     }
 }
