@@ -17,7 +17,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     public void News_from_before_the_last_save_dont_bring_back_the_players_old_name()
     {
         AnswerOldName();
-        Nickname.Set("Mirael");
+        NicknameAndPortrait.Set("Mirael");
         AnswerOldName();
         Assert.Equal("Mirael", Guild.GetGuildMember(DataManager.GetUserNo())!.userNickName);
 

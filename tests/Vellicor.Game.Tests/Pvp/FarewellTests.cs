@@ -14,7 +14,7 @@ public class FarewellTests
     public void A_deleted_account_is_never_saved_again()
     {
         using var people = new PeoplePlay();
-        Nickname.Set("Lenka");
+        NicknameAndPortrait.Set("Lenka");
         people.Play.Step(1f);
         people.StartAgain();
         Assert.Contains("Lenka", people.AccountText, StringComparison.Ordinal);
@@ -39,7 +39,7 @@ public class FarewellTests
         DeleteAccount(people);
 
         people.Play.World.SetService(server);
-        Nickname.Set("Lenka");
+        NicknameAndPortrait.Set("Lenka");
         people.Play.Step(1f);
         people.StartAgain();
         Assert.Equal("Lenka", Player.nickName);

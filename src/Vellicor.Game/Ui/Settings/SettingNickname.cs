@@ -23,9 +23,9 @@ public sealed class SettingNickname : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.TryAccept(nicknameInput, out string nickname))
+        if (!NicknameAndPortrait.TryAccept(nicknameInput, out string nickname))
             return;
-        Nickname.Set(nickname);
+        NicknameAndPortrait.Set(nickname);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -25,12 +25,12 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.TryAccept(nicknameInput, out string nickname))
+        if (!NicknameAndPortrait.TryAccept(nicknameInput, out string nickname))
             return;
         bool isNew = nickname != DataManager.Instance.userData.userSaveData.nickName;
         if (isNew && !Payment.TryPay(this, eAssetType.Jewel, Price))
             return;
-        Nickname.Set(nickname);
+        NicknameAndPortrait.Set(nickname);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -9,16 +9,16 @@ public sealed class SettingUserIcon : Component, iShow
     static SceneObject Build() => Kit.Window<SettingUserIcon>("유저 아이콘 변경", (window, body) =>
     {
         body.TranslatedLabel("변경할 유저 아이콘을 선택해주세요.");
-        window.userIcon = Nickname.AddPortraits(body, 560f);
+        window.userIcon = NicknameAndPortrait.AddPortraits(body, 560f);
         body.MainButton("유저 아이콘 설정", window.OnClick_Ok);
     }, WindowSize.Medium);
 
-    public void Show() => Nickname.ShowPortrait(userIcon);
+    public void Show() => NicknameAndPortrait.ShowPortrait(userIcon);
 
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        Nickname.SetPortrait(userIcon.SelectedNumber);
+        NicknameAndPortrait.SetPortrait(userIcon.SelectedNumber);
         Toast.Instance.Hide(hideAll: false);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }

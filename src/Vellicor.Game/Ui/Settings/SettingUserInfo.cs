@@ -13,7 +13,7 @@ public sealed class SettingUserInfo : Component, iShow
         body.TranslatedLabel("먼저 닉네임과 대표 아이콘을 설정해주세요.");
         window.nicknameInput = body.Input("닉네임");
         window.nicknameInput.Submitted = window.OnClick_Ok;
-        window.userIcon = Nickname.AddPortraits(body, 480f);
+        window.userIcon = NicknameAndPortrait.AddPortraits(body, 480f);
         body.MainButton("유저 정보 설정", window.OnClick_Ok);
     }, WindowSize.Medium);
 
@@ -21,17 +21,17 @@ public sealed class SettingUserInfo : Component, iShow
     {
         nicknameInput.Text = "";
         nicknameInput.Focus();
-        Nickname.ShowPortrait(userIcon);
+        NicknameAndPortrait.ShowPortrait(userIcon);
     }
 
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.TryAccept(nicknameInput, out string nickname))
+        if (!NicknameAndPortrait.TryAccept(nicknameInput, out string nickname))
             return;
         DataManager.Instance.userData.userSaveData.settingNickname = true;
-        Nickname.SetPortrait(userIcon.SelectedNumber);
-        Nickname.Set(nickname);
+        NicknameAndPortrait.SetPortrait(userIcon.SelectedNumber);
+        NicknameAndPortrait.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }

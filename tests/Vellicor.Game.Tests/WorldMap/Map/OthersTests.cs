@@ -170,7 +170,7 @@ public sealed class OthersTests : IDisposable
             WorldMapGuild.Instance.Show((int)eGuildMenu.Main);
             play.Step(1f);
         }
-        Nickname.Set("Lenka");
+        NicknameAndPortrait.Set("Lenka");
         play.Step(1f);
         Assert.Contains(World.Current.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "Lenka");
     }

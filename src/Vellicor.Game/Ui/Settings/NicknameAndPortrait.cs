@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Checks and stores the player's nickname and portrait.</summary>
-static class Nickname
+static class NicknameAndPortrait
 {
     /// <summary>The number of portraits from which players can choose. They are numbered from 1 on.</summary>
     public const int PortraitCount = 52;
