@@ -70,7 +70,7 @@ public sealed partial class ChatManager
         string savedLanguage = World.Settings.GetText(OtherLanguageKey);
         if (!SelectLanguage.HasChannel(savedLanguage))
             return "";
-        // If the player's country has changed, another button may already offer this language.
+        // The bar also has a button for the language of the player's country. It may be this language, if the country has changed since the choice.
         bool hasOwnButton = IsInLanguageBar(savedLanguage);
         return hasOwnButton ? "" : savedLanguage;
     }

@@ -115,7 +115,7 @@ public sealed class Claims
     }
 }
 
-/// <summary>A claim as the settings file keeps it.</summary>
+/// <summary>A request that the server hasn't confirmed yet, in the form in which the settings file stores it.</summary>
 sealed class Claim
 {
     public int userNo;

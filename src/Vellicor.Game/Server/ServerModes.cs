@@ -127,7 +127,7 @@ static class ServerModes
 
     static string CommunityPage() => $"{DataManager.DEFAULT_SERVER_URL}/community5/Write2.aspx";
 
-    /// <summary>An answer whose words don't matter. A web page isn't one: a proxy sends such a page when the server is missing.</summary>
+    /// <summary>Accepts any text as a success, except for a web page: that comes from a proxy that couldn't reach the server.</summary>
     static object Text(string answer) => answer.StartsWith('<') ? throw new FormatException("This is a page.") : answer;
 
     static object Record<T>(string answer) where T : notnull => Json.Read<T>(answer.ToUnZip());

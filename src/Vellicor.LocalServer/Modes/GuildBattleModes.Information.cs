@@ -83,8 +83,8 @@ static partial class GuildBattleModes
     }
 
     /// <summary>
-    /// The latest time whose members the game surely knew when the player made the formation. The game asks for members every two minutes, and its window may
-    /// have been open for a while.
+    /// A time shortly ago. Whoever was a member of the guild then was surely in the list from which the player has chosen the formation: the game requests this
+    /// list every two minutes, and the player needs some time to choose.
     /// </summary>
     static string GetTimeOfKnownMembers(RequestContext context)
     {

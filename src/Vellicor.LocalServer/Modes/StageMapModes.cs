@@ -66,7 +66,7 @@ static class StageMapModes
         })],
     };
 
-    /// <summary>Stores how many stages the citizens on the map have cleared, as the game has counted them. It gives presents for them.</summary>
+    /// <summary>Stores how many stages each citizen on the player's map has cleared. The game counts them, because the player gets presents for them.</summary>
     public static string StoreClearedStages(RequestContext context, RequestArmyUserClearedStageDataClass request)
     {
         var mapList = State.Read<MapList>(context);

@@ -11,7 +11,7 @@ readonly record struct ResearchTask(int Index, int Hours);
 /// </summary>
 static class GuildResearch
 {
-    /// <summary>Hours after waking in which a citizen finishes the research. It must have been started after waking, too.</summary>
+    /// <summary>The earliest hour after waking in which a citizen finishes a research. No research takes longer, so each was also started after waking.</summary>
     const int EarliestFinish = 12;
     const int LatestFinish = 15;
 

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>Hits this unit, after its whole armour has been subtracted from the damage.</summary>
+    /// <summary>Subtracts the unit's whole armour from the damage, and hits the unit with the rest.</summary>
     public void TakeDamageAfterArmor(Unit? attacker, eDamageType damageType, long damage)
     {
         bool isHitByEnemy = attacker is not null && attacker.IsAlive() && unitTeam != attacker.unitTeam;

@@ -117,7 +117,7 @@ public sealed partial class GameManager : iFadeInOut
         ClearField();
     }
 
-    /// <summary>Whether a battle away from the ladder is running, so that the player can give up.</summary>
+    /// <summary>Whether the player can give up the battle: it has begun, it isn't over yet, and it is no battle of the stage ladder.</summary>
     public bool CanGiveUp => modeStep == eModeStep.Running;
 
     /// <summary>Whether a battle is being entered or left.</summary>

@@ -25,7 +25,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     readonly List<GuildBattleItem> battleItem = [];
     TicketCounter ticketCounter = null!;    // assigned by Build
 
-    /// <summary>Midnight at the start of the current day.</summary>
+    /// <summary>The current day, as the time of its first midnight in the server's text form.</summary>
     string today = "";
 
     /// <summary>Seconds since the last request for the members' heroes.</summary>

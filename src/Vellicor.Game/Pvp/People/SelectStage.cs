@@ -13,7 +13,7 @@ public sealed class SelectStage : Component
 
     public bool IsSelected() => button.IsChosen;
 
-    /// <summary>The ladder that was selected last.</summary>
+    /// <summary>The region whose stage ladder the player has selected last: Forest, Ice Kingdom or Hellfire.</summary>
     public static eStageMode Selected => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(SelectedStageModeKey), 0, icons.Length - 1);
 
     static string SelectedStageModeKey => $"{Util.GetServerKey()}StageMode";

@@ -84,7 +84,7 @@ public sealed class QuestData
         firstQuest.isAuto = true;
     }
 
-    /// <summary>The level with which the golden fishing needle keeps the first quest, or 0 without this artifact.</summary>
+    /// <summary>The level that the first quest has after a rebirth, thanks to the artifact "golden fishing needle". 0 if the player doesn't own it.</summary>
     static int GetLevelOfFirstQuestByArtifact()
     {
         const float levelsPerUnitOfEffect = 100f;

@@ -13,7 +13,7 @@ public sealed class StoreCashItem : Component
     const float RibbonWidth = 140f, RibbonHeight = 32f, RibbonTextPadding = 14f;
     const float CircleSize = 20f, CircleGap = 8f, DarkCircleOpacity = 0.25f;
 
-    /// <summary>Seconds for which both circles shine after a purchase that counted twice.</summary>
+    /// <summary>Some offers give twice as much at every second purchase, which two circles in the row show. After such a purchase, both shine for this many seconds.</summary>
     const float BonusTime = 1f;
 
     // Build sets these fields.
@@ -33,7 +33,7 @@ public sealed class StoreCashItem : Component
     /// <summary>The number of purchases when the circles were last updated.</summary>
     int shownPurchaseCount;
 
-    /// <summary>Whether both circles shine, because the last purchase counted twice.</summary>
+    /// <summary>Whether both of the circles that count purchases shine, because the last purchase counted twice.</summary>
     bool areBothShining;
 
     /// <summary>The time until a running daily package pays again. Null for other offers.</summary>

@@ -20,7 +20,7 @@ public abstract class MapArmy : Component
     /// <summary>The gap between a name and the edge of the area that buttons leave free.</summary>
     const float NameMargin = 4f;
 
-    /// <summary>The height on the land, with y going down, at which buttons cover the view's lower edge while the land is scrolled to its foot.</summary>
+    /// <summary>Where the buttons at the lower end of the screen begin, in the coordinates of the land while it is scrolled to its lower end. y goes down.</summary>
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
     /// <summary>The lowest x coordinate on the land that a name can reach without being covered by the buttons on the left.</summary>

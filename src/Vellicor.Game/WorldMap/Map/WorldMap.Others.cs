@@ -229,7 +229,7 @@ public sealed partial class WorldMap
         public MarkerGroup JoinAtMeanPosition(MarkerGroup next) => new(SumOfPositions + next.SumOfPositions, MarkerCount + next.MarkerCount);
     }
 
-    /// <summary>Replaces the markers by those of other players.</summary>
+    /// <summary>Removes the markers of all other players from the path, and puts markers for the given players there.</summary>
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
     {
         Util.DestroyChild(stageOtherUserContainer);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The list of other players on the forest's path. The server chooses them for a day, and reports the stages that they reach.</summary>
 public sealed partial class WorldMap : iWWWResult
 {
-    /// <summary>The jewels that a new list costs before the day is over.</summary>
+    /// <summary>The price in jewels for replacing the other players on the map today. Every new day replaces them for free.</summary>
     internal const long OtherUserListPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>The data of a list request that the player pays for. It only tells the game's own records of requests apart; the server ignores it.</summary>

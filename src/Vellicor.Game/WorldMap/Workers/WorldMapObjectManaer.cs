@@ -16,7 +16,7 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
     [StartUp(StartStep.Game, StartOrder.Workers)]
     static void Start() => Instance.Init();
 
-    /// <summary>Builds the boxes and the worker. Called once, when the walk grid is finished.</summary>
+    /// <summary>Puts the worker and the boxes that he fills on the map. Called once, after the map's walk grid was loaded.</summary>
     public void Init()
     {
         SceneObject container = WorldMap.Instance.npcContainer;
