@@ -111,7 +111,7 @@ public sealed partial class Advisor
         };
     }
 
-    /// <summary>The item of an entry in a mail. It is only created for the first plan that contains the entry, so that it always stays the same object.</summary>
+    /// <summary>The item of an entry in a mail. It is only created for the first plan that contains the entry, so it always stays the same object.</summary>
     ItemInfo GetSameItemAsInLastPlan(AssetInfoClass mailEntry) => futurePlan.MailedItems.GetValueOrDefault(mailEntry) ?? mailEntry.ToItem();
 
     /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its cheap levels already is better.</summary>

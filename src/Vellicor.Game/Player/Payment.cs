@@ -86,7 +86,9 @@ public static class Payment
         ShowPrice(button, isOffered, isReady);
     }
 
-    /// <summary>Shows a caption on a button. At the last level, shows that it is reached, in place of the caption and the price. Call it after ShowPrice.</summary>
+    /// <summary>
+    /// Shows a caption on a button. At the last level, shows that it is reached, in place of the caption and the price. Call it after ShowPrice.
+    /// </summary>
     /// <param name="caption">The translated caption while there are more levels.</param>
     /// <param name="last">The Korean source text of the caption at the last level.</param>
     public static void ShowCaptionOrLimit(this PriceButton button, bool isLast, string caption, string last = "최대")

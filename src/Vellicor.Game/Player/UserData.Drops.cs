@@ -39,7 +39,8 @@ public sealed partial class UserData
                 return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterEffectValue(ResearchForQualityA), 0f, maxChanceOfA);
             case eItemQuality.B:
                 const float chanceMissingOnFirstStage = 0.03f;
-                return Math.Clamp(stageDoublings * onePercent - chanceMissingOnFirstStage + userGuildData.GetMasterEffectValue(ResearchForQualityB), 0f, maxChanceOfB);
+                float chanceOfB = stageDoublings * onePercent - chanceMissingOnFirstStage + userGuildData.GetMasterEffectValue(ResearchForQualityB);
+                return Math.Clamp(chanceOfB, 0f, maxChanceOfB);
             default:
                 return 1f;
         }

@@ -28,11 +28,10 @@ public sealed partial class UserData
         GetStage(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
     public int GetHighestStageSinceRebirth(eStageMode mode) =>
         GetStage(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
-
-    public int GetClearedMaxStageLevel(eStageMode mode) => GetHighestStageSinceRebirth(mode);
     public int GetHighestStageEver(eStageMode mode) =>
         GetStage(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
+    public int GetClearedMaxStageLevel(eStageMode mode) => GetHighestStageSinceRebirth(mode);
     public int GetClearedRealMaxStageLevel(eStageMode mode) => GetHighestStageEver(mode);
 
     public void SetClearedCurrentStageLevel(eStageMode mode, int stage) =>

@@ -13,7 +13,6 @@ public static partial class ExtensionMethods
     /// <summary>Number of bytes at the start of a packed text that contain the length of the unpacked one, with the lowest byte first.</summary>
     const int LengthSize = sizeof(int);
 
-
     /// <summary>Packs a text for the server.</summary>
     public static string ToZip(this string text) => Convert.ToBase64String(text.ToZipByte());
 

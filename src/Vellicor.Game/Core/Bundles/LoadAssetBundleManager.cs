@@ -98,9 +98,9 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
 
     void ShowSelectRaidBattleHero() => MessageBoxManager.Instance.Show(this, eMessageBoxType.RaidBattleSelectHero);
 
-    /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coInit() => coOfferDownload();
 
+    /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coOfferDownload()
     {
         string folder = Util.GetOS().ToString();

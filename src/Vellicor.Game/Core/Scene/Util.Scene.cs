@@ -65,11 +65,11 @@ public static partial class Util
             SetLayer(child, layer, force);
     }
 
+    public static void ForceSetLayer(SceneObject root, eLayerType layer) => SetLayerIncludingAssetInfo(root, layer);
+
     /// <summary>
     /// Sets the layer of an object and everything below it, including "AssetInfo". Objects below "Exclude" and those of the guild keep theirs.
     /// </summary>
-    public static void ForceSetLayer(SceneObject root, eLayerType layer) => SetLayerIncludingAssetInfo(root, layer);
-
     static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
     {
         bool keepsLayer = root.Name == "Exclude" || IsOfGuild(root);

@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>
-    /// The sort ranks of the groups of heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who are
-    /// in it.
+    /// The sort ranks of the groups of heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who
+    /// are in it.
     /// </summary>
     static readonly int[] groupRanks = [99, 999, 9999, 99_999];
 

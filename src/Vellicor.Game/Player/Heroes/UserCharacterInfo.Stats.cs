@@ -206,13 +206,11 @@ public sealed partial class UserCharacterInfo
     float GetPotionBonus(eStatType stat)
     {
         GameManager game = GameManager.Instance;
-        bool isHeroOfAlly = !isOwnHeroAmongAllies;
-        bool isHeroOfOpponent = !IsMine();
         bool hasEffect = game.GetCurrentGameType() switch
         {
             eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,
-            eGameType.MaterialDungeon => !isHeroOfAlly,
-            eGameType.BasementDungeon => !isHeroOfOpponent,
+            eGameType.MaterialDungeon => isOwnHeroAmongAllies,    // allies get nothing
+            eGameType.BasementDungeon => IsMine(),                // opponents get nothing
             _ => false,
         };
         return hasEffect ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;

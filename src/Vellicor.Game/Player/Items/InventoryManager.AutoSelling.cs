@@ -8,7 +8,9 @@ public sealed partial class InventoryManager
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
     /// <summary>The items of the bag that the player's options offer for dismantling, the last one first.</summary>
-    /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.</param>
+    /// <param name="includesItemsForHeroes">
+    /// Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.
+    /// </param>
     public List<ItemInfo> GetSellItemList(bool includesItemsForHeroes = false)
     {
         List<ItemInfo> offeredItems = Items.FindAll(CreateSellFilter());

@@ -104,8 +104,8 @@ public static partial class Util
             int count = needsOwnState ? 1 : (int)Math.Min(asset.amount, int.MaxValue);
             ItemInfo pieces = item.Copy();
             pieces.SetItemCount(count);
-            bool willBeAdded = !container.IsFullInventory();
-            if (needsOwnState && willBeAdded)
+            bool hasFreeSlot = !container.IsFullInventory();
+            if (needsOwnState && hasFreeSlot)
                 SetState(pieces, asset);
 
             int previousCount = container.GetItemCount(item);
