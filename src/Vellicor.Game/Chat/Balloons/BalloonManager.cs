@@ -3,16 +3,18 @@ namespace Vellicor.Game;
 /// <summary>Shows speech balloons above units. Each unit has at most one.</summary>
 public sealed class BalloonManager : Singleton<BalloonManager>
 {
-    readonly Dictionary<Unit, Balloon> balloonsByUnit = [];
+    readonly Dictionary<Unit, Balloon> balloonList = [];
+
+    Dictionary<Unit, Balloon> BalloonsByUnit => balloonList;
 
     /// <summary>Shows a text above a unit. It replaces the text that the unit is showing.</summary>
     /// <param name="duration">Seconds of the battle for which the text is shown.</param>
     public void Show(string text, Unit unit, float duration)
     {
-        if (!balloonsByUnit.TryGetValue(unit, out Balloon? balloon) || !balloon.Exists())
+        if (!BalloonsByUnit.TryGetValue(unit, out Balloon? balloon) || !balloon.Exists())
         {
             balloon = Balloon.Build(unit);
-            balloonsByUnit[unit] = balloon;
+            BalloonsByUnit[unit] = balloon;
         }
         balloon.Show(text, duration);
     }
@@ -20,14 +22,14 @@ public sealed class BalloonManager : Singleton<BalloonManager>
     /// <summary>Removes the balloon of a unit, if it has one.</summary>
     public void DoDestroy(Unit unit)
     {
-        if (balloonsByUnit.Remove(unit, out Balloon? balloon) && balloon.Exists())
+        if (BalloonsByUnit.Remove(unit, out Balloon? balloon) && balloon.Exists())
             balloon.Object.Destroy();
     }
 
     /// <summary>Removes all balloons.</summary>
     public void Clear()
     {
-        foreach (Unit unit in balloonsByUnit.Keys.ToArray())
+        foreach (Unit unit in BalloonsByUnit.Keys.ToArray())
             DoDestroy(unit);
     }
 }

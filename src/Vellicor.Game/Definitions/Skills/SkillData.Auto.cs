@@ -30,8 +30,8 @@ public sealed partial class SkillData
             return;
 
         caster.QueueSkill(this);
-        bool isCasterStunned = !IsQueuedByCaster();
-        if (isCasterStunned)
+        bool isCasterInterrupted = !IsQueuedByCaster();
+        if (isCasterInterrupted)
             BecomeReadyAgainLater();
     }
 
