@@ -12,7 +12,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public const int TicketPrice = 1;
 
     /// <summary>The chance of each of the dungeon's own items, from 0 to 1.</summary>
-    const float ItemDropRate = 0.056f;
+    public const float ItemDropRate = 0.056f;
 
     /// <summary>A victory gives a random number of souls between these two numbers, multiplied by the dungeon's level.</summary>
     const int MinSoulsPerLevel = 5, MaxSoulsPerLevel = 10;

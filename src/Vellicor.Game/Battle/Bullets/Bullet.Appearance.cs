@@ -41,7 +41,7 @@ public sealed partial class Bullet
     /// <param name="heading">An offset into the direction in which the picture points.</param>
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
-        heading = this.lastMove;
+        heading = lastMove;
         if (IsAttachedToTarget)
             return Info.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);

@@ -135,7 +135,7 @@ public abstract partial class Unit
         isTrailShown = false;
         moveGoalPos = Raid.Instance.GetLimitPos(pos);
         // SetCurState needs the new value, because it turns the unit towards its goal.
-        this.HasMoveOrder = forceMove;
+        HasMoveOrder = forceMove;
         SetCurState(MOVE);
         PlayAni(MOVE);
     }

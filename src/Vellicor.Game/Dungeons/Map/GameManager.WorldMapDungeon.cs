@@ -97,7 +97,7 @@ public sealed partial class GameManager
     WorldMapDungeonRewardInfo? ChooseRareItem(WorldMapDungeonInfo dungeon, float bonusPercent)
     {
         List<WorldMapDungeonRewardInfo> rareItems = dungeon.worldMapDungeonRewardList.FindAll(reward => reward.dropRate < 1f);
-        float chanceOfEach = rareItems[0].dropRate + bonusPercent / 100f;
+        float chanceOfEach = WorldMapDungeonInfo.ItemDropRate + bonusPercent / 100f;
         int chosenIndex = (int)(World.Random.Value / chanceOfEach);
         return rareItems.ElementAtOrDefault(chosenIndex);
     }
