@@ -10,12 +10,16 @@ public abstract class FormationWindow : Component
 {
     const float ListLeft = FormationBoard.Width + 14f, ListGap = 8f;
 
-    readonly List<GuildBattleHeroItem> memberRows = [];
+    readonly List<GuildBattleHeroItem> heroList = [];
     LatestRequest armyRequest = null!;    // assigned by Build
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;
-    List<GuildBattleHeroInfo> members = [];
+    List<GuildBattleHeroInfo> allyHeroList = [];
+
+    // Clear names for the lists above
+    List<GuildBattleHeroItem> MemberRows => heroList;
+    List<GuildBattleHeroInfo> Members { get => allyHeroList; set => allyHeroList = value; }
 
     /// <summary>The member that the player has touched, and who waits for a position; null if there is none.</summary>
     GuildBattleHeroInfo? selectedHero;
@@ -57,7 +61,7 @@ public abstract class FormationWindow : Component
     protected void Load()
     {
         board.Formation.Clear();
-        memberRows.Clear();
+        MemberRows.Clear();
         Choose(member: null);
         list.Clear();
         list.IsLoading = true;
@@ -86,11 +90,11 @@ public abstract class FormationWindow : Component
         autoButton.IsLocked = false;
         saveButton.IsLocked = false;
 
-        members = Guild.army.GetAllyHeroList();
-        foreach (GuildBattleHeroInfo member in members)
-            memberRows.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
+        Members = Guild.army.GetAllyHeroList();
+        foreach (GuildBattleHeroInfo member in Members)
+            MemberRows.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
         list.Reposition();
-        board.Formation.Load(SavedUserNos, members);
+        board.Formation.Load(SavedUserNos, Members);
         Choose(member: null);
     }
 
@@ -101,7 +105,7 @@ public abstract class FormationWindow : Component
         selectedHero = member;
         board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
-        foreach (GuildBattleHeroItem row in memberRows)
+        foreach (GuildBattleHeroItem row in MemberRows)
         {
             row.IsSelected = row.Member == member;
             row.IsInFormation = board.Formation.IsHeroInPosition(row.Member);
@@ -125,7 +129,7 @@ public abstract class FormationWindow : Component
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
-        board.Formation.ArrangeByJob(members);
+        board.Formation.ArrangeByJob(Members);
         Choose(member: null);
     }
 
@@ -137,7 +141,7 @@ public abstract class FormationWindow : Component
             return board.Formation[position];
 
         bool isInList = list.Scroll.Object.GetCanvasBounds().Contains(point);
-        return isInList ? memberRows.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
+        return isInList ? MemberRows.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
     }
 
     void DropMember(GuildBattleHeroInfo member, Vector2 point)

@@ -122,6 +122,8 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         lists[tab].Reposition();
     }
 
+    void AddItem(ListPanel list, int tab, GuildView guild) => AddRows(list, tab, guild);
+
     void AddRows(ListPanel list, int tab, GuildView guild)
     {
         switch (tab)

@@ -29,8 +29,10 @@ public sealed partial class WorldMap
 
     SceneObject stageOtherUserContainer = null!;    // assigned by Build
 
+    float sumTimeForTouchDelay;
+
     /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
-    float remainingTouchDelay;
+    float RemainingTouchDelay { get => sumTimeForTouchDelay; set => sumTimeForTouchDelay = value; }
 
     /// <summary>The gold of all gifts that lie on the path.</summary>
     public long GetAllGoldAmount()
@@ -48,13 +50,13 @@ public sealed partial class WorldMap
     internal void CollectGold(OtherArmy army)
     {
         CollectGold([army]);
-        remainingTouchDelay = TouchDelay;
+        RemainingTouchDelay = TouchDelay;
     }
 
     /// <summary>Opens a player's profile after a touch of the marker.</summary>
     internal void ShowUserInfo(int userNo)
     {
-        bool mayAimAtGift = remainingTouchDelay > 0f;
+        bool mayAimAtGift = RemainingTouchDelay > 0f;
         if (!mayAimAtGift)
             OpenWindow(eMessageBoxType.ShowUserInfo, userNo);
     }

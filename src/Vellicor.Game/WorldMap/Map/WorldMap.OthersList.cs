@@ -128,7 +128,7 @@ public sealed partial class WorldMap : iWWWResult
 
         // Seconds until something is possible again
         timeUntilListRequest -= elapsed;
-        remainingTouchDelay -= elapsed;
+        RemainingTouchDelay -= elapsed;
     }
 
     public void Update_WorldMapMode() => UpdateOtherPlayers();

@@ -61,7 +61,7 @@ public sealed partial class WorldMapUI
         getGoldFrame = collectGoldButton;
 
         var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
-        changeOtherPlayersButton =
+        ChangeOtherPlayersButton =
             Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser).KitButton;
         BuildTimeUntilListChange();
     }
@@ -91,7 +91,7 @@ public sealed partial class WorldMapUI
     void BuildTimeUntilListChange()
     {
         const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
-        SceneObject face = changeOtherPlayersButton.Face;
+        SceneObject face = ChangeOtherPlayersButton.Face;
         changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
         changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }

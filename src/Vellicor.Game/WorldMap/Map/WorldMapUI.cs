@@ -22,8 +22,11 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     /// <summary>The button that picks up all gold on the forest's path.</summary>
     KitButton getGoldFrame = null!;
 
+    KitButton chageOtherUserListButton = null!;
+
     /// <summary>The button that replaces the other players on the forest's path, with the time after which this happens without a payment.</summary>
-    KitButton changeOtherPlayersButton = null!;
+    KitButton ChangeOtherPlayersButton { get => chageOtherUserListButton; set => chageOtherUserListButton = value; }
+
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
 
@@ -120,7 +123,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     }
 
     /// <summary>Locks the button for other players while their new list is being requested.</summary>
-    internal void SetListChanging(bool isChanging) => changeOtherPlayersButton.IsLocked = isChanging;
+    internal void SetListChanging(bool isChanging) => ChangeOtherPlayersButton.IsLocked = isChanging;
 
     /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>
     /// <param name="list">The current list, or null before the first one has arrived.</param>

@@ -22,9 +22,7 @@ public sealed class IceKingdomMine : Component
     static readonly string[] minerPictures = ["Miner", "Miner2", "Miner3"];
 
     readonly MapFigure[] miner = new MapFigure[minerPositions.Length];    // assigned by Build
-
-    /// <summary>The mine's number, from 1 to 6.</summary>
-    int mineNumber;
+    int mineLevel;
 
     /// <summary>The dark cover with a lock, which is shown while the mine is closed.</summary>
     SceneObject shadow = null!;
@@ -36,6 +34,7 @@ public sealed class IceKingdomMine : Component
 
     // Clear names for the fields above
     MapFigure[] Miners => miner;
+    int MineNumber => mineLevel;
     SceneObject LockedCover => shadow;
     KitButton CollectButton => mineIcon;
 
@@ -43,7 +42,7 @@ public sealed class IceKingdomMine : Component
     internal static IceKingdomMine Build(Panel building, int mineNumber)
     {
         IceKingdomMine mine = building.Object.AddComponent<IceKingdomMine>();
-        mine.mineNumber = mineNumber;
+        mine.mineLevel = mineNumber;
         building.Object.GetRequiredComponent<Button>().Clicked = mine.OnClick_Mine;
 
         const float heightAboveRoof = 0.8f * ButtonSize;
@@ -94,7 +93,7 @@ public sealed class IceKingdomMine : Component
         }
     }
 
-    public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineNumber);
+    public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(MineNumber);
 
     /// <summary>Shows whether the mine is open, who works there, and whether there are items to collect.</summary>
     public void UpdateOpen()
