@@ -1,4 +1,3 @@
-
 namespace Vellicor.Game;
 
 public sealed partial class CharacterInventoryUI

@@ -1,4 +1,3 @@
-
 namespace Vellicor.Game;
 
 /// <summary>
@@ -203,7 +202,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     void ShowNeighbourAfterSwipe(eSwipeDirection direction)
     {
-        if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
+        if (!IsOpen || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
 
         bool isSwipeOnList = characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position);

@@ -1,4 +1,3 @@
-
 namespace Vellicor.Game;
 
 /// <summary>The team editor: places heroes in one of three formations, or in the team for the islands.</summary>

@@ -65,6 +65,8 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
 
+    void SetMaterialItem(ItemInfo? chosenPiece) => ChoosePiece(chosenPiece);
+
     /// <summary>Sets the item that will be used up.</summary>
     void ChoosePiece(ItemInfo? chosenPiece)
     {
@@ -112,8 +114,8 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
 
         ItemInfo itemBefore = item.Copy();
-        bool isPieceStillUsable = Upgrading.TrySynthesize(item, usedPiece);
-        if (!isPieceStillUsable)
+        bool isItemUpgraded = Upgrading.TrySynthesize(item, usedPiece);
+        if (!isItemUpgraded)
         {
             ChoosePiece(null);
             return;

@@ -106,6 +106,8 @@ public sealed class Enchantress : Component, iShow
         return new StationRecipe(bestPossibleScroll, title, GetDesc(enchantment), jewelPrice, materials) { AlternativeProducts = likelierScrolls };
     }
 
+    void UpdateProductButton() => UpdateCraftButton();
+
     void UpdateCraftButton() => CraftButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
 
     void OnClick_Product() => OnClick_Craft();

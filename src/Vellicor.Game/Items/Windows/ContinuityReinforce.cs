@@ -22,8 +22,10 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>The item or the socket jewel that is reinforced.</summary>
     ItemInfo reinforcedItem = null!;    // assigned by Show
 
+    ItemInfo item = null!;
+
     /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
-    ItemInfo hostItem = null!;
+    ItemInfo HostItem { get => item; set => item = value; }
 
     /// <summary>The highest level that the item can have now.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
@@ -66,7 +68,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <param name="reinforceSocket">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
-        hostItem = item;
+        HostItem = item;
         reinforcedItem = reinforceSocket ? item.GetSocketItem()! : item;
         goalLevel.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 

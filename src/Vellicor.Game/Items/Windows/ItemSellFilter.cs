@@ -132,6 +132,8 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
+    void SetSelectedItemType(int kind) => SelectKind(kind);
+
     /// <summary>
     /// Updates all switches. In the advanced mode, also selects the kind of item whose grades are shown. The player selects it by touching the kind's name.
     /// </summary>

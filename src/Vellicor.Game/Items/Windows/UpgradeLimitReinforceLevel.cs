@@ -56,8 +56,10 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
         string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");
         StopRoutines();
-        StartRoutine(coFillProgressBarAndShowText( $"{success}\r\n\r\n- {change}\r\n\r\n{NoteOnCountedItems}"));
+        StartRoutine(coFillProgressBarAndShowText($"{success}\r\n\r\n- {change}\r\n\r\n{NoteOnCountedItems}"));
     }
+
+    IEnumerator coProcess(string finalText) => coFillProgressBarAndShowText(finalText);
 
     /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
     IEnumerator coFillProgressBarAndShowText(string finalText)
