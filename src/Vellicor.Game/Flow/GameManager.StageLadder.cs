@@ -202,7 +202,8 @@ public sealed partial class GameManager : iMessageBox
         IsTimeAwayUnrewarded = false;
 
         UnattendedTime.Instance.RestartMeasurement();
-        ShowTasksOfPlayer(player);
+        ShowTasksOfPlayer();
+        player.CheckResetInfinityDungeon();
         StartStage(CreateBothSides);
         allInited = true;
         SetPause(pause: false);
@@ -211,11 +212,10 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>From now on, timers, regular saves and the heartbeat run, and the battle can be paused and continued.</summary>
     static void LetGameBegin() => inited = true;
 
-    static void ShowTasksOfPlayer(UserData player)
+    static void ShowTasksOfPlayer()
     {
         MissionManager.Instance.UpdateCurrentMission();
         DailyQuestAlramUI.Instance.Show();
-        player.CheckResetInfinityDungeon();
     }
 
     /// <summary>Blocks all touches for some seconds. If the player entered another battle in this time, the routine of the first battle would be stopped.</summary>

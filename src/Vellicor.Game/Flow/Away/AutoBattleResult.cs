@@ -17,7 +17,8 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         (() => Util.GetAssetString(eAssetType.GoldBuff),    away => away.DoubleGold),
     ];
 
-    readonly List<ProgressBar> timeBars = [];
+    List<ProgressBar> TimeBars => progress;
+    readonly List<ProgressBar> progress = [];
     readonly List<Label> gains = [];
     Label time = null!, resources = null!;    // assigned by Build
     ListPanel grid = null!;
@@ -53,7 +54,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     {
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < timeBarContents.Length; i++)
-            timeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
+            TimeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
     }
 
     void ShowGains(long[] amounts)
@@ -117,7 +118,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Rect nameBox = row with { Width = NameWidth - gapBesideName };
             var barBox = new Rect(row.X + NameWidth, row.Y + margin, row.Width - NameWidth, BarHeight);
             Kit.Label(body.Object, nameBox, getName(), Theme.Hint);
-            timeBars.Add(Kit.ProgressBar(body.Object, barBox));
+            TimeBars.Add(Kit.ProgressBar(body.Object, barBox));
         }
         AddTimeScale(body);
     }

@@ -15,7 +15,9 @@ public sealed class PauseSwitch : Component
         button.Clicked = pause.OnClick_Pause;
     }
 
-    public void OnClick_Pause()
+    public void OnClick_Item() => OnClick_Pause();
+
+    internal void OnClick_Pause()
     {
         if (CharacterInventoryUI.Instance.IsShow())
             return;

@@ -128,8 +128,8 @@ public sealed class StageTreasureBox : Component
     /// <summary>Gives the content to the player. Further calls do nothing.</summary>
     internal void GiveContentOnce()
     {
-        bool hasPlayerGotContent = currentAmount == 0;
-        if (hasPlayerGotContent)
+        bool isNothingToGive = currentAmount == 0;    // the chest is still closed, was empty, or has given its content already
+        if (isNothingToGive)
             return;
         long gain = currentAmount;
         currentAmount = 0;

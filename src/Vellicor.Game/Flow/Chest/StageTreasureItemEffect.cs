@@ -18,7 +18,8 @@ public sealed class StageTreasureItemEffect : Component
     static readonly Easing getJumpHeightRatio = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // assigned by Build
-    StageTreasureBox chest = null!;    // assigned by Start
+    StageTreasureBox Chest => parent;
+    StageTreasureBox parent = null!;    // assigned by Start
     PoolingObjectInfo pooledObject = null!;
     eAssetType asset;
     float sumTime, rotationTime;
@@ -41,7 +42,7 @@ public sealed class StageTreasureItemEffect : Component
         PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         pooledObject.SetParent(container);
         StageTreasureItemEffect effect = pooledObject.go.GetRequiredComponent<StageTreasureItemEffect>();
-        effect.chest = chest;
+        effect.parent = chest;
         effect.pooledObject = pooledObject;
         effect.asset = asset;
         effect.icon.SpriteName = asset switch
@@ -87,8 +88,8 @@ public sealed class StageTreasureItemEffect : Component
         bool isCounterVisible = counter != default;
         if (isCounterVisible)
             yield return coFly(landing, counter, flightTime);
-        chest.GiveContentOnce();    // the first icon that arrives brings everything
-        chest.RemoveEffect(this);
+        Chest.GiveContentOnce();    // the first icon that arrives brings everything
+        Chest.RemoveEffect(this);
     }
 
     IEnumerator coJump(Vector2 start, Vector2 landing, float jumpTime)

@@ -87,8 +87,8 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Prepares the screen for a battle away from the ladder: background, name, and the damage meter in the hero tab.</summary>
-    /// <param name="stage">The translated name above the battlefield.</param>
-    /// <param name="picture">The name of the background picture.</param>
+    /// <param name="stageText">The translated name above the battlefield.</param>
+    /// <param name="backgroundPicture">The name of the background picture.</param>
     public void SetModeScene(string stageText, string backgroundPicture, eBGTheme theme)
     {
         SetBGSprite(backgroundPicture);
