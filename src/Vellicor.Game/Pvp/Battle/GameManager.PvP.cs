@@ -83,9 +83,9 @@ public sealed partial class GameManager : iWWWResult
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
         DungeonInfoUI.Instance.ShowBattleResult(result, rewards);
 
-        // The server has counted the match as lost since its start. It corrects this when it gets the report of a victory.
-        bool wasCountedAtStart = result == eBattleResult.Lose;
-        if (wasCountedAtStart)
+        // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
+        bool countsWithoutReport = result == eBattleResult.Lose;
+        if (countsWithoutReport)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 
