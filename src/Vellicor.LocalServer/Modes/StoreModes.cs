@@ -65,7 +65,7 @@ static class StoreModes
     /// Notes what a stored save contains: bought goods, claims and mails. The save also names requests whose answers the game never got. If such a request has
     /// started a battle, the save doesn't contain that battle.
     /// </summary>
-    /// <param name="savedGoods">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
+    /// <param name="savedGoodsInJson">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
     public static void NoteSavedGoods(RequestContext context, string savedGoodsInJson)
     {
         bool isEmpty = !savedGoodsInJson.StartsWith('{');
