@@ -86,7 +86,10 @@ public sealed partial class UserCharacterData
         return canPayLevel;
     }
 
-    /// <summary>The part of the player's silver that automatic level-ups must not spend, because it is being saved for the next quest. When the saving begins, that is all silver that the player has.</summary>
+    /// <summary>
+    /// The part of the player's silver that automatic level-ups must not spend, because it is being saved for the next quest. When the saving begins, that is
+    /// all silver that the player has.
+    /// </summary>
     long GetSilverSavedSoFar(long silver, long questPrice)
     {
         if (silver >= questPrice)
