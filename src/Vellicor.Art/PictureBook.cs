@@ -15,7 +15,9 @@ public sealed class PicturesAttribute(string family) : Attribute
 /// <summary>Finds every picture of the game by its name.</summary>
 public static class PictureBook
 {
-    /// <summary>The method with <see cref="PicturesAttribute"/> for each family.</summary>
+    /// <summary>
+    /// The method that finds the pictures of each family. The family is the first part of a picture's name, such as "Unit" in "Unit/Champion/attack/4".
+    /// </summary>
     static readonly Dictionary<string, Func<string, Picture?>> finders = CollectFinders();
 
     /// <summary>The picture of a name such as "Unit/Champion/attack/4", or null if there is none.</summary>

@@ -41,7 +41,7 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDeta
         return transformed;
     }
 
-    /// <summary>The shade depth that suits a part of this size.</summary>
+    /// <summary>The width of the dark crescent that shades a part of this size at its lower right.</summary>
     public static float GetShadeDepth(SKRect bounds) => Math.Clamp(MathF.Min(bounds.Width, bounds.Height) * 0.2f, 1.2f, 6.5f);
 
     /// <summary>The mean of the scales along both axes: the root of the factor by which areas grow.</summary>

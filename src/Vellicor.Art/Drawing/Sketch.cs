@@ -24,7 +24,9 @@ namespace Vellicor.Art;
 /// </summary>
 sealed partial class Sketch
 {
-    /// <summary>How much darker colours marked with "~" are within "far {...}".</summary>
+    /// <summary>
+    /// How much darker a colour marked with "~" becomes on the far side of a body. In the text of a sketch, "far {...}" encloses what lies there.
+    /// </summary>
     const float FarSideDarkness = 0.2f;
 
     readonly List<Action<InkDrawing, SketchVariables>> steps = [];
@@ -33,7 +35,7 @@ sealed partial class Sketch
     {
     }
 
-    /// <summary>Reads up to the end of the text or of the block.</summary>
+    /// <summary>Reads the steps of a sketch from its text, up to the end of the text or to the "}" at the end of a block.</summary>
     Sketch(SketchReader reader)
     {
         reader.SkipToNextPart();

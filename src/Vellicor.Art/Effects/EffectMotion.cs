@@ -8,7 +8,7 @@ static class EffectMotion
 
     /// <summary>Does the same as <see cref="RiseAndFall"/>, but begins after some of the rise, so that a shape can be seen from the first frame on.</summary>
     /// <param name="skippedRise">The progress of the whole curve at the beginning.</param>
-    /// <param name="speed">How far the curve then goes on until a progress of 1. It stays at 0 if it gets there earlier.</param>
+    /// <param name="speed">How far the curve advances while the progress goes from 0 to 1. If it reaches its end earlier, the result stays 0.</param>
     public static float RiseAndFallToZero(float progress, float skippedRise, float speed) => RiseAndFall(MathF.Min(1f, skippedRise + progress * speed));
 
     /// <summary>Rises from 0 to 1, fast at first and then ever slower.</summary>

@@ -15,7 +15,9 @@ static class LastingEffects
     /// <summary>Half the width of the orbit on which symbols circle over a head.</summary>
     const float OrbitRadiusX = 21f;
 
-    /// <summary>Half the height of that orbit, which is seen at a slant.</summary>
+    /// <summary>
+    /// Half the height of the orbit on which symbols circle over a head. It is less than half the width, because the orbit is seen at a slant.
+    /// </summary>
     const float OrbitRadiusY = 6.5f;
 
     /// <summary>Draws symbols that rise from a ring around the feet of a unit.</summary>

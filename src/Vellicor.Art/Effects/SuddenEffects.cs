@@ -148,14 +148,14 @@ static class SuddenEffects
             DrawGlintsBehindBlade(pen, frontAngle);
     }
 
-    /// <summary>The front of the trail moves with the blade, in the first half of the time.</summary>
+    /// <summary>How far the front end of a blade's bright trail has come, from 0 to 1. It arrives after half the time of the effect.</summary>
     static float GetProgressOfFront(float progress)
     {
         const float duration = 0.5f;
         return Interpolation.Smoothstep(progress / duration);
     }
 
-    /// <summary>The rear of the trail follows later and more slowly.</summary>
+    /// <summary>How far the rear end of a blade's bright trail has come, from 0 to 1. It starts later than the front end and moves more slowly.</summary>
     static float GetProgressOfRear(float progress)
     {
         const float start = 0.25f, duration = 0.72f;

@@ -1,8 +1,9 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Sketches of equipment, around the middle of a box of 64 units. Colour variables: body (the main material), metal, cloth, lining, trim, gem.
-/// Conditions: good (grade B and better), fine (grade A and better), best (grade S and better); mage, hunter, warrior, tank (ornaments of jewellery).
+/// Sketches of equipment, around the middle of a box of 64 units. Colour variables: body (the main material), metal, cloth, lining, trim, gem. Conditions: good
+/// (grade B and better), fine (grade A and better), best (grade S and better); mage, hunter, warrior, tank (the kind of hero for whom a piece of jewellery is
+/// made, which decides its ornaments).
 /// </summary>
 static partial class EquipmentSketches
 {

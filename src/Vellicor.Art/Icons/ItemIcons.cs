@@ -221,7 +221,9 @@ static class ItemIcons
     /// <summary>What stands before the name of a jewel of a higher level: its icon is "2jewel1" instead of "jewel1".</summary>
     const string RichPrefix = "2";
 
-    /// <summary>All names of icons, except those of reinforced and transparent items and of rich jewels, which are made from these.</summary>
+    /// <summary>
+    /// All names of icons, except those of reinforced items, half-transparent items and jewels of a higher level, whose icons are derived from these.
+    /// </summary>
     public static IEnumerable<string> Names
     {
         get

@@ -25,7 +25,9 @@ sealed partial class IconInstruction
     /// <summary>What the line draws: "fill", "steel dark", "icon magic shield" and the like.</summary>
     public string Command { get; }
 
-    /// <summary>The colour of a shape in two tones, such as "steel dark". No other word stands at the beginning of its line.</summary>
+    /// <summary>
+    /// The name of a light and a dark colour in which a shape is drawn, such as "steel dark". Lines that draw such a shape begin with nothing but this name.
+    /// </summary>
     public string ToneName => Command;
 
     /// <summary>The first word of the line, such as "fill", "steel" or "icon".</summary>

@@ -82,7 +82,7 @@ static partial class IconTable
             line 3 9A7F52 M13 22c5-1 9-1 13 1M13 31c5-1 9-1 13 1M51 22c-5-1-9-1-13 1M51 31c-5-1-9-1-13 1
             """,
 
-        // Icons of catalogues.
+        // Icons of the books that list all heroes and all gear, and of mail, chat, the calendar and the like.
         ["book of heroes"] = """
             deep box 8 4 48 56 5
               in line 4 FFD873 M17 0v64

@@ -20,7 +20,7 @@ static partial class IconTable
 {
     public static readonly Dictionary<string, string> Icons = new([.. Assets, .. TabsAndCatalogues, .. Battle, .. ItemsAndPlaces, .. Signs], StringComparer.Ordinal);
 
-    /// <summary>What the player owns and pays with.</summary>
+    /// <summary>Icons of what the player owns and pays with, such as jewels and gold.</summary>
     static Dictionary<string, string> Assets => new()
     {
         ["jewel"] = """

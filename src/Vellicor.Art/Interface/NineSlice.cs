@@ -25,8 +25,10 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
     /// <summary>Whether the lower corners are square and the lower side has no edge, because the box stands on something.</summary>
     public bool HasFlatBottom { get; init; }
 
-    /// <summary>Another background that lies on this one, and its distance from the edges of this one.</summary>
+    /// <summary>Another background that is drawn on top of this one, or null for none.</summary>
     public NineSlice? Inner { get; init; }
+
+    /// <summary>The distance between the edges of this background and those of <see cref="Inner"/>.</summary>
     public float InnerDistance { get; init; }
 
     public Picture CreatePicture()
@@ -59,7 +61,7 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
         if (HasFlatBottom)
         {
-            // The lower corners and the lower edge are drawn below the widget, where they are cut off.
+            // The box becomes higher than the area in which it is drawn, so that its lower corners and its lower edge are cut off.
             canvas.ClipRect(box);
             box.Bottom += Radius + EdgeWidth;
         }

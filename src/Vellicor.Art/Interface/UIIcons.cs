@@ -1,6 +1,8 @@
 namespace Vellicor.Art;
 
-/// <summary>The pictures for the sprite names of the atlas "UIIcon", by which the game's rules name currencies, flags, buildings and the like.</summary>
+/// <summary>
+/// The pictures for the sprite names of the atlas "UIIcon". The game uses these names for the icons of currencies, flags, buildings and the like.
+/// </summary>
 static class UIIcons
 {
     static readonly Dictionary<string, string> pictureNames = new(StringComparer.Ordinal)

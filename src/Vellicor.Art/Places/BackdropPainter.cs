@@ -83,8 +83,8 @@ static class BackdropPainter
     }
 
     /// <summary>
-    /// Draws something at random positions in the sky, on average at the given distance. Neighbouring pictures choose the same positions, so that what
-    /// lies between them continues in both.
+    /// Draws something, such as a cloud, at random positions in the sky. The given distance is the average one between two of them. Neighbouring pictures
+    /// choose the same positions, so that what lies between two pictures continues in both.
     /// </summary>
     static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
     {
@@ -149,7 +149,7 @@ static class BackdropPainter
     /// <summary>A position from 0 to below the limit for each index. Large steps that begin again at 0 spread the positions without a visible pattern.</summary>
     static int ScatterBelow(int index, int irregularStep, int limit) => index * irregularStep % limit;
 
-    /// <summary>Draws the wall of a hall with six arches in each picture, and pillars with torches between the arches.</summary>
+    /// <summary>Draws the wall of a hall behind one battle picture, with six arches, and pillars with torches between them.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
     {
         const int archesPerPicture = 6;
@@ -245,7 +245,7 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>Draws the wooden frames that carry the ceiling of a mine, three in each picture, with lanterns.</summary>
+    /// <summary>Draws the wooden frames that carry the ceiling of a mine behind one battle picture. There are three of them, with lanterns.</summary>
     static void DrawMineFrames(Pen pen, Scenery scenery, float left)
     {
         const string postAndBraces = "M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z";

@@ -17,6 +17,8 @@ sealed class BattlePainter(BattleStrip strip)
     const float Horizon = 270f;
 
     static readonly ObjectRow
+        // The first number chooses the random details of a row. "foot" and "depth" say at which heights its objects stand. The last two numbers are the
+        // smallest and the largest scale.
         //                      sceneryObject                         distance           foot  depth scale
         mountains      = new(6, GetMountains,                    144f,              268f, 6f,   0.8f, 1.5f),
         backRow        = new(1, scenery => scenery.BackRow,      52f,               264f, 7f,   0.62f, 0.84f),

@@ -23,8 +23,8 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The index and the random details of each object of one kind, such as pebbles, that may be seen in a part of the landscape. Object 3 belongs at
-    /// three times the distance from the landscape's beginning; its random details decide how far from there it really is.
+    /// The index and the random details of each object of one kind, such as pebbles, that may be seen in a part of the landscape. Object 3 stands near the
+    /// point at three times the distance from the landscape's beginning. The caller uses its random details to move it a little.
     /// </summary>
     /// <param name="kind">A name for these objects. Each kind has other random details.</param>
     /// <param name="distance">The average distance between two objects.</param>
@@ -52,7 +52,8 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The height, from about -1 to 1, of a soft line such as the edge of a hill. The line fits together where the landscape begins again.
+    /// The height, from about -1 to 1, of a soft line such as the edge of a hill. At the end of the landscape, the line has the same height as at its
+    /// beginning, because the landscape is repeated there.
     /// </summary>
     /// <param name="size">The approximate width of a hill.</param>
     public float GetWave(float x, float size, int seed)

@@ -31,7 +31,9 @@ static partial class EnvironmentObjects
     static readonly ObjectColors amberColors = new() { Body = Color.FromHex("FFC04A") };
     static readonly ObjectColors daisyColors = ObjectColors.FromHex("FFFFFF", "FFFFFF", "FFFFFF", "F0AF3C");
 
-    /// <summary>The lists of objects by the names that the game uses. Each object is given by the method that draws it.</summary>
+    /// <summary>
+    /// The lists of large objects that stand in landscapes, each with the name that the game uses for the list. An object is given by the method that draws it.
+    /// </summary>
     public static readonly (string List, Action<Pen>[] Objects)[] Lists =
     [
         ("forest", [DrawOak, DrawFirs, DrawForestShrine]),

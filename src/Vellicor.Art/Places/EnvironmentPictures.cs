@@ -43,7 +43,10 @@ static class EnvironmentPictures
         return new Picture(bounds, canvas => DrawInLightOf(scenery, canvas, recording.Value));
     }
 
-    /// <summary>The list of objects that takes the place of another list in a scenery, because trees don't grow in halls and cactuses not in snow.</summary>
+    /// <summary>
+    /// Returns the name of the list from which the large objects of a scenery are taken. It replaces a list that would look wrong there, because trees don't
+    /// grow in halls and cactuses don't grow in snow.
+    /// </summary>
     static string ReplaceListThatLooksWrong(string listName, Scenery scenery)
     {
         if (scenery.IsSnowy)

@@ -47,7 +47,7 @@ static class GroundPainter
         pen.Fill(ground, shader);
     }
 
-    /// <summary>Darkens the ground where it begins, below the plants of the hedge.</summary>
+    /// <summary>Darkens the far edge of the ground, below the row of bushes or boulders that stands there.</summary>
     static void FillHorizonShade(Pen pen, BattleStrip strip, Scenery scenery, float left, float right, float horizon, Func<float, float> getTop)
     {
         using SKPath shade = CreateBand(left, right, getTop, x => horizon + 40f + 4f * strip.GetWave(x, size: 260f, seed: 5));

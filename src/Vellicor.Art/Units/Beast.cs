@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 /// <summary>Draws monsters that don't stand on two legs. Each is a single sketch that moves as a whole and opens its jaws, claws or wings.</summary>
 static class Beast
 {
-    /// <summary>The conditionsInSketches that the sketches of beasts test with "if".</summary>
+    /// <summary>The conditions that the sketches of beasts test with "if", such as "if horned".</summary>
     static readonly string[] conditionsInSketches = ["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded", "crowned"];
 
     /// <summary>The middle of each beast's face, on which portraits are centred.</summary>

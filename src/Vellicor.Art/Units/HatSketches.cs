@@ -1,8 +1,8 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Sketches of hats and helmets, with the neck as their origin. Colour variables: hat, trim, gem, plume, eyes.
-/// Conditions: plumed, hemmed, glowing (eyes that shine out of a helmet), haired, woman.
+/// Sketches of hats and helmets, with the neck as their origin. Colour variables: hat, trim, gem, plume, eyes. Conditions: plumed (a feather on the hat),
+/// hemmed (an edge in another colour), glowing (eyes that shine out of a helmet), haired (hair below the hat), woman.
 /// </summary>
 static class HatSketches
 {

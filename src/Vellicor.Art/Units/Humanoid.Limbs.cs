@@ -130,7 +130,7 @@ sealed partial class Humanoid
         SKPoint hand = GetHandOnBowstring();
         SKPoint middle = Paths.GetMiddle(shoulder, hand);
 
-        // Shoulder, middle and elbow form a right-angled triangle. The upper arm is its longest side.
+        // The shoulder, the elbow and the middle between shoulder and hand form a right-angled triangle. The upper arm is its longest side.
         float squaredDistanceToMiddle = SKPoint.DistanceSquared(hand, shoulder) / 4f;
         float squaredHeightOfTriangle = MathF.Max(minSquaredHeight, squaredUpperArmLength - squaredDistanceToMiddle);
         float elbowBelowMiddle = MathF.Sqrt(squaredHeightOfTriangle) * foreshortening;

@@ -27,6 +27,8 @@ vampire    skin=pale eyes=red cape=crimson hair=swept,black hovers
 
     static readonly Dictionary<string, string> presets = TextTable.Parse(Table);
 
-    /// <summary>The words for which a name stands, or null if no preset has that name.</summary>
+    /// <summary>
+    /// The description of a look for which the name of a preset stands, such as "race=elf hair=long,yellow" for "elf". Null if no preset has that name.
+    /// </summary>
     public static string? Find(string name) => presets.GetValueOrDefault(name);
 }

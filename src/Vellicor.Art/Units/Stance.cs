@@ -126,7 +126,9 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
         return Pose.Lerp(Strike, IsFullSwing ? GetRestAfterFullCircle() : Rest, returnProgress);
     }
 
-    /// <summary>The pose of rest, in which the weapon's angle is one turn greater. The weapon so goes on in a circle instead of back.</summary>
+    /// <summary>
+    /// The pose of rest with a weapon that has been turned by 360 degrees more. After a full swing, the weapon so completes its circle instead of moving back.
+    /// </summary>
     Pose GetRestAfterFullCircle()
     {
         Vector3 fullCircleOfWeapon = Pose.CreateArm(upperArmAngle: 0f, forearmAngle: 0f, itemAngle: 360f);

@@ -23,7 +23,9 @@ sealed class UnitLook
     /// <summary>Indexes of the colours behind a form, as in "near=sword,steel" and "shield=round,red,white".</summary>
     public const int ColorAfterForm = 1, SecondColorAfterForm = 2;
 
-    /// <summary>The values after "=" for each feature.</summary>
+    /// <summary>
+    /// The values of each feature of this look. In the text "near=sword,steel", the feature is "near", and its values are "sword" and "steel".
+    /// </summary>
     readonly Dictionary<string, string[]> features;
 
     readonly string unitName;
@@ -53,7 +55,7 @@ sealed class UnitLook
     /// <summary>The sketch of the item in the hand turned to us, such as "sword"; empty for none.</summary>
     public string NearItem => GetForm(NearItemFeature);
 
-    /// <summary>The sketch of the item in the other hand, such as "bow"; empty for none.</summary>
+    /// <summary>The sketch of the item in the hand that is further away from the viewer, such as "bow"; empty for none.</summary>
     public string FarItem => GetForm(FarItemFeature);
 
     public bool HasFeature(string feature) => features.ContainsKey(feature);
@@ -81,7 +83,9 @@ sealed class UnitLook
     /// <inheritdoc cref="GetColor(string, SKColor, int)"/>
     public SKColor GetColor(string feature, string fallback, int index = 0) => GetColor(feature, Palette.GetColor(fallback), index);
 
-    /// <summary>The colour of a large area. If this look is varied, the colour differs a little from unit to unit.</summary>
+    /// <summary>
+    /// The colour of a feature that covers a large area, such as skin or cloth. If this look is varied, the colour differs a little from unit to unit.
+    /// </summary>
     /// <param name="index">Index of the colour among the values after "=".</param>
     public SKColor GetColorVariedByUnit(string feature, string fallback, int index = 0)
     {

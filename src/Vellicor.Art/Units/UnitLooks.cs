@@ -11,7 +11,7 @@ public static class UnitLooks
         .ToDictionary(row => row.Key, row => new UnitLook(row.Key, row.Value, isVaried: false), StringComparer.Ordinal);
     static readonly ConcurrentDictionary<string, UnitLook> cache = new(StringComparer.Ordinal);
 
-    /// <summary>The names of all heroes and monsters, which are those of their ids.</summary>
+    /// <summary>The names under which the looks of all heroes and monsters can be found, such as "Champion".</summary>
     public static IEnumerable<string> Names => heroes.Keys.Concat(monsters.Keys);
 
     public static IEnumerable<string> VillagerNames => villagers.Keys;

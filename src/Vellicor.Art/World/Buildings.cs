@@ -21,6 +21,7 @@ static partial class Buildings
     static readonly SKColor[] oreColors = [Color.FromHex("7FE0D2"), Color.FromHex("8CB8FF"), Color.FromHex("FFC24A")];
 
     public static readonly Building
+        // No plants grow within the distance "clear" of a building.
         //                 name             clear  width  height
         Mine         = new("mine",          70f,   118f,  78f,  (pen, colors, index) => DrawMine(pen, colors, oreColors[index % oreColors.Length])),
         Cave         = new("cave",          60f,   94f,   76f,  DrawCave),

@@ -3,7 +3,10 @@ using static Vellicor.Art.MapSpotKind;
 
 namespace Vellicor.Art;
 
-/// <summary>The forest, in which the stage ladder lies: six pages with 800 stages each. Its caves stand in the order of the dungeons.</summary>
+/// <summary>
+/// The region of the map with the forest, through which the first of the three endless rows of stages leads. It has six pages with 800 stages each. Its caves
+/// stand in the order of the dungeons.
+/// </summary>
 static class ForestMap
 {
     static readonly Land meadow = Land.FromHex(Climate.Forest, ground: "6F9E5A", lightPatch: "8DBA6A", darkPatch: "558650",

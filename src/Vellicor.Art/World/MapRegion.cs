@@ -63,16 +63,18 @@ sealed class MapRegion
     public IReadOnlyList<MapBuilding> Buildings { get; }
     public IReadOnlyList<MapSpot> Spots { get; }
 
-    /// <summary>The upper edge of the highest page.</summary>
+    /// <summary>The upper edge of this region of the map, which is also that of its highest page.</summary>
     public float Top => -PageStep * (Pages.Count - 1);
 
-    /// <summary>The lower edge of the lowest page.</summary>
+    /// <summary>The lower edge of this region of the map, which is also that of its lowest page.</summary>
     public const float Bottom = PageHeight;
 
-    /// <summary>The area of all pages.</summary>
+    /// <summary>The area of this region of the map with all its pages.</summary>
     public SKRect Bounds => new(0f, Top, Width, Bottom);
 
-    /// <summary>The land at a height of the region. The colours of two pages blend around the line where they meet.</summary>
+    /// <summary>
+    /// The colours and trees of the map at the given y coordinate. Around the line where two pages of the map meet, those of both pages are mixed.
+    /// </summary>
     public Land GetLand(float y)
     {
         const float blendStart = 0.2f, blendLength = 0.6f;

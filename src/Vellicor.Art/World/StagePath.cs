@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The path on which the armies of the players walk, as the game finds it.</summary>
+/// <summary>Finds the path on which the armies of the players walk over the map. It is the same path that the game finds.</summary>
 static class StagePath
 {
     const int StagesPerPage = 800, StagesPerBoss = 500;
@@ -16,8 +16,8 @@ static class StagePath
     }
 
     /// <summary>
-    /// The positions of the stage bosses. The game puts one at every 500th stage, and spreads the stages of a page evenly over the cells of
-    /// its path.
+    /// The positions of the bosses on the map. One waits at every 500th stage. A page of the map contains 800 stages, which are spread evenly over the cells of
+    /// the path on that page.
     /// </summary>
     public static IReadOnlyList<SKPoint> FindBossSpots(WalkGrid grid)
     {

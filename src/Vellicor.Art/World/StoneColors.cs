@@ -7,7 +7,7 @@ namespace Vellicor.Art;
 /// <param name="IsSnowy">Whether snow lies on buildings.</param>
 sealed record StoneColors(SKColor Stone, SKColor Shade, SKColor Moss, bool IsSnowy)
 {
-    /// <summary>The colours of the stone that is found on a land.</summary>
+    /// <summary>The colours of stones that suit the climate and the plants of a page of the map.</summary>
     public static StoneColors ForLand(Land land) => land.Climate switch
     {
         Climate.Snow => new(Color.FromHex("B4C6E2"), Color.FromHex("7088B4"), Color.FromHex("F4FAFF"), IsSnowy: true),

@@ -38,7 +38,10 @@ sealed class WalkGrid
     /// <summary>Whether units can walk on a cell, by its row and column.</summary>
     public bool[,] IsWalkable { get; }
 
-    /// <summary>The character of the spot in each cell, or '\0' for cells without one.</summary>
+    /// <summary>
+    /// What is at a spot in each cell, as the character that the game's map files use for it: '3' for a dungeon, for example. '\0' stands for cells without a
+    /// spot.
+    /// </summary>
     public char[,] SpotCharacters { get; }
 
     /// <summary>The row in which the lowest page begins.</summary>

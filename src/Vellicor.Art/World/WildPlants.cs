@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The trees, bushes, flowers and stones of a region. Trees stand in groves with meadows between them, and keep off paths, rivers,
-/// buildings and spots.
+/// The trees, bushes, flowers and stones of a region of the map. Trees stand in groves with meadows between them. They keep off paths, rivers and buildings,
+/// and off the spots of dungeons, of workers and of their goods.
 /// </summary>
 sealed class WildPlants
 {
@@ -190,8 +190,8 @@ sealed class WildPlants
     };
 
     /// <summary>
-    /// Whether a plant can stand at a point: at least at the given distance from the main path, about as far from side paths and rivers, and not near a
-    /// building or a spot.
+    /// Whether a plant can stand at a point of the map: at least at the given distance from the main path, about as far from side paths and rivers, and not
+    /// near a building or the spot of a dungeon, a worker or his goods.
     /// </summary>
     bool IsFree(SKPoint point, float distance) =>
         !IsNearPathOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);

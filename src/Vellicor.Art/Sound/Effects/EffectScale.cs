@@ -16,7 +16,10 @@ static class EffectScale
 
     static readonly float[] notes = [D2, E2, G2, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, D7, E7, G7, A7];
 
-    /// <summary>The note that lies so many notes of the scale above another one, or below it for negative steps. One step up from G is A, the next one D.</summary>
+    /// <summary>
+    /// Moves a note up by so many notes of the effects' scale, or down for negative steps. The scale consists of D, E, G and A, so one step up from G is A, and
+    /// the next one is D.
+    /// </summary>
     public static float MoveAlongScale(float note, int steps)
     {
         const float tolerance = 0.99f;

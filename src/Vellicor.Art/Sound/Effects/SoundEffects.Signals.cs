@@ -17,7 +17,7 @@ static partial class SoundEffects
     /// <summary>Adds the sound of four coins that fall on each other.</summary>
     public static void AddCoins(Synthesizer synth, float pitch, float impact)
     {
-        // The first note differs between the variants, because the same note again and again would sound like an alarm.
+        // Chance decides with which of three notes the sound begins, because the same note again and again would sound like an alarm.
         const int noteCount = 3;
         int firstNote = (int)synth.Random.NextBetween(0f, noteCount);
         float start = 0f;
@@ -69,7 +69,9 @@ static partial class SoundEffects
         AddChord(synth, start: beatSeconds * beatsBeforeChord, lowChord, gain: 0.32f * impact);
     }
 
-    /// <summary>The notes of a chord, each given by the steps of the scale from a pitch to it.</summary>
+    /// <summary>
+    /// The frequencies of a chord's notes in Hz. Each note is given by the number of steps from the pitch up to it, in the scale of the effects.
+    /// </summary>
     static float[] GetNotesOfScale(float pitch, int[] scaleStepsFromPitch) =>
         Array.ConvertAll(scaleStepsFromPitch, steps => MoveAlongScale(pitch, steps));
 

@@ -83,9 +83,15 @@ sealed partial class Synthesizer
         return sawtooth;
     }
 
-    /// <summary>The height of the rounded wave less than a sample after the jump: 0 at the jump, that of the sawtooth one sample later.</summary>
+    /// <summary>
+    /// The height of a sawtooth wave less than one sample after its jump, rounded so that it doesn't rasp: 0 at the jump, and the height of the sharp wave one
+    /// sample later.
+    /// </summary>
     static float SoftenAfterJump(float sawtooth, float distance) => sawtooth + distance + distance - distance * distance - 1f;
 
-    /// <summary>The height of the rounded wave less than a sample before the jump: that of the sawtooth one sample before, 0 at the jump.</summary>
+    /// <summary>
+    /// The height of a sawtooth wave less than one sample before its jump, rounded so that it doesn't rasp: the height of the sharp wave one sample before the
+    /// jump, and 0 at the jump.
+    /// </summary>
     static float SoftenBeforeJump(float sawtooth, float distance) => sawtooth + distance * distance - distance - distance + 1f;
 }

@@ -196,7 +196,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
         }
     }
 
-    /// <summary>The samples of a layer, cut where the sound ends.</summary>
+    /// <summary>The samples of this sound from the given start on, for so many seconds. They are fewer if the sound ends earlier.</summary>
     Span<float> GetSamples(float start, float seconds)
     {
         int startIndex = Math.Min(Audio.ToSamples(start), samples.Length);

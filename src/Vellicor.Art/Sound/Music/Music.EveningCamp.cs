@@ -24,6 +24,8 @@ static partial class Music
             ['o'] = new(beatsPerBar: 3, "F | BbM7/F | F! | "),
         },
         Parts:
+        // Each row is an instrument. Below the letters of the themes, in the order in which they are played, stands how loud it plays in each: "." for silent,
+        // "1" for soft to "9" for loud.
         [
             // part and instrument     pitch  iabcabo   pattern
             Melody(Clarinet,           0,    ".7.8..."),

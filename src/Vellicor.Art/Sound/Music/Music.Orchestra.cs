@@ -11,6 +11,7 @@ static partial class Music
         Bass   = new PluckedInstrument( 0.00f, 0.08f, 1.8f,  0.25f, 0.85f,   70f,  0.12f);
 
     public static readonly Instrument
+        // "tilt" says how quickly the overtones of an instrument become weaker, and "even" how loud every second overtone is.
         //                                  pan     echo   tilt  even   max Hz attack release vibrato breath
         Flute     = new SustainedInstrument( 0.12f, 0.35f, 1.6f, 0.75f, 4200f, 0.06f, 0.12f,  14f,    0.025f),
         Recorder  = new SustainedInstrument(-0.12f, 0.28f, 1.8f, 0.30f, 4800f, 0.03f, 0.08f,  7f,     0.020f),
@@ -22,6 +23,7 @@ static partial class Music
         Choir     = new SustainedInstrument( 0.00f, 0.55f, 0.9f, 0.95f, 2800f, 0.45f, 0.80f,  16f,    0.015f, Players: 3, FormantHz: 620f);
 
     public static readonly Instrument
+        // "seconds" is the length of each note.
         //                                  pan     echo   seconds
         Celesta     = new StruckInstrument( 0.30f, 0.40f, 1.80f, AddCelesta),
         Kalimba     = new StruckInstrument(-0.35f, 0.30f, 1.10f, AddKalimba),

@@ -24,6 +24,8 @@ static partial class Music
             ['o'] = new(beatsPerBar: 4, "Dm | Bb/D | Dm! | "),
         },
         Parts:
+        // Each row is an instrument. Below the letters of the themes, in the order in which they are played, stands how loud it plays in each: "." for silent,
+        // "1" for soft to "9" for loud.
         [
             // part and instrument     pitch  iabcbo   pattern
             Melody(Horn,               0,    ".77.8."),

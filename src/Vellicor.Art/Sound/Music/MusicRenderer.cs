@@ -114,7 +114,7 @@ sealed class MusicRenderer
         MixNote(GetNoteVersion(note, version: 1), start, pan: SectionPan, gain, echoGain);
     }
 
-    /// <summary>Adds a note of a single player in one of its two versions.</summary>
+    /// <summary>Adds a note of a single player. The sound has two versions, which differ by chance, so that a repeated note doesn't sound mechanical.</summary>
     void AddSoloNote(MusicNote note, int start, float gain)
     {
         Memory<float> sound = GetNoteVersion(note, ChooseVersion(start));
@@ -123,7 +123,10 @@ sealed class MusicRenderer
         arena.FreeBackTo(usedBeforeDamping);
     }
 
-    /// <summary>Chooses version 0 or 1 of a note. As notes begin a little earlier or later by chance, their start decides.</summary>
+    /// <summary>
+    /// Chooses version 0 or 1 of a note's sound by the sample at which the note starts. Because notes start a little earlier or later by chance, both versions
+    /// are heard.
+    /// </summary>
     static int ChooseVersion(int start)
     {
         const int samplesPerVersion = 64;
@@ -155,7 +158,10 @@ sealed class MusicRenderer
         return damped;
     }
 
-    /// <summary>Returns one of the two versions of a note's sound, which is made when it is needed first.</summary>
+    /// <summary>
+    /// Returns the sound of a note in version 0 or 1. The versions differ by chance, so that a repeated note doesn't sound mechanical. Each is computed when it
+    /// is first needed.
+    /// </summary>
     Memory<float> GetNoteVersion(MusicNote note, int version)
     {
         if (cachedNoteVersions[version].IsEmpty)

@@ -120,14 +120,19 @@ static class MusicScore
         }
     }
 
-    /// <summary>A chord that begins within a bar begins with its bass, like the bar, if the pattern begins with the bass.</summary>
+    /// <summary>
+    /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", every chord does, even one that starts
+    /// in the middle of the bar.
+    /// </summary>
     static char GetFirstSignUnderChord(string pattern, int firstSign)
     {
         const char bass = '1';
         return pattern[0] == bass ? bass : pattern[firstSign];
     }
 
-    /// <summary>Counts the sign with which a note begins and each "-" behind it.</summary>
+    /// <summary>
+    /// Counts the characters of a pattern that belong to one note: the character that begins the note, and each "-" behind it, which makes the note longer.
+    /// </summary>
     static int CountSignsOfNote(string pattern, int noteStart, int chordEnd)
     {
         int noteEnd = noteStart + 1;
@@ -136,7 +141,10 @@ static class MusicScore
         return noteEnd - noteStart;
     }
 
-    /// <summary>The pitch for a sign of a pattern: that of a strong or soft stroke, or of the chord's note with this number.</summary>
+    /// <summary>
+    /// The pitch for one character of a pattern. "x" and "o" are a strong and a soft stroke of a drum, and "1" to "9" are the notes of the chord from the
+    /// lowest up.
+    /// </summary>
     static int GetPitch(char sign, MusicPart part, Chord chord)
     {
         const int strongStrokePitch = 60, softStrokePitch = 67, highestNoteNumber = 9;

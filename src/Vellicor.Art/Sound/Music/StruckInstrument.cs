@@ -2,7 +2,9 @@ namespace Vellicor.Art;
 
 /// <summary>An instrument that is struck or shaken, such as a bell or a drum.</summary>
 /// <param name="Seconds">The length of each note.</param>
-/// <param name="AddLayers">Adds the layers of a note with the given frequency in Hz.</param>
+/// <param name="AddLayers">
+/// Adds the sounds of which a note consists, such as the stroke and the ringing of a bell. It receives the note's frequency in Hz.
+/// </param>
 sealed record StruckInstrument(float Pan, float EchoGain, float Seconds, Action<Synthesizer, float> AddLayers)
     : Instrument(Pan, EchoGain, ReleaseSeconds: Seconds)
 {

@@ -13,8 +13,8 @@ static class Limiter
     const int Reach = 8;
 
     /// <summary>
-    /// Blocks before and after each one over whose gains the average is taken, so that the volume changes smoothly. They are fewer than those that are
-    /// lowered with a loud block, so that this block and its neighbours stay low enough.
+    /// The number of blocks before and after each block that are included in the average of its gain, so that the volume changes smoothly. It is smaller than
+    /// Reach, so that a loud block and its neighbours keep the full reduction.
     /// </summary>
     const int SmoothingReach = Reach - 1;
 

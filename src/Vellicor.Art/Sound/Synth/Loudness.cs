@@ -43,7 +43,10 @@ static class Loudness
         return windowPowers;
     }
 
-    /// <summary>The energy of the window that ends with the given step. The first windows begin before the sound, in silence.</summary>
+    /// <summary>
+    /// The energy of the time window that ends with the given step. Steps are the short sections into which the sound is divided. The first windows begin
+    /// before the sound, in silence.
+    /// </summary>
     static double GetWindowEnergy(double[] stepEnergies, int lastStep)
     {
         int firstStep = Math.Max(0, lastStep - StepsPerWindow + 1);

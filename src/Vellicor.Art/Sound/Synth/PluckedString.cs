@@ -19,8 +19,8 @@ static class PluckedString
         float damping = GetDamping(hz, trebleDecay);
         float gainPerRound = MathF.Pow(10f, -3f / (decay * hz));
 
-        // A round must last exactly one period of the note. The damping filter takes a part of this time, the delay line the whole
-        // samples of the rest, and an all-pass filter the fraction of a sample that is left.
+        // The string's wave runs through a delay line again and again. Each round must last exactly one period of the note. The damping filter takes a part of
+        // this time, the delay line the whole samples of the rest, and an all-pass filter the fraction of a sample that is left.
         float anglePerSample = 2f * MathF.PI * hz / Audio.SampleRate;
         float remainingDelay = Audio.SampleRate / hz - GetDampingDelay(damping, anglePerSample);
         const float minFraction = 0.3f;    // with a delay near 0, the all-pass filter itself would ring
@@ -107,7 +107,10 @@ static class PluckedString
             }
     }
 
-    /// <summary>What the low-pass filter gives at the end of the wave after it has heard the wave often enough to forget that it began with silence.</summary>
+    /// <summary>
+    /// The output of the low-pass filter at the end of the wave. The filter runs through the wave twice, because its first output still depends on the silence
+    /// before the wave.
+    /// </summary>
     static float GetLevelBeforeLoopRestarts(float[] wave, float inertia)
     {
         const int roundsUntilFilterSettles = 2;
