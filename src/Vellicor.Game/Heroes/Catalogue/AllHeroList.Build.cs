@@ -90,7 +90,7 @@ public sealed partial class AllHeroList
             heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(type));
         }
 
-        // ShowGear moves the text behind the last visible icon.
+        // This is the width that is left if all icons are visible. When a hero is shown, ShowArmorIcons moves the text next to the last visible icon.
         float textWidth = width - armorTypes.Length * iconPitch - textMargin;
         const float leftUntilHeroIsShown = 0f;    // then the text stands behind the icons of the armour that this hero can wear
         heroArmor = Kit.Label(header, new Rect(leftUntilHeroIsShown, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });

@@ -98,7 +98,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         ShowArmorIcons(heaviestType: Util.GetArmorType(job));
     }
 
-    /// <summary>Shows the icons of all armour that a hero can wear, and the text behind the last one. Heroes can also wear what is lighter than their own type.</summary>
+    /// <summary>
+    /// Shows an icon for each type of armour that a hero can wear, and a text to the right of the last icon. Heroes can wear their own type and all lighter
+    /// ones.
+    /// </summary>
     void ShowArmorIcons(eArmorType heaviestType)
     {
         const float textMargin = 8f;
@@ -131,7 +134,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
 
     void DoPurchaseHero(UserCharacterInfo hero) => GiveHeroToPlayer(hero);
 
-    /// <summary>Gives the player a hero that is paid for. Only heroes with a price count for the achievement.</summary>
+    /// <summary>Gives the player a hero that has been paid for. A hero that costs nothing doesn't count for the achievement for new heroes.</summary>
     void GiveHeroToPlayer(UserCharacterInfo hero)
     {
         RememberPurchase(hero);

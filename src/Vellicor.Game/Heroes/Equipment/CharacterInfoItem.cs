@@ -37,7 +37,7 @@ public sealed class CharacterInfoItem : Component
     /// <summary>The item that <see cref="FindItemToUpgrade"/> found last.</summary>
     ItemInfo? cachedItemToUpgrade;
 
-    /// <summary>The frame in which this item was found.</summary>
+    /// <summary>The frame in which <see cref="cachedItemToUpgrade"/> was found.</summary>
     long cachedFrame = -1;
 
     public UserCharacterInfo? GetHero() => hero;
@@ -84,7 +84,10 @@ public sealed class CharacterInfoItem : Component
         return $"{thousands.ToNumberFormat()}a";
     }
 
-    /// <summary>The worn item whose slot has a mark. All slots ask for it in the same frame, so the result is cached for one frame.</summary>
+    /// <summary>
+    /// The worn item that the player should upgrade, so that its slot gets a mark (a red dot). All slots need this item in the same frame, so it is cached for
+    /// one frame.
+    /// </summary>
     ItemInfo? GetItemToUpgrade()
     {
         if (cachedFrame != World.FrameCount)

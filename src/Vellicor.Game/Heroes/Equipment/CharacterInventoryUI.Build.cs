@@ -23,8 +23,8 @@ public sealed partial class CharacterInventoryUI
     KitButton currentReinforceLevel = null!, totalReinforceLevel = null!;
 
     /// <summary>
-    /// Contains the two buttons with reinforcement levels. On main servers where these levels raise the limit for reinforcements, they take the place of the
-    /// title.
+    /// Contains the two buttons with the sums of the reinforce levels of worn items. They replace the screen's title on main servers where these sums raise the
+    /// player's limit for reinforce levels.
     /// </summary>
     SceneObject LevelButtons { get => itemLevelContainer; set => itemLevelContainer = value; }
 

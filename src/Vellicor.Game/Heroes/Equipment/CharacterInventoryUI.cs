@@ -120,7 +120,10 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
     static void HideFrameCounterWhileOpen() => DeviceManager.Instance.SetShowFPS();
 
-    /// <summary>On main servers where reinforcement levels raise the limit for reinforcements, shows these levels instead of the title.</summary>
+    /// <summary>
+    /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The sums are only needed on main servers where they
+    /// raise the player's limit for reinforce levels.
+    /// </summary>
     void ShowTitleOrLevels()
     {
         bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;

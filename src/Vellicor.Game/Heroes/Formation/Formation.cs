@@ -8,7 +8,8 @@ public sealed class Formation
     public const int PositionCount = 9;
 
     /// <summary>
-    /// The indices of the formations in saves. One of the first three is used in all battles except those on islands, which have a team of their own.
+    /// The indices of the player's formations in saves. Whatever their names say, the player chooses one of the first three, and it is used in all battles
+    /// except those on islands. These have a formation of their own.
     /// </summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
 

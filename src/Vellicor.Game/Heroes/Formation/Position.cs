@@ -74,7 +74,10 @@ public sealed class Position : Component
         return board;
     }
 
-    /// <summary>The number of rows in the board's height. It is rounded, because no gap is left below the last row.</summary>
+    /// <summary>
+    /// The number of rows that fit into the board. As there is no gap below the last row, the height is a little less than a whole number of row pitches, so
+    /// the result is rounded.
+    /// </summary>
     static int CountRowsThatFit(float boardHeight, float rowPitch) => (int)MathF.Round(boardHeight / rowPitch);
 
     protected override void OnFrame()

@@ -36,7 +36,10 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             MainMenu.Instance.ShowArrow(eMainManu.Hero);    // leads back there
     }
 
-    /// <summary>Whether the current mission is done on the hero tab's main screen. All missions of the tab are, except the one for a new formation.</summary>
+    /// <summary>
+    /// Whether the player fulfils the current mission on the main screen of the hero tab. This is true of all missions that belong to this tab, except the one
+    /// for a new formation.
+    /// </summary>
     static bool IsMissionOnMainScreenOfHeroTab()
     {
         if (IsFormationMissionCurrent)

@@ -12,8 +12,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     const float EffectTime = 0.5f;
 
     /// <summary>
-    /// The materials for an upgrade, which depend on the present power. From MinPower on, the first upgrade takes CountPerPower pieces of each material, the
-    /// second one twice as many, and so on.
+    /// The materials that an upgrade of the level-up power takes. The first row applies whose MinPower the player's power has reached. The upgrade from exactly
+    /// MinPower takes CountPerPower pieces of each material, the next one twice as many, then three times as many, and so on.
     /// </summary>
     static readonly (int MinPower, eItemID[] Materials, float CountPerPower)[] materialTiers =
     [
@@ -32,8 +32,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>
-    /// Whether marks lead to the next upgrade: the player has the honour points, the missing materials cost little, and all heroes of the party together
-    /// gain at least as much as what counts as a clear gain for one hero.
+    /// Whether marks (red dots) lead the player to the next upgrade of the level-up power. They do if he has the honour points, the missing materials cost
+    /// little, and all heroes of the party together gain at least as much as what counts as a clear gain for one hero.
     /// </summary>
     internal static bool IsUpgradeDue
     {
@@ -79,7 +79,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         UpdateInfo();
     }
 
-    /// <summary>Shows the present power and the next one, each with its effect.</summary>
+    /// <summary>Shows the player's present level-up power and the next higher one, each with its effect on the heroes' stats.</summary>
     /// <param name="getPercentage">Returns the effect of a power in percent.</param>
     static void ShowGrowth(GrowthRow row, Func<int, int> getPercentage)
     {
@@ -90,7 +90,9 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     /// <summary>Called when the player returns from the shop, perhaps with more materials.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-    /// <summary>The three materials for the upgrade from a power to the next one, and how many pieces of each are needed.</summary>
+    /// <summary>
+    /// The three materials that it takes to raise the player's level-up power from the given value by 1, and how many pieces of each are needed.
+    /// </summary>
     internal static (ItemInfo Item, int Count)[] GetCost(int power)
     {
         var (minPower, materialIDs, countPerPower) = Array.Find(materialTiers, tier => power >= tier.MinPower);

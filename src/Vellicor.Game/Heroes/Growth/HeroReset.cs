@@ -45,7 +45,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>The item that the player can add to get everything back.</summary>
     static ItemInfo FullRefundTicket => ItemData.Instance.GetItem(ReturnTicket)!;
 
-    /// <summary>Whether the player has added a return ticket.</summary>
+    /// <summary>Whether the player uses a return ticket for this reset. With such a ticket, he gets back everything that he has spent.</summary>
     bool IsRefundFull => ticketSwitch.IsOn;
 
     static ItemInfo CreateDust() => ItemData.Instance.GetItem(DustOfSoul)!;

@@ -159,7 +159,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     }
 
     /// <summary>Buys the next training level.</summary>
-    /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
+    /// <returns>Whether the player can pay for another level. If not, the button stops buying levels while it is kept pressed.</returns>
     bool TryTrainOneLevel()
     {
         if (!hero!.CanStatLevelUp(stat))

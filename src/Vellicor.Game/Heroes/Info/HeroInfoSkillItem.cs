@@ -62,7 +62,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     }
 
     /// <summary>Buys the skill's next level.</summary>
-    /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
+    /// <returns>Whether the player can pay for another level. If not, the button stops buying levels while it is kept pressed.</returns>
     bool BuyLevel()
     {
         if (!skill.TryBuyLevels(this, 1))

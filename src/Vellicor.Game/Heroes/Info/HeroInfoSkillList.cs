@@ -19,7 +19,7 @@ public sealed class HeroInfoSkillList : Component
         return skillList;
     }
 
-    /// <summary>Lists the hero's skills, and scrolls to the first one that has a mark.</summary>
+    /// <summary>Lists the hero's skills, and scrolls to the first one that the player should improve now.</summary>
     public void Show(UserCharacterInfo hero)
     {
         this.hero = hero;

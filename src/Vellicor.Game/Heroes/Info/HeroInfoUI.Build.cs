@@ -45,7 +45,8 @@ public sealed partial class HeroInfoUI
         Label[] captions = [.. reinforceButton.Select(button => button.KitButton.Caption!)];
         Kit.EqualizeSizes(captions);
 
-        // In some languages the longest caption needs two lines. Then all captions get two, so that they look alike.
+        // The captions differ only in the number of levels. If the one with the largest number needs two lines, as in some languages, all captions get two, so
+        // that they look alike.
         Label captionWithLargestNumber = captions[^1];
         if (HasTwoLines(captionWithLargestNumber))
             PutLevelsOnSecondLine(captions);
@@ -74,7 +75,10 @@ public sealed partial class HeroInfoUI
         return button;
     }
 
-    /// <summary>Whether a button has a mark: the player should buy its reinforcement levels, and none of the buttons that buy more.</summary>
+    /// <summary>
+    /// Whether a button that reinforces the hero gets a mark (a red dot). Of the buttons whose number of levels the player should buy, only the one with the
+    /// largest number gets it.
+    /// </summary>
     bool IsLargestDueStep(int stepIndex)
     {
         if (hero is null)

@@ -138,7 +138,10 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
-    /// <summary>The button that promotes the shown hero. If only another hero can be promoted, that hero's portrait in the strip.</summary>
+    /// <summary>
+    /// The button that promotes the shown hero. If only another hero can be promoted, it is that hero's portrait in the row of portraits, which leads to the
+    /// hero's page.
+    /// </summary>
     SceneObject GetControlForPromotion()
     {
         UserCharacterInfo heroToPromote = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
@@ -175,7 +178,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     /// <summary>Buys reinforcement levels for the shown hero.</summary>
     /// <param name="stepIndex">The index in <see cref="ReinforceSteps"/>.</param>
-    /// <returns>Whether the player can pay for the same levels once more. Otherwise a pressed button stops.</returns>
+    /// <returns>Whether the player can pay for the same number of levels once more. If not, the button stops buying levels while it is kept pressed.</returns>
     bool TryReinforce(int stepIndex)
     {
         int levels = ReinforceSteps[stepIndex];

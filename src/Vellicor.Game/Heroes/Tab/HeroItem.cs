@@ -17,13 +17,13 @@ public sealed class HeroItem : Component
     HeroCard card = null!;    // assigned by Build
     KitButton row = null!;
 
-    /// <summary>Takes the place of the three buttons when the hero has reached the highest level.</summary>
+    /// <summary>Replaces the three buttons that buy levels when the hero has reached the highest level.</summary>
     KitButton maxLevelButton = null!;
 
     /// <summary>The level, the reinforcement level and the grade that the card shows now.</summary>
     int prevLevel, prevReinforce, prevGrade;
 
-    /// <summary>The hero's level and the highest possible level at the time when the buttons' levels and prices were computed.</summary>
+    /// <summary>The hero's level, and the highest level that the hero could reach, when the buttons that buy levels were updated last.</summary>
     int offeredAtLevel, offeredAtLimitLevel;
 
     public UserCharacterInfo hero { get; private set; } = null!;
@@ -95,14 +95,16 @@ public sealed class HeroItem : Component
             levelUpButton.IsPayable = UserCharacterInfo.IsPayableLevelUp(levelUpButton.Price);
     }
 
-    /// <summary>Lowers a level above the limit, which a removed artifact can leave behind.</summary>
+    /// <summary>
+    /// Lowers the hero's level to the limit if it is higher. This happens when the player has removed the artifact that had raised the limit.
+    /// </summary>
     void LowerLevelToLimit(int limitLevel)
     {
         if (hero.level > limitLevel)
             hero.SetLevel(limitLevel);
     }
 
-    /// <summary>Called in each step of a battle.</summary>
+    /// <summary>Shows new levels and grades of the hero, and updates the buttons that buy levels. Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         if (!World.EveryFrames(UpdateInterval))
@@ -176,7 +178,9 @@ public sealed class HeroItem : Component
         return false;
     }
 
-    /// <summary>Buys the levels of one of the steps. If the player can't pay for them, tries the next smaller step.</summary>
+    /// <summary>
+    /// Buys 100, 10 or 1 levels at once. Begins with the number at the given index of levelSteps, and tries the next smaller one if the player can't pay.
+    /// </summary>
     /// <returns>False if the player can't even pay for one level.</returns>
     bool TryBuyLargestAffordableStep(int largestStepIndex)
     {
@@ -199,7 +203,9 @@ public sealed class HeroItem : Component
         IgnoreThirdQuickTouch();
     }
 
-    /// <summary>Without this, a third quick touch would buy something on the page that has just opened.</summary>
+    /// <summary>
+    /// Ignores further quick touches. Otherwise, a third touch on the hero's row would press a button of the hero's page, which has just opened there.
+    /// </summary>
     void IgnoreThirdQuickTouch() => World.Pointer.IgnoreRepeatedTouches();
 
     /// <summary>Shows a tooltip with the artifact that raises the highest level of heroes. Nothing else raises it.</summary>

@@ -137,7 +137,7 @@ public sealed class HeroSkillItem : TouchTarget
         CoverCompletely();
     }
 
-    /// <summary>Called in each step of a battle.</summary>
+    /// <summary>Shows how much of the skill's cooldown is left, once the hero has learned the skill. Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         if (IsLearned)
@@ -253,7 +253,10 @@ public sealed class HeroSkillItem : TouchTarget
         remainTime.Text = seconds > 0 ? $" {seconds} " : "";
     }
 
-    /// <summary>Cuts off the cover's lower part, and moves what is left down to the icon's lower edge.</summary>
+    /// <summary>
+    /// Covers the lower part of the skill's icon, up to the given ratio of its height. The dark cover is shortened for this, and moved down to the icon's lower
+    /// edge.
+    /// </summary>
     void CoverLowerPart(float ratio)
     {
         const float topMargin = 2f;

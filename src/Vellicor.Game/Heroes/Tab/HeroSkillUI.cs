@@ -91,7 +91,10 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         UpdateReadySkillList(fightingUnit);
     }
 
-    /// <summary>Called in each step of a battle.</summary>
+    /// <summary>
+    /// Keeps the skill buttons of the shown hero up to date, and marks the hero's unit on the battlefield again after each stage. Called in each step of a
+    /// battle.
+    /// </summary>
     public void BattleUpdate()
     {
         if (Hero is null)

@@ -29,7 +29,9 @@ public sealed partial class HeroUI
     public void SetSelect(HeroItem item, bool justSelect) => SelectRow(item, opensPageIfSelected: !justSelect);
 
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
-    /// <param name="opensPageIfSelected">Whether selecting the same hero once more opens the hero's page. While the list is shown, it never does.</param>
+    /// <param name="opensPageIfSelected">
+    /// Whether the hero's page opens if this hero has already been selected. It never opens while the list of heroes is shown.
+    /// </param>
     public void SelectRow(HeroItem row, bool opensPageIfSelected = true)
     {
         bool canOpenHeroPages = !IsBattleWithOtherPlayers;
@@ -66,7 +68,9 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
-    /// <param name="opensPageIfSelected">Whether selecting the same hero once more opens the hero's page. While the list is shown, it never does.</param>
+    /// <param name="opensPageIfSelected">
+    /// Whether the hero's page opens if this hero has already been selected. It never opens while the list of heroes is shown.
+    /// </param>
     public void SelectHero(UserCharacterInfo hero, bool opensPageIfSelected)
     {
         if (!CanBeSelected(hero))

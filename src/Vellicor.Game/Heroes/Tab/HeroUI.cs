@@ -33,8 +33,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     }
 
     /// <summary>
-    /// Updates the list on the stage ladder, where the party fights. In other battles, other heroes may fight, and the skill buttons belong to them. Updating the
-    /// list would change these buttons.
+    /// Updates the list of heroes, but only while the party fights on the endless row of stages. In other battles, other heroes may fight, and the skill
+    /// buttons belong to them. Updating the list would change these buttons.
     /// </summary>
     void UpdateListIfPartyFights()
     {
@@ -48,7 +48,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             screen.SetActive(false);
     }
 
-    /// <summary>Called whenever a tab is about to be shown. Hides the skill buttons, which aren't part of this tab's screens.</summary>
+    /// <summary>Hides the skill buttons, which lie outside this tab's own screens. The main menu calls this whenever it is about to show a tab.</summary>
     public void HideAll() => skillUI.Object.SetActive(false);
 
     public bool TryStayOpen()
@@ -61,7 +61,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     }
 
     /// <summary>
-    /// Closes the damage meter if it is shown. In a battle outside the stage ladder, this first asks whether the player wants to leave the battle.
+    /// Closes the damage meter if it is shown. If the party doesn't fight on the endless row of stages but in another battle, such as a dungeon, the game first
+    /// asks whether the player wants to leave this battle.
     /// </summary>
     public bool TryGoBack()
     {
@@ -72,7 +73,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     }
 
     /// <summary>
-    /// Shows one of the tab's screens. In a battle outside the stage ladder this is always the damage meter, because the party can't be changed then.
+    /// Shows one of the tab's screens. While the party isn't on the endless row of stages but in another battle, such as a dungeon, this is always the damage
+    /// meter, because the party can't be changed then.
     /// </summary>
     /// <param name="tabIndex">The tab of the damage meter, or the <see cref="eTeamType"/> of the team editor. Other screens ignore it.</param>
     public void ShowMenu(eHeroMenu menu, int tabIndex)
@@ -113,7 +115,9 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         ShowQuestArrow();
     }
 
-    /// <summary>Shows the page of one hero, with counters of everything that makes this hero stronger.</summary>
+    /// <summary>
+    /// Shows the page of one hero. It also shows how much the player owns of everything that makes the hero stronger: honour points, rebirth points and dust.
+    /// </summary>
     public void ShowHeroInfo(UserCharacterInfo hero)
     {
         Hide();
@@ -149,7 +153,10 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         dpsUI.BattleUpdate();
     }
 
-    /// <summary>Writes the present level-up power on the button that opens its window.</summary>
+    /// <summary>
+    /// Writes the player's level-up power on the button that opens the window for raising it. This power decides how much each level and each reinforcement
+    /// adds to a hero's stats.
+    /// </summary>
     public void UpdateLevelUpPower() =>
         powerButton.Caption!.Text = $"{Locale.Text("파워")} {DataManager.Instance.userData.GetLevelUpPower()}";
 

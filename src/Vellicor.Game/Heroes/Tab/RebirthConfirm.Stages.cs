@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>The window's layout, and the choice of the stage ladder on which the party goes on after the rebirth.</summary>
+/// <summary>The window's layout, and the choice of the endless row of stages on which the party fights after the rebirth.</summary>
 public sealed partial class RebirthConfirm
 {
-    /// <summary>A stage ladder that the player can choose.</summary>
+    /// <summary>An endless row of stages (a "ladder") that the player can choose for the time after the rebirth.</summary>
     /// <param name="Name">The Korean source text of the ladder's name.</param>
-    /// <param name="RequiredForestStage">The Forest stage that the player must have cleared to choose this ladder.</param>
+    /// <param name="RequiredForestStage">The stage that the player must have cleared in the Forest, the first of these rows, to choose this one.</param>
     /// <param name="Difficulty">The Korean source text that rates the ladder: low, medium or high.</param>
     readonly record struct LadderChoice(string Icon, string Name, int RequiredForestStage, string Difficulty);
 
@@ -37,7 +37,7 @@ public sealed partial class RebirthConfirm
         });
     }, WindowSize.Medium);
 
-    /// <summary>Builds a button for each stage ladder, side by side.</summary>
+    /// <summary>Builds a button for each of the endless rows of stages, side by side.</summary>
     void BuildLadders(SceneObject content, Rect box)
     {
         const float gap = 12f;
@@ -92,7 +92,7 @@ public sealed partial class RebirthConfirm
             Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetLadder(mode).RequiredForestStage.ToNumberFormat());
     }
 
-    /// <summary>Shows a ladder's difficulty, and what its monsters drop.</summary>
+    /// <summary>Shows how difficult an endless row of stages is, and what its monsters drop.</summary>
     void OnClick_Help(eStageMode mode)
     {
         SoundManager.PlayButtonClick();

@@ -23,7 +23,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     KitButton rebirthButton = null!;
     PriceButton doubleRebirthButton = null!;
 
-    /// <summary>The stage ladder on which the party goes on after the rebirth.</summary>
+    /// <summary>The endless row of stages on which the party fights after the rebirth.</summary>
     eStageMode selectedStageMode;
 
     public void Show()
@@ -33,7 +33,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         CallAfter(ArrowDelay, ShowRebirthQuestArrow);
     }
 
-    /// <summary>Keeps the numbers up to date, because the party goes on clearing stages while the window is open.</summary>
+    /// <summary>Updates the rebirth points that the player would get now, because the party goes on clearing stages while the window is open.</summary>
     protected override void OnFrame()
     {
         if (World.EveryFrames(UpdateInterval))

@@ -117,7 +117,10 @@ public sealed partial class InventoryUI
         MessageBoxManager.Instance.Show(this, window);
     }
 
-    /// <summary>Opens a window that needs a value, unless the window with the heroes' equipment is open.</summary>
+    /// <summary>
+    /// Opens a window that expects a value, such as the shop, which can highlight a certain material. Does nothing while the window with the heroes' equipment
+    /// is open.
+    /// </summary>
     void Open<T>(eMessageBoxType window, T value)
     {
         if (CharacterInventoryUI.Instance.IsShow())

@@ -158,8 +158,9 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     }
 
     /// <summary>
-    /// The control that leads to an item that the player can reinforce: the cheapest gear in the bag, then gear that a hero wears, and last anything else in the bag,
-    /// because the materials for grade C may be used up.
+    /// The control at which the arrow points during the mission to reinforce an item: gear of grade C in the bag, otherwise the button that leads to the
+    /// heroes' gear, and otherwise any gear in the bag. The bag may contain no gear of grade C that can be reinforced, for example because the materials for it
+    /// are used up.
     /// </summary>
     SceneObject? GetControlForReinforcing()
     {
@@ -214,7 +215,8 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         foreach (KitButton button in buttonsDisabledDuringEquipping)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
 
-        // The arrow has to follow the mission's item, which may move to another cell. When the bag is opened for the first time, there are no cells yet.
+        // The arrow is updated again and again, because the mission's item may move to another cell, and because the bag has no cells yet when it is opened for
+        // the first time.
         if (World.EveryFrames(ArrowCheckInterval) && IsMissionAboutItem() && !IsCovered())
             ShowQuestArrow();
     }

@@ -15,7 +15,7 @@ public sealed class RuneRow : Component
     KitButton expandRuneButton = null!;    // assigned by Build
     Label price = null!;
 
-    /// <summary>The version of the runes that is shown.</summary>
+    /// <summary>The version number of the runes when they were shown last. Each change of the runes increases this number.</summary>
     int shownVersion = -1;
 
     static UserData player => DataManager.Instance.userData;

@@ -51,7 +51,10 @@ public sealed class AllEquipment : Component, iShow, iTabControl
         list.Scroll.ResetView();
     }
 
-    /// <summary>Builds a row of the list, in which the list shows one item after another while the player scrolls.</summary>
+    /// <summary>
+    /// Builds one of the few rows that the list reuses. When a row leaves the view because the player scrolls, it returns at the other end and shows another
+    /// item.
+    /// </summary>
     /// <returns>An action that shows the item with a certain index in the row.</returns>
     Action<int> BuildReusableRow(SceneObject parent)
     {

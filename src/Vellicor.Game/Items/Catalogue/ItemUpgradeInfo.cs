@@ -108,7 +108,10 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         yield return $"{green}{ability}[-]";
     }
 
-    /// <summary>Builds a row of the list, in which the list shows one level after another while the player scrolls.</summary>
+    /// <summary>
+    /// Builds one of the few rows that the list reuses. When a row leaves the view because the player scrolls, it returns at the other end and shows another
+    /// reinforce level of the item.
+    /// </summary>
     /// <returns>An action that shows the item at a certain reinforce level in the row. It also gives the row its height, which depends on the item.</returns>
     Action<int> BuildReusableRow(SceneObject parent)
     {

@@ -17,7 +17,7 @@ public sealed class ConvertItem : Component
 
     ItemInfo material = null!, product = null!;
 
-    /// <summary>The version of the bag's content for which the price is shown.</summary>
+    /// <summary>The version number of the bag when the price was updated last. Each change of the bag increases this number.</summary>
     int shownVersion = -1;
 
     static InventoryManager bag => InventoryManager.Instance;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <param name="ItemChosen">Called with the chosen item after the window has closed. The item still belongs to the player then.</param>
 public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> ItemChosen)
 {
-    /// <summary>Which items are accepted, in the player's language. Only the window for exchanges shows this.</summary>
+    /// <summary>Says which items the player can choose, in his language. This is only shown when he chooses items for an exchange on the world map.</summary>
     public string Requirement { get; init; } = "";
 
     /// <summary>Source text of the explanation behind the button with the question mark. Without a text there is no such button.</summary>
@@ -15,7 +15,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
     /// <summary>Returns a question, in the player's language, that he has to confirm before an item counts as chosen.</summary>
     public Func<ItemInfo, string>? GetQuestion { get; init; }
 
-    /// <summary>Whether an item's button gets a mark.</summary>
+    /// <summary>Whether the button of an item gets a mark, the red dot that recommends this item to the player.</summary>
     public Predicate<ItemInfo> IsMarked { get; init; } = _ => false;
 
     /// <summary>Returns the text below an item's name. Unless something else is set, these are the item's stats.</summary>

@@ -36,7 +36,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         }
 
         /// <summary>
-        /// The material as it comes into the bag. Packs may contain more than is missing. They contain less if the rest, or everything, comes from mails.
+        /// The material and the number of pieces that the bag must have room for. This is the number of missing pieces, or more if the packs contain more.
+        /// Pieces that the packs lack come from the player's mails.
         /// </summary>
         public AssetInfoClass GetItemsThatFillBag()
         {

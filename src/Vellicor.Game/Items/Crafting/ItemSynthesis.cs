@@ -94,7 +94,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, choice);
     }
 
-    /// <summary>Whether a mark leads to using up a piece. It must be free, because a recommended synthesis may need it for another item.</summary>
+    /// <summary>
+    /// Whether the player should use up this piece for the synthesis, so that a mark (a red dot) leads to it. It isn't recommended if a hero needs the piece,
+    /// or if a socket or an enchantment would be lost with it.
+    /// </summary>
     bool IsPieceRecommended(ItemInfo fittingPiece) => UpgradePath.IsSynthesisRecommended(item) && UpgradePath.IsFreeForSynthesis(fittingPiece);
 
     /// <summary>Writes a text in the colour of the item's grade.</summary>

@@ -10,7 +10,9 @@ static class MaterialSource
 
     public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountInMails(material) > 0;
 
-    /// <summary>Opens the mails or the shop.</summary>
+    /// <summary>
+    /// Opens the window from which the player gets a material: his mails if one of them contains the material, otherwise the shop for materials.
+    /// </summary>
     /// <param name="buyer">The window that is told when the player has closed the mails or the shop.</param>
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
     public static void Open(iMessageBox? buyer, ItemInfo material, int count)

@@ -38,7 +38,7 @@ public abstract class MagicCubeInfo
     /// <summary>The picture of the result while it isn't known which item it will be.</summary>
     public CellContent? UnknownResultPicture { get; init; }
 
-    /// <summary>The price for the items in the slots.</summary>
+    /// <summary>What the player pays for the use of this recipe with the items that he has put into its slots.</summary>
     public virtual long GetPrice(ItemInfo?[] placedItems) => BasePrice.Amount;
 
     /// <summary>The items of the bag that the player can put into a slot. This can depend on the items in the other slots.</summary>

@@ -28,7 +28,10 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
         return result;
     }
 
-    /// <summary>Warns if the first item is locked, because it loses its values, and if the second one has something that is lost with it.</summary>
+    /// <summary>
+    /// Warns if the first item is locked, because the recipe replaces its values. Also warns if the second item, which is used up, has reinforce levels, a
+    /// socket or an enchantment.
+    /// </summary>
     public override string GetLossWarning(ItemInfo[] placedItems)
     {
         string valuesWarning = GetWarningIfLocked(placedItems[RenewedSlot]);

@@ -6,7 +6,10 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
     Label ownedCount = null!;    // assigned by Build
     ItemInfo potion = null!;
 
-    /// <summary>The version of the storage's content for which the owned potions are counted.</summary>
+    /// <summary>
+    /// The version number of the storage when the window last counted how many of these potions the player owns. Each change of the storage increases this
+    /// number.
+    /// </summary>
     int shownVersion = -1;
 
     public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)

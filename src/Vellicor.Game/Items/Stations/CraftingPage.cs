@@ -21,7 +21,9 @@ public sealed class CraftingPage : Component, iMessageBox
     /// <summary>The index of the chosen recipe.</summary>
     public int ChosenIndex => bench.ChosenIndex;
 
-    /// <param name="maxAtOnce">The largest number of pieces that one touch can make. If it is 1, there is no second button.</param>
+    /// <param name="maxAtOnce">
+    /// The largest number of pieces that one touch can make. If it is 1, the page has no button that makes as many pieces as possible.
+    /// </param>
     /// <param name="onPiecesMade">Called with the number of new pieces, before the game is saved.</param>
     public static CraftingPage Build(SceneObject parent, Rect box, int maxAtOnce, Action<int> onPiecesMade)
     {

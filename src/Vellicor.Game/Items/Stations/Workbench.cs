@@ -14,7 +14,7 @@ public sealed class Workbench : Component
     Label title = null!, description = null!;
     Action recipeOrStockChanged = null!;
 
-    /// <summary>The value of <see cref="CurrentStock"/> for which the numbers are shown.</summary>
+    /// <summary>The value of <see cref="CurrentStock"/> when the window last updated the numbers of the materials that the player owns.</summary>
     (int, int, long) shownStock;
 
     /// <summary>The index of the chosen recipe.</summary>

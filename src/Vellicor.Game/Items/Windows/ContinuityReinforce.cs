@@ -80,7 +80,10 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             log.Add(Locale.Text("연속 강화 불가능(재료 부족)"));
     }
 
-    /// <summary>The level to which marks lead the player. If they don't lead to reinforcing this item, it is the highest possible level.</summary>
+    /// <summary>
+    /// The reinforce level at which the repeated reinforcing stops if the player doesn't change it. This is the level that the game recommends for the item, or
+    /// the highest possible one if it recommends none.
+    /// </summary>
     int GetProposedGoal()
     {
         if (!UpgradePath.IsReinforcingRecommended(reinforcedItem))
@@ -122,7 +125,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         UpdateInfo();
     }
 
-    /// <summary>Called when the player has set another goal.</summary>
+    /// <summary>Called when the player has changed the level at which the repeated reinforcing stops.</summary>
     void UpdateCount() => UpdateInfo();
 
     /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>

@@ -28,7 +28,9 @@ public sealed partial class DetailItemInfo
     SocketRow socket = null!;
     PriceButton reinforceButton = null!, promotionButton = null!, synthesisButton = null!;
 
-    /// <summary>A button in the row below the three upgrades. The item decides which buttons this row has.</summary>
+    /// <summary>
+    /// A button in the second row, below the three buttons that reinforce, promote and synthesise the item. The item decides which buttons the second row has.
+    /// </summary>
     readonly record struct ExtraButton(string Caption, string Icon, bool IsEnabled, Action Clicked);
 
     static SceneObject Build()
@@ -214,7 +216,10 @@ public sealed partial class DetailItemInfo
         SetWindowHeight(y);
     }
 
-    /// <summary>Moves the values of the facts to the right if one of the names is too long.</summary>
+    /// <summary>
+    /// The window lists the item's kind, grade, reinforce level and battle power, each with a name and a value. If one of the names is too long, this moves all
+    /// values to the right.
+    /// </summary>
     void ArrangeFacts()
     {
         const float minGap = 16f;

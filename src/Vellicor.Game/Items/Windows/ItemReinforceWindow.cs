@@ -170,7 +170,10 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         return false;
     }
 
-    /// <summary>Closes the window if neither the item's grade nor the player's own limit allows another level.</summary>
+    /// <summary>
+    /// Closes the window if the item can't be reinforced further: it has reached the highest level of its grade, or the player's own limit for reinforce
+    /// levels.
+    /// </summary>
     /// <returns>Whether the window was closed.</returns>
     bool TryCloseAtPlayersLimit() => TryCloseAtLevel(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforceItem()));
 

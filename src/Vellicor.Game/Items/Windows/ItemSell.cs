@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that dismantles several items of the bag.</summary>
 public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
 {
-    /// <summary>A question names at most this many items.</summary>
+    /// <summary>The largest number of items that are named in the question whether to dismantle them.</summary>
     const int MaxNames = 4;
 
     /// <summary>The kind of window that asks whether to dismantle items that a hero should wear.</summary>

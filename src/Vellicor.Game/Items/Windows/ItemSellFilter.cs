@@ -49,19 +49,31 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// </summary>
     bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[SelectedKind];
 
-    /// <summary>The kind of the unneeded item. -1 if there is no such item, or in the advanced mode, which has no marks.</summary>
+    /// <summary>
+    /// The kind of an item that fills the bag although nobody needs it. -1 if there is no such item, or in the advanced mode, where no marks lead the player to
+    /// a switch.
+    /// </summary>
     int KindToAdd => mode == SimpleMode && itemToAddToFilter is not null ? InventoryManager.GetSellKind(itemToAddToFilter) : -1;
 
-    /// <summary>The grade of the unneeded item. Only valid while <see cref="KindToAdd"/> isn't -1.</summary>
+    /// <summary>The grade of an item that fills the bag although nobody needs it. Only valid while <see cref="KindToAdd"/> isn't -1.</summary>
     int GradeToAdd => (int)(itemToAddToFilter?.itemQuality ?? eItemQuality.C);
 
-    /// <summary>Whether the player should switch on the kind of the unneeded item. This is the first of three steps that get rid of the item.</summary>
+    /// <summary>
+    /// Whether a mark (a red dot) leads the player to the switch for a kind of item. This is the first of three steps after which the filter dismantles an item
+    /// that nobody needs.
+    /// </summary>
     bool ShouldSwitchOnKind => KindToAdd >= 0 && !options[KindToAdd];
 
-    /// <summary>Whether the player should switch on the grade of the unneeded item. This is the second step.</summary>
+    /// <summary>
+    /// Whether a mark (a red dot) leads the player to the switch for a grade of items. This is the second of three steps after which the filter dismantles an
+    /// item that nobody needs.
+    /// </summary>
     bool ShouldSwitchOnGrade => KindToAdd >= 0 && !ShouldSwitchOnKind && !simpleQualityOptions[GradeToAdd];
 
-    /// <summary>Whether the player only has to save the filter to get rid of the unneeded item. This is the last step.</summary>
+    /// <summary>
+    /// Whether a mark (a red dot) leads the player to the button that saves the filter. This is the last of three steps after which the filter dismantles an
+    /// item that nobody needs.
+    /// </summary>
     bool ShouldSaveFilter => KindToAdd >= 0 && !ShouldSwitchOnKind && !ShouldSwitchOnGrade;
 
     [Window(eMessageBoxType.ItemSellFilter)]
@@ -81,7 +93,10 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         AddMarks();
     }
 
-    /// <summary>Adds the marks of the two switches that the player needs to get rid of the unneeded item.</summary>
+    /// <summary>
+    /// Gives the switches for kinds and grades their marks. A mark is a red dot on the switch that the player should touch next, so that the filter dismantles
+    /// an item that nobody needs.
+    /// </summary>
     void AddMarks()
     {
         for (int i = 0; i < kinds.Length; i++)

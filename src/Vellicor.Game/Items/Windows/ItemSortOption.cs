@@ -45,7 +45,7 @@ public sealed class ItemSortOption : Component, iShow
         UpdateToggles();
     }
 
-    /// <summary>Whether the bag or the storage can be sorted by an option. The keys of all containers are indices of these options.</summary>
+    /// <summary>Whether the window offers an option, given by its index. The storage can't be sorted by the last ones.</summary>
     static bool IsOffered(int optionIndex)
     {
         int lastOptionOfStorage = StorageManager.Instance.HighestSortKey;
@@ -53,7 +53,8 @@ public sealed class ItemSortOption : Component, iShow
     }
 
     /// <summary>
-    /// Called when the player touches an option. A touch on either direction reverses it, even if this direction was already on. A touch on a key sorts by that key.
+    /// Called when the player touches an option. A touch on "ascending" or "descending" always changes from one to the other, even if the touched one was
+    /// already on. A touch on a key, such as the grade, sorts by that key.
     /// </summary>
     public void OnClick_Toggle(int index)
     {

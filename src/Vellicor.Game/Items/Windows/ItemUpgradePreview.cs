@@ -5,7 +5,9 @@ public sealed class ItemUpgradePreview : Component
 {
     const float CellSize = 112f, Height = 128f, ArrowSize = 48f;
 
-    /// <summary>The distance from the middle to each of the two cells.</summary>
+    /// <summary>
+    /// The distance from the middle of the preview to the cell with the present item on the left, and to the cell with the upgraded item on the right.
+    /// </summary>
     const float DistanceFromMiddle = 72f;
 
     ItemSlot currentItem = null!, nextItem = null!;    // assigned by Build
@@ -17,7 +19,7 @@ public sealed class ItemUpgradePreview : Component
     /// <summary>The item whose next reinforce level was shown last. Null after the window has closed.</summary>
     ItemInfo? previousItem;
 
-    /// <summary>The reinforce level that this item had then.</summary>
+    /// <summary>The reinforce level that <see cref="previousItem"/> had when it was shown last.</summary>
     int previousLevel;
 
     /// <summary>The left edge of the current item's cell while the upgraded item is shown beside it.</summary>

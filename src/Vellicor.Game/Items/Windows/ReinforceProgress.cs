@@ -61,7 +61,9 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Cancel();
     }
 
-    /// <summary>Does nothing: it doesn't matter how the server answers the news.</summary>
+    /// <summary>
+    /// Called when the server has answered the news about the reinforced item, which other players read. Does nothing, because the answer doesn't matter.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     IEnumerator coUpdateProgress(ReinforceAttempt attempt)

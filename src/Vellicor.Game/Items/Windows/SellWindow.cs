@@ -17,7 +17,10 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
     /// <summary>The items that will be dismantled.</summary>
     protected List<ItemInfo> Items => list.Items;
 
-    /// <summary>Whether the button that opens the filter gets a mark.</summary>
+    /// <summary>
+    /// Whether the button that opens the filter gets a mark, the red dot that leads to something useful. It does if the list is empty because the filter keeps
+    /// items from being dismantled.
+    /// </summary>
     protected virtual bool IsFilterDue => keptByFilter > 0;
 
     protected static SceneObject Build<T>() where T : SellWindow, new() =>

@@ -6,7 +6,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     ItemSellItem sellItem = null!;    // assigned by Build
     Label warnings = null!;
 
-    /// <summary>The item that the question is about.</summary>
+    /// <summary>The item that is dismantled if the player confirms.</summary>
     ItemInfo item = null!;    // assigned by Show
 
     /// <summary>Whether the player has already confirmed, so that a second touch does nothing.</summary>

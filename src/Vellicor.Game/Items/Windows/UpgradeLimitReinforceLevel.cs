@@ -24,10 +24,12 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     }, WindowSize.Small with { Width = 648f });
 
-    /// <summary>A line that says which items count.</summary>
+    /// <summary>A line that says which items count towards a higher limit: only those of grade S that are worn by the heroes who fight on the stages.</summary>
     static string NoteOnCountedItems => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
 
-    /// <summary>Opening the window is already the request to raise the limit.</summary>
+    /// <summary>
+    /// Raises the player's limit for reinforce levels as soon as the window opens, without a question. If the limit can't be raised, the window says why.
+    /// </summary>
     public void Show() => RaiseLimitOrExplainRefusal();
 
     void RaiseLimitOrExplainRefusal()
@@ -80,7 +82,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         SetTextVisible(true);
     }
 
-    /// <summary>Switches between the progress bar, and the text with its button.</summary>
+    /// <summary>Shows either the progress bar, or the text about the limit together with the button that closes the window.</summary>
     void SetTextVisible(bool isVisible)
     {
         progress.Object.SetActive(!isVisible);
