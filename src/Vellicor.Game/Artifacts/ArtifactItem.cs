@@ -10,7 +10,7 @@ public sealed class ArtifactItem : Component
 
     const int MaxMaterials = 3;
 
-    /// <summary>Seconds for which the effect of a new level is shown.</summary>
+    /// <summary>Seconds for which the animation is shown after the artifact has got a new level.</summary>
     const float EffectTime = 0.5f;
 
     // Build sets these.

@@ -1,7 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The marks of the artifact tab. They lead to the Swift Boots, the artifact that the player should buy first, and to artifacts that aren't in a slot yet.
+/// The marks of the artifact tab, which are red dots that lead the player to something useful. Here, this is the artifact that he should buy first, the Swift
+/// Boots, and artifacts that aren't in a slot yet.
 /// </summary>
 public sealed partial class ArtifactUI
 {
@@ -26,10 +27,16 @@ public sealed partial class ArtifactUI
         }
     }
 
-    /// <summary>The price of the Swift Boots while the player should save for them, or 0. No mark leads to spending these jewels on anything else.</summary>
+    /// <summary>
+    /// The price of the Swift Boots while the player should save jewels for them, or 0. During this time, no mark (a red dot that recommends something) leads
+    /// him to spend these jewels on anything else.
+    /// </summary>
     internal static long JewelsSavedForBoots => MissingBoots?.GetAmountForPurchase() ?? 0;
 
-    /// <summary>The artifact to which a mark leads in the shop: the Swift Boots, once the player can pay for them. Otherwise null.</summary>
+    /// <summary>
+    /// The artifact that the player should buy now, so that a mark (a red dot) leads to it in the shop: the Swift Boots, once he can pay for them. Otherwise
+    /// null.
+    /// </summary>
     internal static UserArtifactInfo? ArtifactToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelsSavedForBoots) ? MissingBoots : null;
 
     public bool HasMark() => ArtifactToPlace is not null || ArtifactToBuy is not null;

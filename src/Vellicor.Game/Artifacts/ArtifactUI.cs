@@ -95,8 +95,8 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     }
 
     /// <summary>
-    /// Points the arrow at the button that leads to the current mission's task. A player who owns all artifacts can't buy one, so that mission is completed
-    /// at once.
+    /// Points the arrow at the button that the current mission needs. If the mission is to buy an artifact, but the player already owns all of them, the
+    /// mission is completed at once.
     /// </summary>
     public void ShowQuestArrow()
     {
@@ -124,8 +124,8 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     }
 
     /// <summary>
-    /// Removes an artifact from its slot. Without the hero's book, heroes lose all levels above the usual limit, so the player is asked first if there are such
-    /// heroes. Those outside the party only lose the levels when their formation is used again.
+    /// Removes an artifact from its slot. One artifact, the hero's book, raises the highest level of heroes. Without it, heroes lose all levels above the usual
+    /// limit, so the player is asked first if there are such heroes. Those outside the party only lose the levels when their formation is used again.
     /// </summary>
     /// <param name="removed">Called afterwards; never if the player says no.</param>
     internal static void RemoveFromSlot(UserArtifactInfo artifact, Action removed)

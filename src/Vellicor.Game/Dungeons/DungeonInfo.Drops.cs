@@ -47,7 +47,8 @@ public sealed partial class DungeonInfo
         _ => None,
     };
 
-    /// <inheritdoc cref="GetDropItemID"/>
+    /// <summary>A piece of the item that the dungeon drops in a quality, or null if it drops none.</summary>
+    /// <param name="index">Which of the three items of quality S is meant: 0, 1 or 2. The other qualities have only one item.</param>
     public ItemInfo? GetDropItem(eItemQuality quality, int index)
     {
         ItemInfo? item = ItemData.Instance.GetItem(GetDropItemID(quality, index));

@@ -75,7 +75,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         neededStrength = Math.Max(neededStrength, strengthInDefeat + noticeableDifference);
     }
 
-    /// <summary>Whether the raid is open. It always is today, because nothing sets the date of a clear.</summary>
+    /// <summary>Whether the raid is open. At present it always is, because no code sets the date on which it was cleared.</summary>
     public bool CanEnterRaid() => clearDate.Length == 0;
 
     /// <summary>Opens the next level if the player has cleared the highest one.</summary>

@@ -6,7 +6,10 @@ public sealed class WorldMapDungeonData
     public List<WorldMapDungeonInfo> dungeonList { get; } =
         [.. Enumerable.Range(1, WorldMapDungeonRow.Count).Select(level => new WorldMapDungeonInfo(level))];
 
-    /// <summary>The name of the monster that stands in front of the dungeon. Empty if no dungeon has this level, which news of other players can contain.</summary>
+    /// <summary>
+    /// The name of the monster that stands in front of the dungeon with this level. The chat calls this for the news of other players, which may name a level
+    /// that doesn't exist. Then the result is empty.
+    /// </summary>
     public string GetRepresentationUnitName(int dungeonLevel)
     {
         WorldMapDungeonInfo? dungeon = dungeonList.ElementAtOrDefault(dungeonLevel - 1);

@@ -6,13 +6,17 @@ public sealed partial class WorldMapDungeonInfo
     /// <summary>Seconds for which the dungeon is closed after a victory.</summary>
     const long RESET_TIME = Util.DaySeconds;
 
-    /// <summary>Days between the first victory and the first conversion.</summary>
+    /// <summary>
+    /// Days between the first victory and the day on which the dungeon can convert an item of the player into a better one for the first time.
+    /// </summary>
     const int DaysBeforeFirstConversion = 14;
 
-    /// <summary>Days between two conversions. On the first main server, the player only waits for 14 days each time.</summary>
+    /// <summary>
+    /// Days until the dungeon can convert another item of the player into a better one. On the first main server, the player only waits for 14 days each time.
+    /// </summary>
     const int DaysBetweenConversions = 30;
 
-    /// <summary>Levels of the dungeon for which a reset costs one ticket more.</summary>
+    /// <summary>A reset of the dungeon costs one ticket for every 4 levels, rounded up.</summary>
     const int LevelsPerResetTicket = 4;
 
     /// <summary>Seconds until the dungeon opens again. 0 or less if it is open.</summary>
@@ -45,7 +49,7 @@ public sealed partial class WorldMapDungeonInfo
 
     public void DoReset() => lastClearedTime = "";
 
-    /// <summary>Starts the wait for the first conversion once the dungeon has been cleared.</summary>
+    /// <summary>Once the dungeon has been cleared, starts the wait until it can convert an item of the player into a better one for the first time.</summary>
     public void CheckCanConvert()
     {
         if (IsCleared() && canConvertTime.Length == 0)
@@ -56,7 +60,7 @@ public sealed partial class WorldMapDungeonInfo
 
     public string GetRemainTimeForConvert() => Util.GetRemainTimeInfoText(Util.GetDiffSec(canConvertTime, Util.Now()));
 
-    /// <summary>Starts the wait for the next conversion.</summary>
+    /// <summary>Called when the dungeon has converted an item of the player into a better one. Starts the wait until it can convert the next one.</summary>
     public void DoConvert()
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;

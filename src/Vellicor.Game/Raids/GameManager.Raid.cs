@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The raid, in which many of the player's heroes fight against a single strong boss, and its rewards.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>A victory gives this many jewels in addition to the raid's level, up to a limit.</summary>
+    /// <summary>A victory gives as many jewels as the raid's level plus BaseRaidJewels, but at most MaxRaidJewels.</summary>
     const int BaseRaidJewels = 5, MaxRaidJewels = 20;
 
     /// <summary>Of 600 pieces of equipment from raids, 100 are weapons on average. All others are armour.</summary>

@@ -102,7 +102,7 @@ sealed class RaidSteering : TouchTarget
         return isDragging ? drag with { Y = -drag.Y } : Vector2.Zero;
     }
 
-    /// <summary>Adds one of the kit's round pictures, enlarged.</summary>
+    /// <summary>Adds a round widget image, scaled from the diameter for which it was drawn to the given size.</summary>
     /// <param name="pictureSize">The diameter for which the picture was drawn.</param>
     static void AddDisc(SceneObject parent, string picture, float pictureSize, float size)
     {

@@ -72,6 +72,8 @@ public sealed partial class Bullet
     /// <summary>The height of a parabola that is 0 at the progress 0 and 1, and has its greatest height in the middle.</summary>
     static float GetParabolaHeight(float maxHeight, float progress) => 4f * maxHeight * progress * (1f - progress);
 
-    /// <summary>How much the height of the parabola would grow over the whole way if it went on as steeply as at this progress.</summary>
+    /// <summary>
+    /// The slope of the parabola at a progress: how much its height grows per unit of progress. In the second half, the height falls and the slope is negative.
+    /// </summary>
     static float GetParabolaSlope(float maxHeight, float progress) => 4f * maxHeight * (1f - 2f * progress);
 }

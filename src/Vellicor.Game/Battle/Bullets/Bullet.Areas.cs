@@ -20,7 +20,7 @@ public sealed partial class Bullet
         bool isArea = isPoison || Info.skillEffectType is eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea;
         if (!isArea)
             return;
-        // Other areas have a tick each second, so their duration in seconds is the number of their ticks.
+        // Areas other than poison clouds hurt or heal units once in each second, so their duration in seconds is also the number of times that they do so.
         int ticksInDuration = (int)(Info.Duration / UsualTickTime);
         int maxTicks = isPoison ? PoisonTicks : ticksInDuration;
         if (tickCount >= maxTicks)

@@ -45,7 +45,7 @@ public sealed partial class Bullet
         lastMove = GetTargetPos() - curPos;
     }
 
-    /// <summary>Lets a straight flight choose its direction anew with its first move.</summary>
+    /// <summary>Forgets the direction of a straight flight. The projectile chooses a new one when it moves next.</summary>
     void ForgetFlyDirection() => flyDirection = default;
 
     /// <summary>Returns the value for goalPos at the start of the flight.</summary>
@@ -171,7 +171,10 @@ public sealed partial class Bullet
         return isTimeOver;
     }
 
-    /// <summary>Lets a faster game show the arc faster than the battle time elapses, so that the projectile waits at its goal until it hits.</summary>
+    /// <summary>
+    /// Converts the elapsed ratio of the flight time to the ratio of the arc that the projectile has flown. At a higher game speed, the projectile flies faster
+    /// than its time elapses. So it arrives early, and waits at its goal until it hits.
+    /// </summary>
     static float SpeedUpArc(float elapsedRatio) => Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
 
     /// <summary>Hits each enemy that the projectile has passed in its last step, but none of them twice.</summary>

@@ -95,7 +95,7 @@ public sealed partial class Bullet
             return;
         }
 
-        // A debuff brings its own picture, which is drawn on each weakened unit.
+        // The debuff shows its own picture on each weakened unit, so no other effect is needed then.
         bool weakensUnitsAround = Info.DebuffAroundHit != None;
         if (weakensUnitsAround)
             WeakenUnitsAround(isStunShortenedByResistance: true);

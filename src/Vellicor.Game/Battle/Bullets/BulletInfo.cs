@@ -16,7 +16,7 @@ public sealed class BulletInfo
     public eSkillType skillType = eSkillType.Active;
     /// <summary>How many copies are fired, one after the other.</summary>
     public int bulletCount = 1;
-    /// <summary>The time between two copies.</summary>
+    /// <summary>The time between two shots, if the projectile or effect is fired several times.</summary>
     public float delayPerBullet;
     /// <summary>The duration of a flight in an arc.</summary>
     public float timeToGoal = 2f;

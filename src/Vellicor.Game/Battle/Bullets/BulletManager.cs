@@ -20,7 +20,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Whether the battle has been updated in this fixed step.</summary>
     bool hasUpdatedBattle;
 
-    /// <summary>Battle seconds that have elapsed, also between two battles. The pictures of effects move on then.</summary>
+    /// <summary>Battle seconds that have elapsed. They also elapse between two battles, so that the pictures of effects go on moving.</summary>
     public float ElapsedTime { get; private set; }
 
     public IReadOnlyList<Bullet> GetBulletList() => bulletList;
@@ -79,7 +79,10 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
 
     public void DestroyGroundEffect() => EndEffectsBeforeNextWave();
 
-    /// <summary>The value of an area that covers a unit and was made by its own team, or 0 if there is none.</summary>
+    /// <summary>
+    /// The value of the effect that a smoke area has on a unit, such as the rate at which hits on the unit miss. Only areas that the unit's own team has made
+    /// count. 0 if the unit isn't in such an area.
+    /// </summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
         foreach (Bullet area in SmokeAreas)

@@ -42,7 +42,10 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
         text.depth = isCritical ? criticalDepth : usualDepth;
     }
 
-    /// <summary>Returns a greater depth than for the previous text, until the depths start again from the lowest one.</summary>
+    /// <summary>
+    /// Returns the depth at which the next critical hit is drawn. It is greater than the previous one, so that newer numbers cover older ones. After the
+    /// greatest depth, the smallest one follows.
+    /// </summary>
     int GetNextCriticalDepth()
     {
         currentDepth = (currentDepth + 1) % CriticalDepthCount;

@@ -13,7 +13,7 @@ public abstract partial class Unit
     /// <summary>The highest probability with which a unit evades a hit.</summary>
     const float MaxEvasion = 0.8f;
 
-    /// <summary>The ratio of a hero's armour that counts.</summary>
+    /// <summary>The part of a hero's armour that counts when the hero is hit, as a ratio. The rest is always ignored.</summary>
     internal const float HeroArmorRatio = 1f - MaxIgnoredArmor;
 
     /// <summary>The ratio of the dealt damage that a target takes at least.</summary>
@@ -65,7 +65,7 @@ public abstract partial class Unit
         hit = Math.Min(hit, maxHit);
         if (hit <= 0)
             return;
-        // The lowest damage of a hit depends on the damage that the attacker would do at the beginning of the battle.
+        // A hit takes at least a certain part of the attacker's damage. This part is calculated without the increase that long battles bring.
         long minHit = Util.ToLong(damage * MinDamageRatio);
         hit = Math.Min(Math.Max(hit, minHit), maxHit);
 
@@ -144,7 +144,8 @@ public abstract partial class Unit
 
     long ApplyArmorAndElectricity(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        // The rate 1 is an exception: it ignores no armour, as the rate 0 does.
+        // ignoreArmorRate says how much of the armour the hit ignores, from 0 for nothing up to 1. Only the value 1 itself is an exception: it ignores nothing,
+        // as 0 does.
         const float ignoresNothing = 1f;
         float countedArmorRatio = ignoreArmorRate < ignoresNothing ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)

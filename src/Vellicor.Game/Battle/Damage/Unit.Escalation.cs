@@ -7,8 +7,8 @@ public abstract partial class Unit
     const float EscalationStart = 40f, LadderEscalationStart = 300f;
 
     /// <summary>
-    /// Battle seconds after which the damage would have its normal amount. This is less than the start of the escalation, so the damage jumps up when the
-    /// escalation starts.
+    /// After the start of the escalation, the damage of a hit is multiplied by the elapsed battle seconds, divided by this number. As it is smaller than the
+    /// start time, the damage jumps up when the escalation starts.
     /// </summary>
     const float EscalationDivisor = 30f;
 
@@ -48,7 +48,7 @@ public abstract partial class Unit
         return damage;
     }
 
-    /// <summary>Adds a tenth of the damage for each hero that the player has lost, and for at least one.</summary>
+    /// <summary>Adds a tenth of the damage to an enemy's hit for each hero that the player has lost. Even if he has lost none, it adds one tenth.</summary>
     long AddBonusForLostHeroes(long damage)
     {
         const float bonusPerHero = 0.1f;

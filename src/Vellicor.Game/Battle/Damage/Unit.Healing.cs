@@ -3,13 +3,15 @@ using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Heals units, also by what a hit gives back to the attacker or the target.</summary>
+/// <summary>
+/// Heals units. This also contains what happens after a hit: some effects and gear heal the attacker or the target, and spikes hurt the attacker.
+/// </summary>
 public abstract partial class Unit
 {
     /// <summary>The ratio of the damage that heals an attacker with the Rage of Blood.</summary>
     internal const float RageHealRatio = 0.1f;
 
-    /// <summary>The highest ratio of the target's stamina that heals an attacker with the Rage of Blood.</summary>
+    /// <summary>The greatest amount that an attacker is healed by the Rage of Blood after a hit, as a ratio of the target's stamina.</summary>
     const float MaxRageHealOfStamina = 0.1f;
 
     void ReceiveHeal(Unit healer, long amount)
@@ -43,7 +45,8 @@ public abstract partial class Unit
     long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
 
     /// <summary>
-    /// Hurts the attacker, if this unit is protected by spikes. Returns the damage that counts as the attacker's, which is what the spikes haven't reflected.
+    /// Hurts the attacker if this unit is protected by spikes, which reflect a part of the damage. Returns the other part, which the damage meter counts for
+    /// the attacker.
     /// </summary>
     long ReflectDamage(Unit attacker, long damage)
     {
@@ -56,7 +59,10 @@ public abstract partial class Unit
         return Util.ToLong(damage - reflectedDamage);
     }
 
-    /// <summary>Heals an attacker with the Rage of Blood by a part of the damage. The less stamina this unit has, the lower is the limit.</summary>
+    /// <summary>
+    /// Heals an attacker who is under the effect of the skill Rage of Blood, by a part of the damage that the attacker has done. The heal can't exceed a
+    /// certain ratio of this unit's stamina.
+    /// </summary>
     void HealRagingAttacker(Unit attacker, long damage)
     {
         long heal = Math.Max(Util.ToLong(damage * RageHealRatio), 1);

@@ -8,7 +8,7 @@ sealed class BackgroundView : Graphic
 {
     public const float PictureWidth = 720f, PictureHeight = 572f;
 
-    /// <summary>Seconds in which new objects fade in.</summary>
+    /// <summary>Seconds in which the objects in front of the landscape, such as trees, fade in after they have been replaced.</summary>
     const float FadeInTime = 0.4f;
 
     readonly CachedPicture left = new();
@@ -16,7 +16,7 @@ sealed class BackgroundView : Graphic
     readonly CachedPicture right = new();
     readonly CachedPicture environment = new();
 
-    /// <summary>The opacity of the objects.</summary>
+    /// <summary>The opacity of the objects that stand in front of the landscape, such as trees.</summary>
     float environmentOpacity;
 
     /// <summary>Keeps a picture until another one is needed.</summary>

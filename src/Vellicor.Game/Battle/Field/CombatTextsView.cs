@@ -4,8 +4,8 @@ using static Vellicor.Game.eCombatTextType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Draws the numbers over units. A unit has up to three of them at once, side by side. Equal numbers that appear together are drawn as one with a count. Where
-/// numbers of neighbours are in the way, a new one is drawn higher or lower.
+/// Draws the numbers over units that say how much damage a hit has done or how much health a unit has got back. A unit has up to three of them at once, side by
+/// side. Equal numbers that appear together are drawn as one with a count. Where numbers of neighbours are in the way, a new one is drawn higher or lower.
 /// </summary>
 sealed class CombatTextsView : Graphic
 {
@@ -250,7 +250,7 @@ sealed class CombatTextsView : Graphic
         float rise = GetRise(text);
         float scale = GetAnimatedScale(text, rise) * entry.Scale;
 
-        // The numbers of a dead unit stay where its head was.
+        // The numbers follow the unit's head while it lives. When it has died, they stay where the head was.
         Unit? target = text.GetTarget();
         if (target is not null && target.IsAlive())
             entry.HeadPosition = GetHeadPosition(text);

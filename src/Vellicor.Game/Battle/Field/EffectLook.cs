@@ -4,7 +4,9 @@ namespace Vellicor.Game;
 
 /// <summary>How an effect is drawn. Effects that aren't listed are shown once, around the middle of the unit.</summary>
 /// <param name="IsLooping">Whether the frames are repeated until the effect ends.</param>
-/// <param name="CentreHeight">The height of the picture's middle above the position of the effect, in units of pictures.</param>
+/// <param name="CentreHeight">
+/// The height of the picture's middle above the position of the effect, in the units in which the picture is drawn before it is scaled for the screen.
+/// </param>
 readonly record struct EffectLook(bool IsLooping, float CentreHeight)
 {
     const float OverHead = 50f;

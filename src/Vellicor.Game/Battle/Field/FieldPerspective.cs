@@ -8,12 +8,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class FieldPerspective
 {
-    // The positions of units in the rules, in field units.
+    // The height of the middle row, the distance between two rows, and the distance of the front column from the centre, as the battle is calculated with them.
+    // They are in field units.
     const float MiddleRowY = UnitManager.MiddleRowY;
     const float RowDistance = UnitManager.RowDistance;
     const float FrontColumnX = UnitManager.FrontColumnX;
 
-    // The positions of units on the screen, in canvas units.
+    // The distance between two rows, and that of the front column from the centre, as they are drawn on the screen. MiddleRowOffset moves all rows down, or up
+    // if it is negative. All are in canvas units.
     const float DrawnRowDistance = 60f;
     const float DrawnFrontColumnX = 82f;
     const float MiddleRowOffset = -10f;
@@ -21,7 +23,7 @@ public sealed class FieldPerspective
     /// <summary>How much nearer to the enemy each lower row stands, in canvas units.</summary>
     const float StepPerRow = 34f;
 
-    /// <summary>How many canvas units one unit of the battlefield takes up, measured from the front column backwards.</summary>
+    /// <summary>How many canvas units one field unit takes up in the area behind a team's front column.</summary>
     const float ColumnScale = 73f;
 
     /// <summary>Positions more rows away from the middle than this are drawn like those at the edge.</summary>
@@ -57,7 +59,7 @@ public sealed class FieldPerspective
     static bool IsEnabled => UIManager.Instance.GetMainCamera().OrthographicSize < WideCameraSize
         && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 
-    /// <summary>Converts a position of the rules to the one at which it is drawn, both in field units.</summary>
+    /// <summary>Converts a position with which the battle is calculated to the position at which it is drawn, both in field units.</summary>
     public static Vector2 Project(Vector2 position)
     {
         if (!IsEnabled)
@@ -70,14 +72,14 @@ public sealed class FieldPerspective
         float drawnDistance = distanceOfMiddleRow - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
         float drawnDepth = DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset;
 
-        // Both are in canvas units so far. The side of the field, which is the sign of x, stays the same.
+        // The distance and the depth are in canvas units so far. The side of the field, which is the sign of x, stays the same.
         float x = MathF.CopySign(drawnDistance * pictureScale, position.X);
         float y = MiddleRowY - drawnDepth * pictureScale;
         return new Vector2(x, y);
     }
 
-    /// <summary>The distance from the centre of the field, in canvas units, at which the middle row is drawn.</summary>
-    /// <param name="distanceFromCentre">The distance in the rules, in field units.</param>
+    /// <summary>Converts the distance of a unit from the centre of the field to the distance at which it is drawn in the middle row, in canvas units.</summary>
+    /// <param name="distanceFromCentre">The distance with which the battle is calculated, in field units.</param>
     static float GetDrawnDistance(float distanceFromCentre)
     {
         bool isBetweenTeams = distanceFromCentre < FrontColumnX;
@@ -88,8 +90,8 @@ public sealed class FieldPerspective
     }
 
     /// <summary>
-    /// How much nearer to the enemy a lower row is drawn than the middle one, in canvas units. Between the teams, this difference becomes smaller and ends at the
-    /// centre of the field. Otherwise projectiles would jump when they fly over the centre.
+    /// How much nearer to the enemy a unit is drawn than a unit of the middle row in the same column, in canvas units. Rows above the middle one have negative
+    /// values. Between the teams, the value shrinks to 0 at the centre of the field. Otherwise projectiles would jump when they fly over the centre.
     /// </summary>
     static float GetStepTowardsEnemy(float rowsBelowMiddle, float distanceFromCentre)
     {
@@ -98,7 +100,7 @@ public sealed class FieldPerspective
         return fullStep * ratioOfStep;
     }
 
-    /// <summary>Converts the position at which something is drawn back to the one in the rules.</summary>
+    /// <summary>Converts the position at which something is drawn back to the position with which the battle is calculated.</summary>
     public static Vector2 Unproject(Vector2 drawnPosition)
     {
         // The position is found by trial: each round projects it, and corrects it by the distance from the wanted point.

@@ -26,7 +26,7 @@ public sealed class HPBar : Component
     /// <summary>The colour of the rim around the bar of an enemy. It helps players who can't tell green from yellow.</summary>
     static readonly Color rimColor = Util.ToColor(255, 235, 171);
 
-    /// <summary>A time at which the bar can't have changed, for a unit that hasn't been hit.</summary>
+    /// <summary>The time of the last hit for a unit that hasn't been hit yet. It is so long ago that the bar shows no change.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
 
     PoolingObjectInfo PooledBar { get => poi; set => poi = value; }

@@ -33,7 +33,7 @@ public sealed class MageHand : SingletonMono<MageHand>
         return root;
     }
 
-    /// <summary>Called when a chest has appeared.</summary>
+    /// <summary>Called when a treasure chest has appeared on the stage. Shows the hand that taps at the chest, if the player has the artifact for it.</summary>
     public void Show()
     {
         SetHide();
@@ -95,7 +95,7 @@ public sealed class MageHand : SingletonMono<MageHand>
         hand.Object.SetActive(false);
     }
 
-    /// <summary>Shakes the hand up and down after a miss, less and less.</summary>
+    /// <summary>Shakes the hand up and down after it has missed the treasure chest, less and less.</summary>
     IEnumerator coShake(Vector2 position)
     {
         const float startHeight = 10f;

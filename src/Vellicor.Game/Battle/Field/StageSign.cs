@@ -11,7 +11,7 @@ sealed class StageSign : Component
     /// <summary>Seconds in which the sign grows and shrinks again.</summary>
     const float PopTime = 0.35f;
 
-    // The ratios by which the sign grows.
+    // When a new stage begins, the sign with its number grows for a moment by one of these ratios.
     const float UsualGrowth = 0.16f;
     const float GrowthAtMilestone = 0.3f;
 

@@ -5,20 +5,22 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Moves the figure of a unit like a body: it breathes, hops while it runs, recoils from hits, cheers after a victory and falls over when it dies. All of this
-/// is calculated when the figure is drawn, and the rules know nothing of it. Times are in seconds, distances in units of pictures, angles in radians.
+/// is calculated when the figure is drawn, and has no influence on the battle. Times are in seconds, angles in radians, and distances in the units in which the
+/// figure is drawn before it is scaled for the screen.
 /// </summary>
 sealed class UnitMotion
 {
     /// <summary>A time in the past at which nothing can have happened to the figure.</summary>
     const double LongAgo = -100.0;
 
-    /// <summary>The start of the fall while the unit is alive.</summary>
+    /// <summary>Stands for "not fallen yet" in place of the time at which the unit's figure started to fall over.</summary>
     const double NotFallen = -1.0;
 
     const float HopTime = 0.2f, HopHeight = 15f;
 
     /// <summary>
-    /// The speeds between which a figure runs, in units of pictures per second. Above the highest speed, the unit hasn't run but has been put at another position.
+    /// The speeds between which a figure runs. They are distances per second, in the units in which the figure is drawn before it is scaled for the screen.
+    /// Above the highest speed, the unit hasn't run but has been put at another position.
     /// </summary>
     const float MinSpeed = 60f, MaxSpeed = 4000f;
 
@@ -190,7 +192,10 @@ sealed class UnitMotion
         return CheerTime * (minFactor + factorRange * phase);
     }
 
-    /// <summary>Adds the progress of a frame to the number of jumps. When a figure stops, it still finishes the jump that has begun.</summary>
+    /// <summary>
+    /// Adds the progress of a frame to the number of jumps that a figure has made while it runs or cheers. When it stops, it still finishes the jump that has
+    /// begun.
+    /// </summary>
     /// <param name="goesOn">Whether the figure starts another jump after this one.</param>
     static double AdvanceJumps(double jumpCount, bool goesOn, float progress)
     {

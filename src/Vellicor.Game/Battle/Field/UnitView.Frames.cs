@@ -8,7 +8,8 @@ public sealed partial class UnitView
 
     static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
 
-    // The indices of two single pictures, behind those of all frames of the clips.
+    // The indices of two single pictures of a figure: one in which it blinks, and one in which it cheers. They come after the indices of all frames of the
+    // animation clips.
     const int BlinkFrame = 3 * UnitClip.FrameCount;
     const int CheerFrame = BlinkFrame + 1;
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Draws the figure of a unit, with its shadow, its ring and the effects of hits. The pool lends a view to each unit on the field. A view always draws the same
-/// kind of unit, so its pictures stay loaded. Distances are in units of pictures.
+/// kind of unit, so its pictures stay loaded. Distances are in the units in which the figure is drawn before it is scaled for the screen.
 /// </summary>
 public sealed partial class UnitView : Component
 {
@@ -90,7 +90,7 @@ public sealed partial class UnitView : Component
         motion.Reset(unit);
     }
 
-    /// <summary>The factor for the pictures of the figure. Bosses are as large as the effects on them, whatever the size of their team is.</summary>
+    /// <summary>The factor by which the pictures of the figure are scaled. Figures of small teams are drawn larger, but not those of bosses.</summary>
     float GetFigureScale(Unit unit)
     {
         bool isBoss = unit.unitLevelType is not (eUnitLevelType.Hero or eUnitLevelType.Normal or eUnitLevelType.Elite);

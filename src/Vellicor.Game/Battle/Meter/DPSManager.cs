@@ -54,8 +54,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     float sumTime;
 
     /// <summary>
-    /// Whether the rows are due for an update. No time is counted until they have been updated. So the damage isn't set to zero while nobody can read it, as in
-    /// a pause or with the meter switched off.
+    /// Whether the rows of the damage meter wait for an update. In the meantime, the clock that sets the damage to zero stands still. So the damage isn't lost
+    /// while nobody can read it, as in a pause or with the meter switched off.
     /// </summary>
     bool IsUpdatePending { get => canUpdate; set => canUpdate = value; }
     bool canUpdate;
@@ -75,7 +75,10 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     protected override void OnCreate() => isOn = World.Settings.GetInt(IsOnKey, 1) != 0;
 
-    /// <summary>Starts to count a hero's damage: on the guild's page, or on all others.</summary>
+    /// <summary>
+    /// Starts to count a hero's damage. Heroes in the guild's battles are counted on the guild's page of the damage meter, and all others on the three pages
+    /// for the player's own heroes.
+    /// </summary>
     public void StartCounting(eMeter meter, UserCharacterInfo hero)
     {
         eMeter[] pagesWithHero = meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes;

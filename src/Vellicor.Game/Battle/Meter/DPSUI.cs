@@ -50,7 +50,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         return root;
     }
 
-    /// <summary>Called when the player's party has changed.</summary>
+    /// <summary>Called when the player's party has changed. Removes his old heroes from the damage meter and lists the new ones.</summary>
     public void Init()
     {
         damages.RemovePlayersHeroes();
@@ -75,7 +75,10 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         ShowArrowBackToMission();
     }
 
-    /// <summary>Points to the button of the hero tab if the present mission is done in that tab. The button leads from the damage meter back to the heroes.</summary>
+    /// <summary>
+    /// Points the arrow at the button of the hero tab if the player can fulfil the present mission there. The button leads from the damage meter back to the
+    /// heroes.
+    /// </summary>
     static void ShowArrowBackToMission()
     {
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
@@ -84,8 +87,8 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     }
 
     /// <summary>
-    /// The name of the page in a battle that has only one: "Dungeon" in the material dungeon, and "Guild battle" in the guild's battles. It can differ from the
-    /// usual name of the page on which the damage is counted.
+    /// The name above the damage meter in a battle for which the meter shows only one page: "Dungeon" in the material dungeon, and "Guild battle" in the
+    /// guild's battles.
     /// </summary>
     static string GetNameOfOnlyPage(eGameType gameType)
     {

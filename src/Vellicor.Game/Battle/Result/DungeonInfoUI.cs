@@ -74,7 +74,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     static SceneObject Build()
     {
-        // The banner is drawn below the windows, because the player has opened them.
+        // The banner is drawn below all windows, so that it never covers one that the player has opened.
         var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { DrawOrder = -1 };
         DungeonInfoUI screen = root.AddComponent<DungeonInfoUI>();
         screen.touchBlocker = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
@@ -192,7 +192,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         bool isVisible = !MainMenu.HidesBattle;
         wasCovered = !isVisible || MessageBoxManager.Instance.IsActiveMessageBox();
         banner.Object.SetActive(isVisible);
-        // Without a battle, touches aren't blocked, because the player may clear the next level at once.
+        // The banner also shows the rewards of a level that was completed without a battle. Then it doesn't block touches, because the player may want to
+        // complete the next level at once.
         bool blocksTouches = isVisible && isOpening && IsAfterBattle;
         touchBlocker.Object.SetActive(blocksTouches);
         if (isVisible && isOpening)

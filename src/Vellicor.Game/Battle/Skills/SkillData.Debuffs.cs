@@ -8,7 +8,8 @@ public sealed partial class SkillData
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.HitsNobody = true;
-        // New blindness ends the older one on the same unit, but a new cry of fear doesn't end an older cry.
+        // An effect with the type Debuff ends an equal one on the same unit. Blindness has this type, so new blindness replaces the older one. A cry of fear
+        // doesn't have it, so several cries can be on a unit at once.
         const eBuffType replacesEqualDebuff = eBuffType.Debuff;
         const eBuffType staysBesideEqualDebuffs = eBuffType.None;
         debuff.buffType = isBlindness ? replacesEqualDebuff : staysBesideEqualDebuffs;
@@ -25,7 +26,7 @@ public sealed partial class SkillData
         }
     }
 
-    /// <summary>Puts random enemies to sleep. Buffers stay awake.</summary>
+    /// <summary>Puts random enemies to sleep. Units whose job is to strengthen their team (buffers) stay awake.</summary>
     static void PutEnemiesToSleep(SkillData skill, Unit caster, BulletInfo sleep)
     {
         sleep.damage = 0;

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Casts the skills that hurt enemies at the place where they appear.</summary>
+/// <summary>Casts the skills that don't fly to an enemy, but appear where the enemy is and hurt it there.</summary>
 public sealed partial class SkillData
 {
     /// <summary>The seconds that the picture of a single strike is shown.</summary>
@@ -43,7 +43,7 @@ public sealed partial class SkillData
             HitEnemiesAroundCaster(caster, target);
     }
 
-    /// <summary>Hits the enemies around a hero with a splashing weapon.</summary>
+    /// <summary>Hits the enemies around a hero whose weapon can hit several enemies at once.</summary>
     /// <param name="target">The enemy that the skill itself has hit.</param>
     static void HitEnemiesAroundCaster(Unit caster, Unit target)
     {

@@ -8,7 +8,7 @@ public sealed partial class UnitManager
     /// <summary>The lowest number of slots that a formation has, including that of the leader.</summary>
     const int MinRaidSlots = 28;
 
-    /// <summary>The factor from the offsets of the slots to field units.</summary>
+    /// <summary>The factor that turns the offsets in the table below into field units. The table says where each hero of the party stands in a raid.</summary>
     const float RaidSlotDistance = 1.2f;
 
     /// <summary>The offsets of the slots from a leader who looks to the right. The first slot is the leader's own.</summary>
@@ -38,8 +38,8 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// The offset of a slot that isn't in the table. These slots form columns beside the formation, with four slots above it and four below it. In each column,
-    /// every second slot is half a slot farther back.
+    /// The offset from the leader for a position that isn't in the table. These positions form columns above and below the others: each column has four
+    /// positions above them and four below. Every second position of a column is half a column farther back.
     /// </summary>
     /// <param name="index">The index of the slot, where 0 is the first one behind the table.</param>
     static Vector2 GetOffsetBesideFormation(int index)
@@ -109,7 +109,10 @@ public sealed partial class UnitManager
         raidPositionList.Sort(CompareFromFrontToBack);
     }
 
-    /// <summary>Orders slots from the front to the back, and those in a column from top to bottom. Positions are compared in hundredths.</summary>
+    /// <summary>
+    /// Orders the positions of a raid's formation from the front to the back, and those in a column from top to bottom. Coordinates are compared in whole
+    /// hundredths, so that tiny differences don't count.
+    /// </summary>
     static int CompareFromFrontToBack(RaidPositionInfo a, RaidPositionInfo b)
     {
         return (ToHundredths(b.pos.X), ToHundredths(b.pos.Y)).CompareTo((ToHundredths(a.pos.X), ToHundredths(a.pos.Y)));
@@ -136,7 +139,10 @@ public sealed partial class UnitManager
         return new Vector2(-distanceFromFrontColumn, GetRow(unitPosition) * distanceToNeighbour);
     }
 
-    /// <summary>A random distance from 0.7 to 1 field units. Each position of the formation gets a new one every minute.</summary>
+    /// <summary>
+    /// The distance between neighbouring heroes while the party walks: a random value from 0.7 to 1 field units. Each position of the formation gets a new one
+    /// every minute.
+    /// </summary>
     static float GetNeighbourDistanceOfThisMinute(eUnitPosition unitPosition)
     {
         int seed = Util.GetNowMin() + (int)unitPosition;

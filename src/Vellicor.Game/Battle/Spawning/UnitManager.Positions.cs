@@ -27,7 +27,7 @@ public sealed partial class UnitManager
     /// <summary>The middle of each team in battles with several teams on a side.</summary>
     static readonly Vector2[] teamCentres = [new(1.2f, 1f), new(1.2f, -0.8f), new(2.7f, 1f), new(2.7f, -0.8f)];
 
-    // The distances within such a team: of its columns from its middle, and between its rows.
+    // Distances within a team in battles with several teams on a side: of the team's columns from its middle, and between its rows.
     static readonly float[] teamColumns = [-0.4f, 0f, 0.4f];
     const float TeamRowDistance = 0.42f;
 

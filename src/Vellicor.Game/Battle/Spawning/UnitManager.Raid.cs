@@ -36,7 +36,9 @@ public sealed partial class UnitManager
 
     public void CreateRaidHero() => CreateRaidHeroes();
 
-    /// <summary>Each hero that is created from now on appears at the next one of these positions.</summary>
+    /// <summary>
+    /// Queues the positions of the raid's formation. Each hero that is created from now on takes the next position from this queue and appears there.
+    /// </summary>
     void QueueStartPositionsForNextHeroes()
     {
         startPositionsOfNextHeroes.Clear();
@@ -169,7 +171,10 @@ public sealed partial class UnitManager
         pushedUnit.SetCurPos(Raid.Instance.GetLimitPos(pushedUnit.GetCurPos() + move));
     }
 
-    /// <summary>The direction for a unit that stands exactly where the other one stands. Half of the units go up, and half of them down.</summary>
+    /// <summary>
+    /// The direction in which a unit is pushed away from another one that stands exactly at the same position: to the left and up for half of the units, to the
+    /// left and down for the others.
+    /// </summary>
     static Vector2 GetDiagonalAwayFromSamePosition(Unit unit) => new(-1f, unit.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
 
     /// <summary>Removes the part of a move that leads towards a centre or away from it. The rest of the move leads around the centre.</summary>

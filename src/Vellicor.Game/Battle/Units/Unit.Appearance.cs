@@ -6,7 +6,9 @@ public abstract partial class Unit
     /// <summary>Battle seconds after a hit in which the figure has the full colour of the flash.</summary>
     const float damageEffectTime1 = 0.05f;
 
-    /// <summary>Battle seconds in which the colour of the flash then fades to black.</summary>
+    /// <summary>
+    /// Battle seconds in which the coloured flash after a hit fades to black. Before that, the flash has its full colour for <see cref="damageEffectTime1"/>.
+    /// </summary>
     const float damageEffectTime2 = 0.03f;
 
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);

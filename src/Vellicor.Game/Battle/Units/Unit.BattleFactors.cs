@@ -61,6 +61,6 @@ public abstract partial class Unit
         };
     }
 
-    /// <summary>The factor for the rates of the opponent's heroes in the basement.</summary>
+    /// <summary>The factor for all stats in percent of the opponent's heroes in the basement dungeon.</summary>
     public float GetEnemyHeroStatBuffRate() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
 }

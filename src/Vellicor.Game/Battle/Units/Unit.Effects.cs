@@ -42,7 +42,7 @@ public abstract partial class Unit
     public void AddBullet(BulletInfo info) => EffectsOnUnit.Add(info);
     public void RemoveBullet(BulletInfo info) => EffectsOnUnit.Remove(info);
 
-    /// <summary>Whether the unit is under an effect of this type. The second type that an effect may have isn't looked at.</summary>
+    /// <summary>Whether the unit is under an effect of this type. Some effects have a second type, which isn't checked here.</summary>
     public bool IsExistEffect(eSkillEffectType effectType)
     {
         foreach (BulletInfo effect in CollectionsMarshal.AsSpan(EffectsOnUnit))
@@ -67,7 +67,7 @@ public abstract partial class Unit
     /// <summary>The value of an effect that is given in percent, converted to a ratio: 0.5 for 50 percent.</summary>
     float GetEffectPercentAsRatio(eSkillEffectType effectType) => GetEffectValue(effectType) * 0.01f;
 
-    /// <summary>Ends one harmful effect that the unit is under. Projectiles on their way to the unit aren't attached to it and fly on.</summary>
+    /// <summary>Ends one harmful effect that the unit is under. Harmful projectiles that still fly towards the unit aren't stopped.</summary>
     public void RemoveDebuff()
     {
         BulletInfo? debuff = EffectsOnUnit.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));

@@ -13,6 +13,7 @@ public abstract partial class Unit
     }
 
     static readonly RateGrowth[] ratesOfFirstGroup =
+    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
     [
         //  stat               power   divisor
         new(Resist,            1.05f,  1000f),
@@ -24,6 +25,7 @@ public abstract partial class Unit
     ];
 
     static readonly RateGrowth[] ratesOfSecondGroup =
+    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
     [
         //  stat               power   divisor
         new(Resist,            1.05f,  500f),
@@ -35,6 +37,8 @@ public abstract partial class Unit
     ];
 
     static readonly RateGrowth[] ratesOfOtherGroups =
+    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and multiplied
+    // by "factor", if there is one.
     [
         //  stat               power   divisor  factor
         new(Resist,            1.05f,  5000f),
@@ -49,8 +53,10 @@ public abstract partial class Unit
         new(MagicDamageReduce, 1.04f,  5000f, 0.5f),
     ];
 
-    /// <summary>For main servers outside the first two groups, in the Kestrine version of the game.</summary>
+    /// <summary>The stats in percent of monsters in the Kestrine edition of the game, which has a main server of its own.</summary>
     static readonly RateGrowth[] ratesOfKestrineVersion =
+    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and multiplied
+    // by "factor", if there is one.
     [
         //  stat               power   divisor  factor
         new(Resist,            1.09f,  5000f),
@@ -70,7 +76,7 @@ public abstract partial class Unit
     /// <summary>The highest value that the rank may give to a stat, in percent.</summary>
     const float MaxRankRate = 80f;
 
-    /// <summary>The highest reduction of cooldowns that great bosses get from their difficulty, in percent.</summary>
+    /// <summary>The highest reduction of cooldowns, in percent, that <see cref="SetRatesOfLevel"/> gives to a monster.</summary>
     const float MaxCooltimeOfDifficulty = 70f;
 
     /// <summary>The level from which all stats of a monster follow.</summary>

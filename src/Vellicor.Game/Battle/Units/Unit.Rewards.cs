@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>
-    /// The number of waiting mails with items from which on the player gets fewer items while the bag is full. Only items that make a hero stronger are
-    /// sent by mail then, and all others are lost.
+    /// If the bag is full and so many mails with items are already waiting for the player, he only gets items by mail that make a hero stronger. All others are
+    /// lost.
     /// </summary>
     const int MaxMails = 30;
 

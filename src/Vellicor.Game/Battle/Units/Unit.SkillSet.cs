@@ -37,7 +37,7 @@ public abstract partial class Unit
 
     static readonly eSkillID[] raidBossSkills = [Meteo, GroundRockHit];
 
-    /// <summary>Great monsters of daily dungeons get one of these in addition to their other skills.</summary>
+    /// <summary>Each monster of the material dungeon and each boss of the infinity dungeon gets one of these skills in addition to its others.</summary>
     static readonly eSkillID[] protectiveSkills = [MagicShield, Blessing, PhysicsShield];
 
     /// <summary>Heroes can't use these skills in the basement, because with them a fight might never end.</summary>

@@ -12,7 +12,7 @@ public abstract partial class Unit
     /// <summary>The number of the first stat that is a rate. All stats before it are amounts.</summary>
     internal const int FirstRate = (int)Resist;
 
-    /// <summary>The four amounts of a monster, before its effects.</summary>
+    /// <summary>The monster's attack, stamina, defence and magic defence, before effects on the monster change them.</summary>
     readonly long[] statLongValue = new long[FirstRate];
 
     /// <summary>The rates of a monster in percent, before its effects.</summary>

@@ -13,7 +13,7 @@ public abstract partial class Unit
     enum Transition
     {
         None,
-        /// <summary>The units of a team appear one after the other.</summary>
+        /// <summary>The unit can't be seen yet, because the units of a team appear one after the other.</summary>
         WaitingToAppear,
         InSmoke,
         /// <summary>The last hit has pushed the dead unit a little, and the unit slides back.</summary>
@@ -144,7 +144,7 @@ public abstract partial class Unit
             FinishTransition();
     }
 
-    /// <summary>Does what follows from the end of the current phase, and starts the next one.</summary>
+    /// <summary>Starts the next phase of a unit's appearance or disappearance, now that the present phase has ended.</summary>
     void FinishTransition()
     {
         switch (transition)

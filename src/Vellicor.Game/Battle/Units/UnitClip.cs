@@ -20,7 +20,7 @@ public sealed class UnitClip
         IsLooping = isLooping;
     }
 
-    /// <summary>The clip's name in the names of its pictures.</summary>
+    /// <summary>The clip's name as it stands in the names of its pictures, such as "idle" in "Unit/Champion/idle".</summary>
     public string Name { get; }
 
     /// <summary>Frames per second. Units that attack often play the clip of their attack faster.</summary>

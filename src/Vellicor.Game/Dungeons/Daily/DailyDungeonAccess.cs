@@ -35,7 +35,10 @@ sealed class DailyDungeonAccess
     /// <summary>Whether the player hasn't used up today's run.</summary>
     public required Func<UserData, bool> IsOpen { get; init; }
 
-    /// <summary>Whether the player fulfils the dungeon's other conditions and has room for its rewards.</summary>
+    /// <summary>
+    /// Whether the player fulfils the dungeon's conditions apart from the daily run: he has cleared a certain stage, for example, or he has enough heroes and
+    /// room for the rewards.
+    /// </summary>
     public required Func<UserData, bool> IsWorthEntering { get; init; }
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>

@@ -33,7 +33,7 @@ sealed class FloorRun
         bool hadRoom = storage.TryAddRewardForFloor(Floor, factor);
         if (hadRoom)
         {
-            // Copies, because the player can empty the box during the run, which changes the amounts in it.
+            // The amounts are copied, because they change in the box when the player empties it during the run.
             AssetInfoClass[] newestBox = storage.GetMyStorageList()[0].assets!;
             storedAssets.AddRange(newestBox.Select(asset => asset.Clone()));
 

@@ -15,7 +15,8 @@ public sealed partial class GameManager
     const float TimeBetweenSearchToasts = 2f;
 
     /// <summary>
-    /// A run ends early if no opponent is found for the next floor. After a cleared floor, the player may then start another run today in two of three cases.
+    /// A run ends early if no opponent is found for the next floor. If the player has cleared a floor, chance then decides whether he may start another run
+    /// today. In one of this many cases, he may not.
     /// </summary>
     const int CasesPerUsedUpRun = 3;
 

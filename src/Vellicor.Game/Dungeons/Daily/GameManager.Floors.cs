@@ -13,8 +13,8 @@ public sealed partial class GameManager
     IEnumerable<string> SpentOnFailedRun => HasClearedFloors ? [] : [Locale.Text("오늘의 도전 기회"), .. SpentPotions];
 
     /// <summary>
-    /// The floor on which the player fights, or 1 outside of these dungeons. The bosses of the infinity dungeon also guard resource islands, with the
-    /// strength that they have on the first floor.
+    /// The floor on which the player fights in a dungeon with several floors, or 1 in all other battles. The 1 is also used when bosses of the infinity dungeon
+    /// guard resource islands: they are as strong there as on the first floor.
     /// </summary>
     public int GetCurrentInfinityDungeonStage() => floorRun.Floor;
 

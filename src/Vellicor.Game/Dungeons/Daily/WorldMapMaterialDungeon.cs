@@ -6,7 +6,9 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     /// <summary>The number of floors by which a party is expected to exceed its best run.</summary>
     const int ExpectedProgress = 3;
 
-    /// <summary>The best run in every new save. The player hasn't been in this dungeon yet, so this is only an estimate.</summary>
+    /// <summary>
+    /// The number of floors that a new save contains as the player's best run. It is only an estimate, because he hasn't been in this dungeon yet.
+    /// </summary>
     static readonly int initialRecord = new UserSaveDataOrgClass().mostMaterialFloors;
 
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
@@ -39,7 +41,10 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
 
     protected override bool FulfilsConditions => Guild.IsJoinedGuild();
 
-    /// <summary>Shows the player's rank in the guild's research, which decides how much weaker the allies are.</summary>
+    /// <summary>
+    /// Shows the player's rank in the guild's research. The rank decides by how many percent the heroes of other guild members are weakened while they fight
+    /// for the player.
+    /// </summary>
     protected override void ShowConditions()
     {
         int researchRank = Guild.GetMyResarchRanking();

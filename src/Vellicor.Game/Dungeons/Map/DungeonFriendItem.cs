@@ -6,13 +6,22 @@ public sealed class DungeonFriendItem : Component
     /// <summary>The number of players that the list offers at least, if the map has so many.</summary>
     const int MinCandidates = 5;
 
-    /// <summary>The list offers all players whose highest stage isn't above a limit. This is the lowest limit.</summary>
+    /// <summary>
+    /// The player chooses companions from a list. It contains the players whose highest stage isn't above a limit, and this is the smallest value that the
+    /// limit can have.
+    /// </summary>
     const int MinStageLimit = 200;
 
-    /// <summary>The limit is at least this many stages above the player's own highest stage.</summary>
+    /// <summary>
+    /// The list of possible companions contains the players whose highest stage isn't above a limit. The limit is at least this many stages above the player's
+    /// own highest stage.
+    /// </summary>
     const int StagesAbovePlayer = 10;
 
-    /// <summary>If too few players are below the limit, it rises in steps of this many stages until the list is long enough.</summary>
+    /// <summary>
+    /// The list of possible companions contains the players whose highest stage isn't above a limit. If there are too few of them, the limit rises in steps of
+    /// this many stages.
+    /// </summary>
     const int LimitStep = 20;
 
     // Build sets these.

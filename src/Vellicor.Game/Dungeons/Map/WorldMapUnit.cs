@@ -26,7 +26,9 @@ public sealed class WorldMapUnit : Component, iMessageBox
     SceneObject questObject = null!;
     WorldMapDungeonInfo dungeonInfo = null!;
 
-    /// <summary>The players who fight beside the player, from the last start.</summary>
+    /// <summary>
+    /// The players whose heroes fight beside the player's own ones. They were chosen when the player started the battle for this dungeon last.
+    /// </summary>
     public List<UserData> startBattleFriendUserDataList { get; } = [];
 
     public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
@@ -49,7 +51,8 @@ public sealed class WorldMapUnit : Component, iMessageBox
         string clipName = $"Unit/{dungeon.representationUnit}/idle";
         MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, unit.DoTouch, touchSize);
 
-        // An open dungeon has this icon and not the red mark of the buttons, because the player would see the mark for most of the day.
+        // An open dungeon has this icon, and not the red dot with which buttons lead the player to something useful. As dungeons are open for most of the day,
+        // he would always see such a dot.
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
         // On the land of the map, y grows upwards.
         Vector3 aboveMonster = position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight };

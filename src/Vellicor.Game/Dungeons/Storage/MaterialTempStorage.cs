@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Gives other rooms access to the temporary storage for materials from dungeons.</summary>
+/// <summary>Lets other parts of the game put materials into the temporary storage, which keeps them in boxes until the player fetches them.</summary>
 public static class MaterialTempStorage
 {
     /// <summary>Puts a box with these items into the storage.</summary>

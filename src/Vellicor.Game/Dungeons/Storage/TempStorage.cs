@@ -88,7 +88,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         });
     }
 
-    /// <summary>Sells the player another row of boxes.</summary>
+    /// <summary>Sells the player room for another row of boxes.</summary>
     public void OnClick_Expand()
     {
         SoundManager.PlayButtonClick();

@@ -32,16 +32,19 @@ sealed class TempStorageKind
         Expand = user => user.IncreaseMaterialStorageRowCount(),
     };
 
-    /// <summary>The title of the storage's window as source text.</summary>
+    /// <summary>The title of the storage's window in Korean, from which it is translated.</summary>
     public required string Title { get; init; }
 
-    /// <summary>The caption of the button that expands the storage, as source text. It names the storage, because the kingdom's storage can be expanded too.</summary>
+    /// <summary>
+    /// The caption of the button that expands the storage, in Korean, from which it is translated. It names the temporary storage, because the player can
+    /// expand his permanent storage too.
+    /// </summary>
     public required string ExpandTitle { get; init; }
 
-    /// <summary>The text in the window while the storage is empty, as source text.</summary>
+    /// <summary>The text in the window while the storage is empty, in Korean, from which it is translated.</summary>
     public required string EmptyNote { get; init; }
 
-    /// <summary>The question before all boxes are discarded, as source text.</summary>
+    /// <summary>The question before all boxes are discarded, in Korean, from which it is translated.</summary>
     public required string DumpQuestion { get; init; }
 
     /// <summary>The window that shows the contents of a single box.</summary>
@@ -50,7 +53,7 @@ sealed class TempStorageKind
     /// <summary>Returns the boxes in the player's storage, with the newest first.</summary>
     public required Func<UserData, IEnumerable<StoredBox>> GetBoxes { get; init; }
 
-    /// <summary>Returns the number of boxes for which the player's storage has room.</summary>
+    /// <summary>Returns the number of boxes that the player's storage can contain in all.</summary>
     public required Func<UserData, int> GetCapacity { get; init; }
 
     /// <summary>Returns the price of the next expansion in jewels.</summary>

@@ -9,19 +9,24 @@ public sealed class DungeonItem : Component
     /// <summary>From this group of main servers on, the raid opens at a later stage. Until then, the player can't look at its levels either.</summary>
     const int FirstGroupWithLateRaid = 5;
 
-    /// <summary>The stage of the forest that opens the raid on the main servers with a late raid.</summary>
+    /// <summary>
+    /// The stage that opens the raid on the main servers where the raid opens later than on others. It is a stage of the Forest, the first of the endless rows
+    /// of stages.
+    /// </summary>
     const int StageOfLateRaid = 5000;
 
     // Build sets these.
     DungeonInfo dungeon = null!;
     KitButton enter = null!;
 
-    /// <summary>The button that leads to the levels, for arrows that point at it.</summary>
+    /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
     public SceneObject EnterButton => enter.Object;
 
     static bool HasLateRaid => DataManager.GetServerGroup() >= FirstGroupWithLateRaid;
 
-    /// <summary>Whether the player has cleared the stage of the forest that opens the dungeon or the raid.</summary>
+    /// <summary>
+    /// Whether the player has cleared the stage that opens the dungeon or the raid. It is a stage of the Forest, the first of the endless rows of stages.
+    /// </summary>
     internal static bool IsOpen(DungeonInfo dungeon) =>
         DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= GetRequiredStage(dungeon);
 
