@@ -32,13 +32,15 @@ public sealed partial class GameManager
         forestPictures = new("bg", 7), icePictures = new("w", 7), hellfirePictures = new("hellfire", 5),
         dungeonPictures = new("infinitydungeonbg", 14), minePictures = new("mine", 3);
 
-    /// <summary>The names of the foreground objects by their theme.</summary>
+    /// <summary>
+    /// For each <see cref="eBGTheme"/>, the folder with the pictures of objects in front of the background, such as trees. Similar themes share a folder.
+    /// </summary>
     static readonly string[] landscapeFolders = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
 
     int curBgIndex, changedBGCount;
     eStageMode currentBGMode;
 
-    /// <summary>Whether there is a main screen. Battles without a window have none, so they must not update it.</summary>
+    /// <summary>Whether the game has a main screen. Some tests run battles without any screen, and such battles must not try to update it.</summary>
     internal bool hasScreen { get; private set; }
 
     public string bgLeft { get; private set; } = "";
@@ -48,7 +50,9 @@ public sealed partial class GameManager
     /// <summary>How far the pictures have slid, in widths of a picture: from 0 to −1 on the way forward, and from 0 to 1 on the way back.</summary>
     public float bgShift { get; private set; }
 
-    /// <summary>The picture of the object in front of the middle background, such as "forest/2/bg1". Empty for none.</summary>
+    /// <summary>
+    /// The picture of an object, such as a tree, that stands in front of the background <see cref="bgCurrent"/>. For example "forest/2/bg1"; empty for none.
+    /// </summary>
     public string bgEnvironment { get; private set; } = "";
 
     [StartUp(StartStep.Game, StartOrder.Battlefield)]
@@ -69,10 +73,16 @@ public sealed partial class GameManager
     /// <param name="index">The index of the picture. After the last picture the first one follows, and −1 stands for the last picture.</param>
     public void SetBGSprite(int index) => curBgIndex = ShowPicture(GetPictures(GetCurrentBGMode()), index);
 
-    /// <summary>The ladder whose pictures are shown. On main servers with only one ladder, the pictures of all ladders are shown in turn.</summary>
+    /// <summary>
+    /// The region whose background pictures are shown: forest, ice kingdom or hellfire. On most main servers the party only fights in the forest. There the
+    /// pictures of all three regions are shown in turn.
+    /// </summary>
     public eStageMode GetCurrentBGMode() => DataManager.CanOpenNewContent() ? currentStageMode : currentBGMode;
 
-    /// <summary>Changes to the pictures of the next ladder. Called when the player returns to the stages. The first return changes nothing.</summary>
+    /// <summary>
+    /// Called when the party returns to the stages after another battle or a rebirth. Every time except the first, it changes to the background pictures of the
+    /// next region: from the forest to the ice kingdom, then to hellfire, then back to the forest.
+    /// </summary>
     public void SetNextBGMode()
     {
         bool hasReturnedToStagesBefore = changedBGCount > 0;

@@ -8,14 +8,18 @@ public sealed partial class GameManager
     /// <summary>The stage that the player must have cleared at some time before he can find materials.</summary>
     const int FirstStageWithMaterials = 5000;
 
-    /// <summary>The last group of main servers on which players find materials in stages.</summary>
+    /// <summary>
+    /// The main servers are divided into five groups, from the oldest to the newest. Players find materials in stages on the servers of group 1 up to this
+    /// group.
+    /// </summary>
     const int LastGroupWithMaterials = 4;
 
     /// <summary>Chances for materials are given in ten-millionths.</summary>
     const int TenMillion = 10_000_000;
 
     /// <summary>
-    /// The stage of each ladder at which the chance for a material would be 0.1 %. The chance grows evenly with the stage, but only up to 0.05 %.
+    /// How fast the chance to find a material grows on each ladder. At half of the given stage the chance reaches its maximum of 0.05 %. Below that stage it is
+    /// in proportion to the stage.
     /// </summary>
     static readonly (eStageMode Mode, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
@@ -37,7 +41,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// The gold that the player gets from other players on the world map. It depends on the present stage of the ladder, also during other battles.
+    /// The gold from which the gift of another player's army on the world map is calculated. It grows with the present stage of the ladder, even during other
+    /// battles, and with the number of stages that the player has to clear for the gift.
     /// </summary>
     public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(GetLogarithm(2f * currentStage, toBase: 1.3f) * 4f + 2f);
 
@@ -89,10 +94,12 @@ public sealed partial class GameManager
     /// <summary>The key of the setting that stores how many materials the player has found on the present ladder today.</summary>
     string KeyOfMaterialCount => Util.GetOwnKey($"dc{currentStageMode}");
 
-    /// <summary>The key of the setting that stores the day for which the materials are counted.</summary>
+    /// <summary>The key of the setting that stores to which day the number in <see cref="KeyOfMaterialCount"/> belongs.</summary>
     string KeyOfMaterialDay => Util.GetOwnKey($"ddate{currentStageMode}");
 
-    /// <summary>The highest number of materials that a player can find today. It is the same for the whole day.</summary>
+    /// <summary>
+    /// How many materials a player can find today: 5 to 9. The number is drawn with the date as the seed, so it stays the same for the whole day.
+    /// </summary>
     static int GetMaxMaterialsOfToday()
     {
         int seedOfToday = Util.GetNowDay();

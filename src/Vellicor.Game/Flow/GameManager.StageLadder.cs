@@ -73,7 +73,10 @@ public sealed partial class GameManager : iMessageBox
             WorldMap.Instance.UpdateMyArmyPos();
     }
 
-    /// <summary>Stores how far the player has come on the ladder. After a defeat this is a lower stage than before; the best stage ever is stored separately.</summary>
+    /// <summary>
+    /// Stores that the party has cleared the stage below the given one, and none above. After a defeat the party goes back, so this is a lower stage than
+    /// before. The best stage ever is stored separately.
+    /// </summary>
     static void StoreStageBelowAsCleared(int stage)
     {
         int stageBelow = Math.Max(stage - 1, 1);
@@ -218,7 +221,10 @@ public sealed partial class GameManager : iMessageBox
         DailyQuestAlramUI.Instance.Show();
     }
 
-    /// <summary>Blocks all touches for some seconds. If the player entered another battle in this time, the routine of the first battle would be stopped.</summary>
+    /// <summary>
+    /// Blocks all touches for some seconds before the party's first battle begins. If the player could enter another battle in this time, the first battle
+    /// would never be started.
+    /// </summary>
     static IEnumerator coWaitWithoutTouches(float seconds)
     {
         var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);

@@ -7,7 +7,7 @@ public enum StartStep
     Scene,
     /// <summary>The player's record is loaded. The grid on which workers walk on the world map is built now.</summary>
     World,
-    /// <summary>The grid of the world map is complete.</summary>
+    /// <summary>The grid of the world map is complete. The main screen with its boosters and gifts is created now.</summary>
     Managers,
     /// <summary>The loading bar is full. The first battle follows.</summary>
     Game,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The methods of the room Core that are called when the game starts.</summary>
+/// <summary>Prepares the classes in the folder <c>Core</c> when the game starts: options, texts, sounds and the device.</summary>
 static class StartUpOfCore
 {
     [StartUp(StartStep.Scene, StartOrder.Options)]    static void Options() => GameOption.Init();

@@ -11,7 +11,7 @@ public sealed partial class SkillData
 
     static readonly RaidArea[] raidAreasFromHighestLevel =
     [
-        //  level  hell gate    blood area
+        // The lowest raid level, the radius and seconds of the hell gate, then the radius, seconds and strength of the blood area.
         new(100, 2f,   10f, 1.6f, 20f, 3f),
         new(50,  2f,    8f, 1.6f, 18f, 2.5f),
         new(20,  1.8f,  7f, 1.4f, 14f, 2f),

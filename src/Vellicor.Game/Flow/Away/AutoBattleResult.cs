@@ -8,7 +8,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     const int Columns = 8;
     const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
 
-    /// <summary>The names of the bars, and the seconds that each of them shows.</summary>
+    /// <summary>The progress bars in the window. They show how long the player was away, and for how many of these seconds each booster was running.</summary>
     static readonly (Func<string> GetName, Func<TimeAway, long> GetSeconds)[] timeBarContents =
     [
         (() => Locale.Text("총 시간"),                       away => away.Total),

@@ -7,7 +7,9 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
 {
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
-    /// <summary>The kinds of resources that workers find, and the seconds after which they find the next piece.</summary>
+    /// <summary>
+    /// What the player's workers on the world map find while he is away: ores, wood and flowers. For each kind, the seconds that they need for one piece.
+    /// </summary>
     static readonly (int SecondsPerItem, Func<ItemData, ItemInfo> GetRandomItem)[] resources =
     [
         (1_170, items => items.GetRandomMine()),
@@ -62,7 +64,9 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     /// <summary>Puts the amounts into the order of <see cref="Assets"/>.</summary>
     static long[] InOrderOfAssets(long gold, long rebirthPoints, long silver) => [gold, rebirthPoints, silver];
 
-    /// <summary>Sends the player a mail with the currencies that he hasn't got yet.</summary>
+    /// <summary>
+    /// Sends the player a mail with the currencies for an absence. Amounts that he has already got for an earlier part of the same absence are subtracted.
+    /// </summary>
     static void SendNewGains(long[] amounts, long[] earlierAmounts)
     {
         var gains = new List<AssetInfoClass>();

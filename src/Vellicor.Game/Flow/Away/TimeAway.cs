@@ -22,10 +22,16 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The seconds for which the player gets a tenth of the points that a rebirth would bring.</summary>
     const long SecondsPerTenthOfRebirth = 1_200;
 
-    /// <summary>Seconds of the total time in which the mines and workers of the map did nothing. Only these seconds are rewarded with resources.</summary>
+    /// <summary>
+    /// Seconds of the total time for which the player still gets resources. During the other seconds the game was running, and the mines and workers on the
+    /// world map have brought them already.
+    /// </summary>
     public long SecondsUnpaidByMines { get; init; } = Total;
 
-    /// <summary>Seconds of the total time in which quests earned nothing. Only these seconds are rewarded with the silver of quests.</summary>
+    /// <summary>
+    /// Seconds of the total time for which the player still gets the silver of his quests. During the other seconds the game was running, and the quests have
+    /// paid already.
+    /// </summary>
     public long SecondsUnpaidByQuests { get; init; } = Total;
 
     /// <summary>The time since the last save of a player.</summary>

@@ -21,10 +21,15 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     string tripleSpeedEnd = "";
     string doubleGoldEnd = "";
 
-    /// <summary>Seconds since the last activity in which mines and workers have earned something. For these seconds there is no further reward.</summary>
+    /// <summary>
+    /// For how many seconds mines and workers have earned something since <see cref="lastActivity"/>. The reward for the time away doesn't pay these seconds
+    /// again.
+    /// </summary>
     double minedSeconds;
 
-    /// <summary>Seconds since the last activity in which quests have earned something. For these seconds there is no further reward.</summary>
+    /// <summary>
+    /// For how many seconds quests have earned something since <see cref="lastActivity"/>. The reward for the time away doesn't pay these seconds again.
+    /// </summary>
     double questedSeconds;
 
     /// <summary>
@@ -106,7 +111,8 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         if (GameManager.allInited && IsPlayerUsingGame)
             RecordActivity();
 
-        // A player who comes back first moves the mouse. At that moment the last part of the absence may not be rewarded yet, so the window waits.
+        // When the player comes back, a window shows the rewards for the absence. He first moves the mouse, and at that moment the last part of the absence may
+        // not be rewarded yet. The window then opens only after that has happened.
         bool seesPlayerAtMachine = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
         bool isWholeAbsenceRewarded = !IsAway;
         if (seesPlayerAtMachine && isWholeAbsenceRewarded && unshownRewards.Count > 0)

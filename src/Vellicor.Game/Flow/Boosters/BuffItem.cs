@@ -82,7 +82,8 @@ public sealed class BuffItem : Component, iMessageBox
         if (byPlayer)
             Toast.Show(isOn ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
 
-        // That the time of a booster has ended isn't stored, because the player may buy new time.
+        // The setting remembers whether the player has switched the booster off. It must not change when the booster only ends because its time is over: if the
+        // player buys new time, the booster shall run again.
         bool hasTimeEnded = !isOn && !byPlayer;
         if (OffKey is not null && !hasTimeEnded)
             World.Settings.SetInt(OffKey, isOn ? 0 : 1);

@@ -13,7 +13,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     /// <summary>The icons of the boosters, in the order of their types.</summary>
     List<BuffItem> BoosterIcons => buffItem;
 
-    /// <summary>Hides or shows the column. Hidden boosters keep their effect.</summary>
+    /// <summary>Hides or shows the column with the icons of the boosters. Hidden boosters keep their effect.</summary>
     public bool IsHidden { set => grid.Object.SetActive(!value); }
 
     [Hud(eHudPlace.Boosters)]

@@ -12,7 +12,9 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <param name="GetExplanation">Returns the text that is shown when the player touches the badge. Its parameter is the result of GetChange.</param>
     sealed record BadgeDesign(string Icon, Func<int> GetChange, Func<int, string> GetExplanation);
 
-    /// <summary>The badges, in the order of <see cref="eBuffInfo"/>.</summary>
+    /// <summary>
+    /// The badges on the left of the battlefield, which say what makes a team stronger or weaker. They are in the order of <see cref="eBuffInfo"/>.
+    /// </summary>
     static readonly BadgeDesign[] badgeDesigns =
     [
         new("heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0,

@@ -24,10 +24,10 @@ public enum eBattleTrait
     /// <summary>All damage increases after forty seconds.</summary>
     Escalates = 16,
 
-    /// <summary>The members of the player's guild send heroes, and the research of these members has an effect.</summary>
+    /// <summary>Heroes of other members of the guild fight beside the player's own heroes. The damage meter counts all of them.</summary>
     WithGuildMembers = 32,
 
-    /// <summary>The heroes of the team for the resource islands fight, and they get the guild's bonus for islands.</summary>
+    /// <summary>The battle is about a resource island. The player has a team of its own for such battles, which gets the guild's bonus for islands.</summary>
     Island = 64,
 
     /// <summary>The enemies are dummies that neither attack nor die.</summary>
@@ -68,6 +68,7 @@ public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse 
 {
     static readonly BattleKind[] kinds =
     [
+        // "start" is EscalationStart and "factor" is EscalationFactor: when the enemies' damage begins to grow, and how fast.
         //  game type            heroes  research              start factor meter        traits
         new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    FollowsLadderRules | Saves | UsualScreen | Boosters),
         new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | UsualScreen),

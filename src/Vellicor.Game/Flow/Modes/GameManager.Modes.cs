@@ -87,7 +87,7 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Prepares the screen for a battle away from the ladder: background, name, and the damage meter in the hero tab.</summary>
-    /// <param name="stageText">The translated name above the battlefield.</param>
+    /// <param name="stageText">The translated name of the battle, which is shown above the battlefield.</param>
     /// <param name="backgroundPicture">The name of the background picture.</param>
     public void SetModeScene(string stageText, string backgroundPicture, eBGTheme theme)
     {

@@ -8,7 +8,10 @@ public sealed partial class GameManager
     /// <summary>Seconds of battle time between the end of a stage and the next one.</summary>
     const float TimeToNextStage = 2f;
 
-    /// <summary>Seconds before and after the units take their positions.</summary>
+    /// <summary>
+    /// Before a wave begins, the game waits twice for this number of seconds: before the new units appear, and once more when all units have taken their
+    /// positions.
+    /// </summary>
     const float TimeToPrepare = 0.2f;
 
     Routine? startingWave;

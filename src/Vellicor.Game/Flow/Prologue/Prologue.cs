@@ -100,7 +100,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
     }
 
     /// <summary>
-    /// Puts the main screen behind the battlefield and the curtain, or in front of them again. Their layer has the draw order 0, so the sign decides.
+    /// Puts the main screen behind the battlefield and the dark curtain, or in front of them again. These two have the draw order 0. So the main screen is
+    /// behind them if its own draw order is negative.
     /// </summary>
     static void PutMainScreenBehindCurtain(bool isBehind)
     {

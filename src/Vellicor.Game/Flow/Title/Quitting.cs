@@ -60,7 +60,10 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     /// <summary>Whether the player hasn't got the reward for the time offline yet. It is calculated from the last save, so a save now would lose it.</summary>
     static bool WouldSaveLoseReward => GameManager.Instance.IsTimeAwayUnrewarded;
 
-    /// <summary>Pauses the game, and gives the player the rewards that he would get later.</summary>
+    /// <summary>
+    /// Pauses the game, and gives the player what no save contains: the treasure box on the battlefield, the rewards of the present battle, and the gold in the
+    /// mine's basket.
+    /// </summary>
     void PrepareSave()
     {
         if (SystemPopupManager.IsShow())

@@ -96,7 +96,8 @@ public sealed class ServerList
     }
 
     /// <summary>
-    /// Compares two servers to sort the list. The first three values are sorted in descending order, and the index in ascending order.
+    /// Compares two main servers to sort the list: new servers come first, then the one that was played last, then those with more accounts of the player, then
+    /// those with a lower index.
     /// </summary>
     static int Compare(MainServerInfo first, MainServerInfo second)
     {

@@ -6,11 +6,15 @@ namespace Vellicor.Game;
 public sealed partial class StartManager : iTabControl, iMessageBox
 {
     const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
-    /// <summary>The only main server of the Kestrine edition.</summary>
+    /// <summary>
+    /// The number of the only main server in the Kestrine edition, which is another version of this game with heroes and products of its own.
+    /// </summary>
     const int KestrineServer = 99;
-    /// <summary>The highest number of an old main server, as long as the oldest servers haven't closed.</summary>
+    /// <summary>
+    /// Main servers are numbered by their age. The list of old servers contains those up to this number, the list of new servers those above it.
+    /// </summary>
     const int LastOldServer = 20;
-    /// <summary>The highest number of an old main server after the oldest servers have closed.</summary>
+    /// <summary>Takes the place of <see cref="LastOldServer"/> once the oldest main servers have closed. The next servers then count as old.</summary>
     const int LastOldServerAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";

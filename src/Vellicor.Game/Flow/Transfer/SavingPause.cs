@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 static class SavingPause
 {
-    // The game is only saved while the player's data counts as loaded.
+    // Both methods change whether the player's data counts as loaded, because the game is only saved while it does.
     public static void BeginUntilRestart() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
 
     public static void EndAfterFailure() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;

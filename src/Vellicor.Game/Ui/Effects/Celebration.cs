@@ -17,10 +17,10 @@ public sealed record Celebration(string Title)
 
     public bool IsForReinforceLevel => ValueName.Length == 0;
 
-    /// <summary>The value before the success. If it is equal to <see cref="NewValue"/>, no number is shown.</summary>
+    /// <summary>What the value called <see cref="ValueName"/> was before it has grown. If it is equal to <see cref="NewValue"/>, no number is shown.</summary>
     public long OldValue { get; init; }
 
-    /// <summary>The value after the success.</summary>
+    /// <summary>What the value called <see cref="ValueName"/> is now, after it has grown.</summary>
     public long NewValue { get; init; }
 
     /// <summary>The rewards that the player has got.</summary>

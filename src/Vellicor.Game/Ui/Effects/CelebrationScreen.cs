@@ -69,7 +69,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     /// <summary>Seconds since the current celebration has started.</summary>
     float elapsedTime;
 
-    /// <summary>The number that is shown.</summary>
+    /// <summary>The value that the number label shows at the moment, while it counts from the celebration's old value to the new one.</summary>
     long shownNumber;
 
     static SceneObject Build()

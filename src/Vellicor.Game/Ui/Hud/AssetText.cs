@@ -9,7 +9,7 @@ static class AssetText
     /// <summary>Returns the amount with all its digits.</summary>
     public static string GetFull(eAssetType asset, long amount) => GetTicketText(asset, amount) ?? amount.ToNumberFormat();
 
-    /// <summary>Returns null when the asset isn't a ticket.</summary>
+    /// <summary>For a ticket, returns the amount with the highest number to which tickets refill, such as "3/10". Returns null for all other assets.</summary>
     static string? GetTicketText(eAssetType asset, long amount)
     {
         if (!UserData.IsTicket(asset))

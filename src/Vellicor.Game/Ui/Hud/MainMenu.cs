@@ -24,7 +24,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.Screen.Init();
     }
 
-    /// <summary>Whether only the tab with the heroes can be open: during battles outside the stage ladder, whose damage meter is there.</summary>
+    /// <summary>
+    /// Whether the player can only use the tab with the heroes. This is the case during battles outside the stage ladder, because this tab then shows the
+    /// damage meter.
+    /// </summary>
     static bool IsLocked => !GameManager.Instance.IsOnLadder;
 
     /// <summary>Opens a tab.</summary>
@@ -54,7 +57,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     public void HideAllMenu() => CloseEverythingAboveScreens();
 
-    /// <summary>Hides the arrow of the missions, and closes everything that the tabs' screens have opened. The screens themselves stay as they are.</summary>
+    /// <summary>
+    /// Hides the arrow that leads new players through the missions, and closes everything that the tabs' screens have opened. The screens themselves stay as
+    /// they are.
+    /// </summary>
     void CloseEverythingAboveScreens()
     {
         SelectArrow.Instance.DoHide();
@@ -65,7 +71,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>The open tab; <see cref="eMainManu.Max"/> before the first one has opened.</summary>
     public eMainManu GetCurrentMenu() => currentMenu;
 
-    /// <summary>Points the arrow of the missions at a tab, unless the tabs are locked.</summary>
+    /// <summary>Points the arrow that leads new players through the missions at a tab. Does nothing while the tabs are locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
         if (!IsLocked)
@@ -113,7 +119,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     protected override void OnFixedStep()
     {
-        // The battle doesn't update the tabs while the player has paused the game. But the player can still buy and sell in them.
+        // Each step of the battle updates the open tab. While the game is paused there are no such steps, but the player can still buy and sell. So the tab is
+        // updated here.
         if (GameManager.inited && UIManager.Instance.IsPause())
             BattleUpdate();
     }

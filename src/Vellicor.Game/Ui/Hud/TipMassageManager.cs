@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageManager>, iMessageBox
 {
-    /// <summary>The Forest stage from which on players see no more tips, once they have cleared it.</summary>
+    /// <summary>Players who have ever cleared this stage of the forest see no more tips.</summary>
     const int StageWithoutTips = 50;
 
     /// <summary>Seconds for which the bar shows a chat message.</summary>
@@ -120,7 +120,10 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
 
     public void OnClick_Item() => OnClick_Bar();
 
-    /// <summary>Opens all tips, or the chat with the new message.</summary>
+    /// <summary>
+    /// Called when the player clicks the bar. For beginners the bar shows tips, and a click opens the window with all tips. For all others it shows new chat
+    /// messages, and a click opens the chat.
+    /// </summary>
     void OnClick_Bar()
     {
         if (MainMenu.HidesBattle)

@@ -38,7 +38,9 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
 
     public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
 
-    /// <summary>Updates the counter of an asset while the bar is hidden.</summary>
+    /// <summary>
+    /// Updates the counter of an asset, but only if the bar is hidden. The counters of a visible bar are updated by <see cref="ShowChange"/>.
+    /// </summary>
     public void UpdateAsset(eAssetType assetType)
     {
         if (!IsShow())

@@ -47,7 +47,9 @@ public sealed partial class UIManager
     /// <summary>Contains the damage numbers, which lie above the health bars.</summary>
     public SceneObject uiEffectContainer { get; private set; } = null!;
 
-    /// <summary>Contains the speech balloons of units, which lie above the cards.</summary>
+    /// <summary>
+    /// Contains the speech balloons of units. They are drawn above the cards that lie over the battle, such as the one with the current mission.
+    /// </summary>
     public SceneObject Balloons { get; private set; } = null!;
 
     /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
@@ -70,7 +72,9 @@ public sealed partial class UIManager
         return root;
     }
 
-    /// <summary>Shows or hides the buttons on the right and the cards. They are hidden during battles outside the stage ladder.</summary>
+    /// <summary>
+    /// Shows or hides what lies over the battle only on the stage ladder: the buttons on the right, and cards such as the one with the current mission.
+    /// </summary>
     public void ShowTopRightMenu(bool show)
     {
         foreach (SceneObject control in ControlsOnlyForStages)
@@ -127,7 +131,8 @@ public sealed partial class UIManager
         SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
         ControlsOnlyForStages.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_MoreInfo);
-        // The mark leads to the button of the achievements. While the menu is open, that button is visible and has the mark itself.
+        // This button opens the menu that contains the button of the achievements. It has a mark while the player can collect a reward there. Once the menu is
+        // open, the button of the achievements shows the mark itself.
         MarkWhile(showMoreButton, () => !showMore && HasAchievementReward);
         showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);

@@ -92,7 +92,10 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>Whether the player must not be interrupted, for example while writing or reading a web page.</summary>
     public bool IsBusy => World.ElapsedTime < busyUntil;
 
-    /// <summary>Keeps the game from interrupting the player for this number of seconds.</summary>
+    /// <summary>
+    /// Lets the player count as active for this number of seconds, even if he doesn't touch the game. Until then the game doesn't save power, and doesn't treat
+    /// him as absent.
+    /// </summary>
     public void SetDontPause(float duration) => busyUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
 
     /// <summary>Sets what the back key closes next.</summary>

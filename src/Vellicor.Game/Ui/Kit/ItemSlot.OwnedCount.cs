@@ -29,10 +29,12 @@ public sealed partial class ItemSlot
     /// <summary>Whether the cell was hidden since the last frame. Then a changed number is shown without counting.</summary>
     bool wasHidden;
 
-    /// <summary>The items that are counted together.</summary>
+    /// <summary>The items of which the cell shows how many the player has. If there are several, it shows their sum.</summary>
     ItemInfo[] countedItems = [];
 
-    /// <summary>The <see cref="Ownership.ItemVersion"/> whose count is shown.</summary>
+    /// <summary>
+    /// The value of <see cref="Ownership.ItemVersion"/> when the player's items were last counted. A different value means that they must be counted again.
+    /// </summary>
     int shownVersion;
 
     /// <summary>Shows an item, and from now on how many of it the player has.</summary>

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ListPanel : Component
 {
-    /// <summary>Distance from the edges of a list's well to its rows.</summary>
+    /// <summary>Distance from the edges of a list's background to its rows.</summary>
     internal const float WellInset = 8f;
 
     const float ScrollBarWidth = 5f, MinScrollBarHeight = 40f;
@@ -154,7 +154,10 @@ public sealed class ListPanel : Component
         lowerFade.Color = Color.FromHex(hasBackground ? bottomOfWell : bottomOfWindow);
     }
 
-    /// <summary>Builds the scroll bar between the rows and the edge of the well. Without a well, the scroll bar is outside of the list.</summary>
+    /// <summary>
+    /// Builds the scroll bar. It lies between the rows and the right edge of the list's background. If the list has no background, the scroll bar lies to the
+    /// right of the list.
+    /// </summary>
     void BuildScrollBar(Rect box, float inset)
     {
         const float distanceInsideWell = 4f, distanceOutsideList = 6f;

@@ -12,7 +12,7 @@ sealed class Mark : Component
     /// <summary>Whether the badge was visible after the last refresh.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Whether the widget has appeared since the last refresh. Such marks are refreshed in the next frame.</summary>
+    /// <summary>Whether the widget with this mark has just appeared. If so, the next frame checks whether the mark must be shown.</summary>
     public bool NeedsRefresh { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>

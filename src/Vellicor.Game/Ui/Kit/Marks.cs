@@ -9,7 +9,10 @@ sealed class Marks : SingletonMono<Marks>
 
     readonly List<Mark> marks = [];
 
-    /// <summary>The interval in which the last refresh was done. Intervals are counted from the start of the game.</summary>
+    /// <summary>
+    /// All marks are refreshed once in each fifth of a second. These intervals are numbered from the start of the game, and this is the number of the last one
+    /// with a refresh.
+    /// </summary>
     long lastInterval = -1;
 
     /// <summary>Whether a widget with a mark has appeared, so that the next frame must refresh this mark.</summary>
@@ -41,6 +44,8 @@ sealed class Marks : SingletonMono<Marks>
         }
     }
 
-    /// <summary>Checks whether one more piece of equipment should be upgraded. The marks on pieces of equipment show the results of these checks.</summary>
+    /// <summary>
+    /// Checks whether a single piece of equipment should be upgraded: each call checks the next one. The marks on pieces of equipment show the results.
+    /// </summary>
     static void UpdateAdviceForMarks() => Advisor.Instance.CheckNextPieceForUpgrade();
 }

@@ -44,7 +44,10 @@ public sealed class PriceButton : Component
         }
     }
 
-    /// <summary>Whether the button is enabled. Setting it ends <see cref="EnableWhilePayable"/>.</summary>
+    /// <summary>
+    /// Whether the button is enabled. After this has been set, the button no longer enables and disables itself as <see cref="EnableWhilePayable"/> had told
+    /// it.
+    /// </summary>
     public bool IsPayable
     {
         get
@@ -81,7 +84,7 @@ public sealed class PriceButton : Component
     /// <summary>Sets a price in something that doesn't belong to the player, such as the guild's points.</summary>
     public void SetPrice(Atlas? atlas, string sprite, long price) => SetPrice(eAssetType.Max, price, atlas, sprite);
 
-    /// <summary>Shows a text without an icon in the strip, for example a price in real money.</summary>
+    /// <summary>Shows a text in place of the price's icon and amount, for example a price in real money.</summary>
     public void SetPrice(string text)
     {
         Asset = eAssetType.Cash;

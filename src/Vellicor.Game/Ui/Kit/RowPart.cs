@@ -37,7 +37,10 @@ sealed class RowPart : Component
         return part;
     }
 
-    /// <summary>Moves the object so that its visible part begins at a position. A value's letters are at the right end of its label.</summary>
+    /// <summary>
+    /// Moves the object so that what can be seen of it begins at a position. A label may be wider than its text, which is at the label's right end. Such a
+    /// label begins further left.
+    /// </summary>
     /// <param name="x">Distance from the row's left end.</param>
     public void MoveTo(float x) => Object.X = x + Width - width;
 

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class TouchHint : TouchTarget
 {
-    /// <summary>Distance from the picture's edges within which a touch still counts.</summary>
+    /// <summary>Width of the border around the picture in which a touch still counts as a touch on the picture.</summary>
     const float TouchMargin = 4f;
 
     /// <summary>Returns the text of the tooltip. Called when the picture is touched.</summary>

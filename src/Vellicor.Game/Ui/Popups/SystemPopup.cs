@@ -45,7 +45,9 @@ public sealed class SystemPopup : Component
         return popup;
     }
 
-    /// <summary>Updates the remaining time of a maintenance, and tries to reach a server that didn't answer or let the player wait.</summary>
+    /// <summary>
+    /// During a maintenance of the server, updates the remaining time. If the server didn't answer or has put the player into a queue, tries to reach it again.
+    /// </summary>
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 30;

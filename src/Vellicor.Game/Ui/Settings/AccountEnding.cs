@@ -30,7 +30,8 @@ sealed class AccountEnding : iWWWResult
             return;
         }
 
-        // The server may have accepted the request although its answer was lost. The save tells the server that the account is still played here.
+        // The server may have accepted the request although its answer was lost. So the game is saved again from now on, and at once: this tells the server
+        // that the account is still played here.
         SavingPause.EndAfterFailure();
         DataManager.Instance.SaveNow();
         Toast.Show(eToastMessage.OccurError);

@@ -51,7 +51,10 @@ public sealed class AccountList : Component, iShow
         list.Reposition();
     }
 
-    /// <summary>Returns the heroes who fight in the account's team. They are shown with the portraits of the present player's heroes.</summary>
+    /// <summary>
+    /// Finds the heroes whose portraits are shown for an account: those in its team. A portrait can't be made from the account's saved heroes, so the present
+    /// player's heroes of the same kinds are returned.
+    /// </summary>
     static IEnumerable<UserCharacterInfo> GetHeroesToShow(AccountInfoClass account)
     {
         UserData presentPlayer = DataManager.Instance.userData;
@@ -83,7 +86,10 @@ public sealed class AccountList : Component, iShow
         }
     }
 
-    /// <summary>The hero's position in a formation. In the team for the islands, every hero counts as deployed.</summary>
+    /// <summary>
+    /// The position of a hero in one of the player's formations, or None if the hero isn't in it. In the formation for battles on resource islands, every hero
+    /// counts as a member.
+    /// </summary>
     static eUnitPosition GetPosition(UserCharacterInfoClass hero, int formation) => formation switch
     {
         Formation.AllBattles => hero.allPosition,

@@ -51,8 +51,8 @@ public sealed class OptionItem : Component, iOptionButton
     }
 
     /// <summary>
-    /// The index of the choice that is stored. Some options can be switched off. This state is stored in a second option, and the first choice
-    /// means "off".
+    /// The index of the choice that is selected according to the stored options. Some options have "off" as their first choice. A second option stores whether
+    /// they are off, so their own value doesn't change then.
     /// </summary>
     int GetStoredChoice()
     {
@@ -102,7 +102,8 @@ public sealed class OptionItem : Component, iOptionButton
             GameOption.SetOptionValue(row.Option, choice);
             return;
         }
-        // The value of an option that is switched off stays stored, so that the option has this value when it is switched on again.
+        // The first choice means "off", which is stored in a second option. The option's own value isn't changed by it, so the option has this value when it is
+        // switched on again.
         bool isOn = choice != OffChoice;
         GameOption.SetOptionValue(onOffOption.Value, isOn ? 1 : 0);
         if (isOn)

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <param name="Number">The number for the placeholder <c>{0}</c>, if the name has one.</param>
 public readonly record struct Choice(string Text, int Number = 0)
 {
-    /// <summary>Whether the name isn't translated, because it is the same in every language.</summary>
+    /// <summary>Whether <see cref="Text"/> is a proper name, such as that of a language, which is shown without translation.</summary>
     public bool IsName { get; init; }
 
     public static implicit operator Choice(string text) => new(text);

@@ -9,7 +9,7 @@ public sealed class Setting : Component, iMessageBox
     const float LineHeight = 112f;
     const float Gap = 8f;
 
-    /// <summary>Seconds for which the player can use a page outside of the game while the game goes on.</summary>
+    /// <summary>Seconds for which the player still counts as active after he has opened a page of the game service, which lies outside of the game.</summary>
     internal const float MaxSecondsOutsideGame = 320f;
 
     [Window(Kind.Setting, IsUndisturbed = true)]

@@ -28,7 +28,10 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     /// <summary>The message that was sent last.</summary>
     string sentMessage = "";
 
-    /// <summary>Whether the window has the form. Its messages go to the server, and nobody would read those that go to the built-in server.</summary>
+    /// <summary>
+    /// Whether the window has the form in which the player writes a message. The form sends it to the game server. The built-in server has no form, because
+    /// nobody would read the message.
+    /// </summary>
     static bool HasForm => ServerAddress.IsSetByPlayer;
 
     /// <summary>Whether the player can write to the makers of the game, by the form or by mail.</summary>

@@ -9,10 +9,10 @@ public sealed partial class Toast
     /// <summary>The speed of the messages in canvas units per second.</summary>
     const float ScrollSpeed = 100f;
 
-    /// <summary>The usual position of the line, above the battle.</summary>
+    /// <summary>The usual position of the news line, above the battle.</summary>
     static readonly Rect upperBox = new(75f, 194f, 570f, 32f);
 
-    /// <summary>The position at the lower edge of the screen, which is used while a window or the result of a battle covers the usual one.</summary>
+    /// <summary>The news line is here, at the lower edge of the screen, while a window or the result of a battle covers <see cref="upperBox"/>.</summary>
     static readonly Rect lowerBox = new(0f, 1240f, Canvas.Width, 40f);
 
     /// <summary>A message about another player.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Toast
     bool IsScrolling { get => startedAnimatingUserMessage; set => startedAnimatingUserMessage = value; }
     bool startedAnimatingUserMessage;
 
-    // BuildNewsLine sets these fields.
+    // The objects of which the news line consists. BuildNewsLine creates them.
     SceneObject NewsLine => eventMessage;
     SceneObject eventMessage = null!;
     Panel newsView = null!;
@@ -51,7 +51,8 @@ public sealed partial class Toast
     public void OnClick_EventMessage()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
-        // From a profile the player could start a match. This would end the dungeon, or whatever is running in a window.
+        // A click on the news line opens the profile of the player whom the news is about. There one can start a match, and this would end a dungeon on the
+        // world map, or whatever is running in a window. So the click has no effect during these.
         bool isSomethingRunning = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasBusyWindow;
         if (isSomethingRunning)
             return;

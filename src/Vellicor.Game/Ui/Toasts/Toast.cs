@@ -175,7 +175,9 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     void RemoveEarlierCopy(Message message) => waitingMessages.Remove(message);
 
-    /// <summary>Lets the next step hide or replace the current message.</summary>
+    /// <summary>
+    /// Ends the time for which the current message is shown. <see cref="OnFixedStep"/> then shows the next message, or hides the panel if there is none.
+    /// </summary>
     void EndCurrentMessage() => sumTime = currentMessage.Seconds;
 
     /// <summary>Shows the current message for its whole duration again.</summary>

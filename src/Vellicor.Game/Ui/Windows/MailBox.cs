@@ -67,7 +67,7 @@ public sealed class MailBox : Component, iShow, iClosed
         buttonGetAll.IsEnabled = Rows.Exists(row => row.Object.ActiveSelf);
     }
 
-    /// <summary>Saves the game if the player has taken something.</summary>
+    /// <summary>Called when the window closes. Saves the game if the player has taken a reward out of a mail since the window was opened.</summary>
     public void OnClosed()
     {
         DataManager.Instance.userData.mailData.OnMailBoxClosed();

@@ -25,7 +25,10 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     protected override void OnCreate() => BuildCover();
 
-    /// <summary>Opens a window. Throws an exception if the values don't match the parameters of the window's <see cref="iShow"/> interface.</summary>
+    /// <summary>
+    /// Opens a window that needs no values. The overloads below pass values to the window. An exception is thrown if a window needs other values than it gets:
+    /// its <see cref="iShow"/> interface says which.
+    /// </summary>
     public void Show(iMessageBox? caller, eMessageBoxType messageBoxType) => Open(caller, messageBoxType);
 
     public void Show<T>(iMessageBox? caller, eMessageBoxType messageBoxType, T value) => Open(caller, messageBoxType, value);
