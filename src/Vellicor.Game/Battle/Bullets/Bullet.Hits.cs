@@ -35,7 +35,7 @@ public sealed partial class Bullet
         if (Info.target is not null)
         {
             HitTarget(Info.target);
-            FollowUpHit(Info.target.GetHitPos());
+            RunFinishEffect(Info.target.GetHitPos());
             return;
         }
 
@@ -45,7 +45,7 @@ public sealed partial class Bullet
             foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(Info.attacker, Info.goalPos, Info.affectRange))
                 SetDamage(enemy, splashDamage, fixedDamage: 0f);
         }
-        FollowUpHit(Info.goalPos);
+        RunFinishEffect(Info.goalPos);
     }
 
     public void SetDamageByEffect() => HitAsEffect();
@@ -83,7 +83,7 @@ public sealed partial class Bullet
     }
 
     /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
-    void FollowUpHit(Vector2 pos)
+    void RunFinishEffect(Vector2 pos)
     {
         bool burstsLater = Info.HitsAtEnd;
         if (burstsLater || Info.HitsNobody)

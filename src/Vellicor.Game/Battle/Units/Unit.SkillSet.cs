@@ -53,9 +53,9 @@ public abstract partial class Unit
 
         int level = unitLevelType == DungeonBoss ? GetDungeonBossSkillLevel() : GetEnemySkillLevel();
         foreach (eSkillID skill in GetMonsterSkills())
-            AddSkillIfStageAllows(skill, level);
+            AddSkill(skill, level);
         if (unitLevelType is MaterialEnemy or InfinityDungeonBoss)
-            AddSkillIfStageAllows(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
+            AddSkill(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
     }
 
     int GetDungeonBossSkillLevel()

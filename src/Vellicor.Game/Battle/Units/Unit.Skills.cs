@@ -60,7 +60,7 @@ public abstract partial class Unit
     public void SetUseSkill() => FinishCurrentSkill();
 
     /// <summary>Gives a skill to a monster. On the early stages of the ladder, monsters have only their first skills.</summary>
-    void AddSkillIfStageAllows(eSkillID skillID, int level)
+    void AddSkill(eSkillID skillID, int level)
     {
         const int firstStageWithAllSkills = 500;
         const int stagesPerSkill = 100;

@@ -109,6 +109,8 @@ public sealed class GuildChatPanel : Component, iWWWResult
         }
     }
 
+    public void AddChatItem() => UpdateMessages();
+
     public void OnClick_SendChat()
     {
         SoundManager.PlayButtonClick();
