@@ -3,13 +3,13 @@ namespace Vellicor.Game;
 /// <summary>The current seasons of the guild battles. The server is asked for them every 30 seconds.</summary>
 public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
 {
-    /// <summary>Seconds between two requests.</summary>
+    /// <summary>Seconds after which the game requests the seasons of the guild battles again.</summary>
     const float ReloadTime = 30f;
 
-    /// <summary>Whether a request is running.</summary>
+    /// <summary>Whether the seasons were requested and the server hasn't answered yet.</summary>
     bool request;
 
-    /// <summary>Seconds since the last request.</summary>
+    /// <summary>Seconds since the seasons were last requested.</summary>
     float sumTime;
 
     public GuildBattleInfo() => UpdateGuildBattleInfo();

@@ -11,11 +11,12 @@ public sealed partial class UserGuildData
     /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
     const int LastRanking = 20;
 
-    /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> for the members who research the least.</summary>
+    /// <summary>The result of <see cref="GetMyAllyPenalty"/> for players who have done less research for the guild than nearly all other members.</summary>
     const int MaxAllyPenaltyPercent = 40;
 
     /// <summary>
-    /// The penalties of the others. The ratio, multiplied by the number of members, is the first research rank for which a row doesn't count any more.
+    /// The results of <see cref="GetMyAllyPenalty"/> for players who have done more research, beginning with the best ranks. Each row is for the ranks below
+    /// EndRankRatio multiplied by the number of members.
     /// </summary>
     static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
 

@@ -51,7 +51,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     /// <summary>The guild's level. It is 0 for the player's own guild, whose level is computed from its experience.</summary>
     [JsonInclude] public int guildLevel;
 
-    /// <summary>Whether the guild has reached this level, so that it gets the level's reward.</summary>
+    /// <summary>Whether the guild has reached the given level, and so gets the reward of that level.</summary>
     public bool CanRewardGuildLevel(int level)
     {
         int reachedLevel = guildLevel != 0 ? guildLevel : DataManager.Instance.userData.userGuildData.GetGuildLevel();

@@ -69,12 +69,12 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
         else if (previewsFirstLevel)
             bonus = row.Value;
 
-        // Only the text about triple game speed uses the minutes.
+        // The text of the research that prolongs triple game speed also names these minutes. The texts of all other research have no position for them.
         int minutesOfTripleSpeed = StoreRow.FreeSpeedMinutes;
         return Locale.Text(row.BonusText, bonus.ToDecimalPointFormat(row.Decimals), minutesOfTripleSpeed);
     }
 
-    /// <summary>Describes the bonus, or says which level the parent needs first.</summary>
+    /// <summary>Describes the bonus of this research. If another research, the parent, must reach a certain level first, names that level instead.</summary>
     /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
     public string GetInfo(bool previewsFirstLevel)
     {

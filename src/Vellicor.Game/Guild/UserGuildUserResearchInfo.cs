@@ -6,7 +6,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 {
     /// <param name="Value">Percent by which each level raises the stat.</param>
     /// <param name="Hours">The time that a member needs for one contribution.</param>
-    /// <param name="ParentLevel">The level that the parent must have reached.</param>
+    /// <param name="ParentLevel">The level that another research, the parent, must reach before members can work on this one.</param>
     /// <param name="BonusName">Which stat is raised in which battles.</param>
     sealed record Row(string Icon, string Title, int Value, int Hours, int ParentLevel, string BonusName);
 
@@ -105,7 +105,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 
     public static long GetRemainSec(UserGuildResearchUserLogInfoClass log) => Util.GetDiffSec(log.finishResearchTime, Util.Now());
 
-    /// <summary>Whether the player's time is over, while the server hasn't yet removed the player from the researching members.</summary>
+    /// <summary>Whether the player has researched long enough, while the server still counts the player among the members who work on this research.</summary>
     public bool IsFinished()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
@@ -119,7 +119,9 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 
     public string GetInfo() => DescribeBonusAndTime();
 
-    /// <summary>Describes the bonus and the time that a contribution takes, or says which level the parent needs first.</summary>
+    /// <summary>
+    /// Describes the bonus and the time that a contribution takes. If another research, the parent, must reach a certain level first, names that level instead.
+    /// </summary>
     internal string DescribeBonusAndTime()
     {
         bool isWaitingForParent = !CanResearch();

@@ -18,7 +18,10 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>The guild's ranks and ratings; null until the server has sent them.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
 
-    /// <summary>The other members' saves and both formations; null until the server has sent them.</summary>
+    /// <summary>
+    /// The saves of the other members, and two formations: the members who defend the guild, and those whom the player takes into attacks. Null until the
+    /// server has sent them.
+    /// </summary>
     public GuildArmyInfoClass? allyArmyData { get; private set; }
 
     /// <summary>Whether the last request for ranks and ratings has failed.</summary>

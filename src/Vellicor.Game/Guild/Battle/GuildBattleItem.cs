@@ -128,7 +128,10 @@ public sealed class GuildBattleItem : Component, iMessageBox
         Windows.Show(this, battleType == Elite ? eMessageBoxType.GuildEliteBattleSquad : eMessageBoxType.GuildBattleFormation);
     }
 
-    /// <summary>Opens the window that comes next before a battle, or tells the player why there can't be one now.</summary>
+    /// <summary>
+    /// Called when the player wants to fight another guild. Searches for an opponent, or first opens the window in which the fighting members are chosen. If no
+    /// battle is possible now, tells the player why.
+    /// </summary>
     public void OnClick_Search()
     {
         SoundManager.PlayButtonClick();

@@ -17,7 +17,10 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     /// <summary>The opponent that was found last.</summary>
     SearchGuildBattleResultClass? opponent;
 
-    /// <summary>Whether no new opponent is searched, because the last battle is uncertain. See <see cref="IsLastBattleUncertain"/>.</summary>
+    /// <summary>
+    /// Whether the player fights against the guild that was found last, and no new opponent is searched. That is so after a lost answer: see
+    /// <see cref="IsLastBattleUncertain"/>.
+    /// </summary>
     bool isContinuingLastBattle;
 
     /// <summary>The tickets that the player had before the server took one.</summary>
@@ -46,7 +49,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         this.whereFrom = whereFrom;
         ShowSearching();
 
-        // An uncertain battle goes on with its own type and opponent, whatever the player wants to fight now.
+        // The server may already have taken the ticket for the last battle. Then this battle is fought now, whatever kind of battle the player has chosen.
         isContinuingLastBattle = IsLastBattleUncertain;
         if (isContinuingLastBattle)
             RequestTicket();

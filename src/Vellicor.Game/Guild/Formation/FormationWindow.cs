@@ -31,7 +31,10 @@ public abstract class FormationWindow : Component
 
     protected string SaveCaption { set => saveButton.Caption!.Text = value; }
 
-    /// <summary>Whether the save button has a mark, because it leads to a battle that is worth fighting.</summary>
+    /// <summary>
+    /// Whether the save button has a red dot. In some windows this button also starts a battle, and the dot reminds the player of a battle that is worth
+    /// fighting.
+    /// </summary>
     protected virtual bool ShouldMarkSave => false;
 
     /// <param name="saveCaption">Source text of the button that saves the formation.</param>

@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Keeps gifts for other members of the guild until the server has accepted them. They are sent as a claim, and only one claim runs at a time. If a
-/// gift is for somebody who has left the guild, the server refuses the whole claim. With the next news of the guild, all other gifts are sent again.
+/// Keeps gifts for other members of the guild until the server has accepted them. All gifts are sent in one request, and the next request waits for its answer.
+/// If a gift is for somebody who has left the guild, the server refuses all gifts of the request. The game sends the others again when it has received the
+/// current list of members.
 /// </summary>
 public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
 {
@@ -22,7 +23,8 @@ public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
     }
 
     /// <summary>
-    /// Stores gifts and sends them in the next frame. By then the purchase has noted that they are stored here, and doesn't deliver them a second time.
+    /// Stores gifts that the player has bought for other members, and sends them in the next frame. Before that, <see cref="GuildGiftOrder.Deliver"/> removes
+    /// them from the purchase, so that they can't be delivered a second time.
     /// </summary>
     public void Send(SendGuildGiftInfo[] gifts)
     {

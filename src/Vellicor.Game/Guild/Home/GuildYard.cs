@@ -50,7 +50,7 @@ public sealed class GuildYard : Component
                 continue;
             }
 
-            // The master always belongs to the squad, so the ring only tells who was chosen besides.
+            // The master always belongs to the elite squad. Only the members whom the master has chosen for it stand in a gold ring.
             int userNo = members[i].userNo;
             bool isMaster = userNo == guildMasterNo;
             bool wasChosenByMaster = !isMaster && eliteSquad?.Contains(userNo) == true;

@@ -8,7 +8,9 @@ public sealed class WorldMapHero : Component
     /// <summary>The size of the figure in comparison with a battle.</summary>
     const float Scale = 0.55f;
 
-    /// <summary>The last group of main servers on which players see who is online.</summary>
+    /// <summary>
+    /// Main servers are divided into five groups by their numbers. Up to this group, a dot beside a member's name shows whether the member is online.
+    /// </summary>
     const int LastServerGroupWithOnlineDots = 4;
 
     const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;

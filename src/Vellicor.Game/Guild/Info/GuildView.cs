@@ -40,8 +40,8 @@ sealed record GuildView
     };
 
     /// <summary>
-    /// Creates the master's research of another guild. The position in the list says which research an entry is. The research has no parents, so that its
-    /// level is always shown.
+    /// Creates the list of what the master of another guild has researched. The server's entries are in the order of <see cref="eMasterResearchType"/>.
+    /// Usually, a research has a parent: another research that is needed first. Here it has none, so that its description always contains the bonus.
     /// </summary>
     static List<UserGuildMasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
     {

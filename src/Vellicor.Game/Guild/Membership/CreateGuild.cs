@@ -81,8 +81,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdatePrice();
 
     /// <summary>
-    /// Takes the price from the player when the server has founded the guild. A window that still waits for the server requests the new guild itself.
-    /// Without one, the guild is requested here, and the player is told about it when the answer arrives.
+    /// Takes the price from the player when the server has founded the guild. If the window in which the player has founded it still waits, that window
+    /// requests the data of the new guild. If it was closed, this method requests them, and the player is told about the guild when they arrive.
     /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {
@@ -120,7 +120,9 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
     }
 
-    /// <summary>Finds out from the player's current guild whether the uncertain request has founded one.</summary>
+    /// <summary>
+    /// Called after the answer to the request for a new guild was lost. Finds out from the player's current guild whether the server has founded the new one.
+    /// </summary>
     /// <param name="guild">The player's guild, or null if the server doesn't answer.</param>
     void FinishUncertainRequest(UserGuildInfo? guild)
     {

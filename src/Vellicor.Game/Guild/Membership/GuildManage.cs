@@ -37,7 +37,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         Rect page = body.ReserveBox(PageHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), page);
 
-        // The lists also take the space of the button, which only the settings have.
+        // Only the page with the settings has a button at its foot. The lists of members and applicants also use the space of this button.
         Rect listBox = page with { Height = PageHeight + FooterHeight };
         window.memberList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
         window.joinList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));

@@ -60,7 +60,10 @@ public sealed class GuildMemberItem : Component, iWWWResult
             confirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
     }
 
-    /// <summary>Notes what the server has done. By then the window may be closed, and this row destroyed.</summary>
+    /// <summary>
+    /// Handles the answer to the request to make this member the guild's master, to expel the member, or to leave the guild. When the answer arrives, the
+    /// window may be closed and this row destroyed.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK)
@@ -116,7 +119,10 @@ public sealed class GuildMemberItem : Component, iWWWResult
         }.ToJson());
     }
 
-    /// <summary>Requests that the member leaves the guild. The game only knows the IDs of its own player, so the member is named by number.</summary>
+    /// <summary>
+    /// Requests that the member is expelled from the guild. The request contains the member's user number, because the game only knows the text ID of its own
+    /// player.
+    /// </summary>
     void RequestToExpelMember() => SendRequest(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
     {
         guildNo = Guild.guildInfo.guildNo,

@@ -69,7 +69,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinDecision, request.ToJson());
     }
 
-    /// <summary>Unlocks the buttons. The window destroys its rows when it is filled anew, but the window itself always exists.</summary>
+    /// <summary>Unlocks the buttons of this row, unless the window has destroyed the row in the meantime because it has filled its list anew.</summary>
     void UnlockIfRowStillExists()
     {
         if (buttonAccept.Exists())

@@ -22,7 +22,7 @@ public sealed class GuildBattleLog : BattleLogWindow
         if (battle.attacker is not null)
             AddAttacker(row, battle.attacker);
 
-        // A guild loses no rating because it was attacked.
+        // A guild that was attacked and has lost keeps its rating.
         bool isLostDefence = type == eBattleLogType.Defence && battle.result == eBattleResult.Lose;
         AddResult(row, ResultWidth, battle.result, changesRating: !isLostDefence);
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));

@@ -27,7 +27,9 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>The list that was open last; −1 until the tab is opened for the first time.</summary>
+    /// <summary>
+    /// Which list the player has opened last: <see cref="MasterTab"/> or <see cref="MemberTab"/>. It is −1 until the research tab is opened for the first time.
+    /// </summary>
     public static int RememberedTab
     {
         get => World.Current.Settings.GetInt(TabKey, -1);
@@ -128,7 +130,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         UpdateRows();
     }
 
-    /// <summary>Builds the rows of both lists for the player's current guild.</summary>
+    /// <summary>Builds the rows for the research of the guild's master and for the research of its members.</summary>
     void BuildRows()
     {
         shownResearch = Guild.masterResearchList;

@@ -53,7 +53,8 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         int shownLevel = Math.Max(firstLevel, research.GetLevel());
         cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
 
-        // The bonus of the first level belongs to what the button offers. In the description of another guild, it would be wrong.
+        // In the player's own guild, the row has a button that buys the next level. So a research at level 0 is described with the bonus of level 1. In another
+        // guild, the player reads the bonus that this guild has now.
         bool offersFirstLevel = button is not null;
         info.Text = research.GetInfo(previewsFirstLevel: offersFirstLevel);
         if (button is not null)

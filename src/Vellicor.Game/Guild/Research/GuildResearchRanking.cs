@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that ranks the guild's members by the time that they have spent on research. Members with better ranks get a larger part of the reward
-/// for the guild's rank in experience.
+/// The window that ranks the guild's members by the time that they have spent on research. The guild gets a reward for its rank among all guilds by experience,
+/// and members with a better rank in this window get a larger part of it.
 /// </summary>
 public sealed class GuildResearchRanking : Component, iShow
 {

@@ -140,7 +140,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         bool isServerReady = apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK;
         if (isServerReady)
         {
-            // The buttons stay locked until the server has also answered this request.
+            // The server has answered the check of the connection. The buttons stay locked until it has also answered the request that starts the research.
             DoResearch();
             return;
         }
@@ -176,8 +176,8 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     }
 
     /// <summary>
-    /// Notes that the server has stopped the research. If the answer to its start was lost, the next start must count as a new one. Otherwise the server
-    /// would only repeat the lost answer.
+    /// Called when the server has stopped the player's research. If the answer to the request that had started it was lost, the game forgets that request.
+    /// Otherwise, the server would take the next start for a repetition of that request, and wouldn't start the research again.
     /// </summary>
     void FinishStopping()
     {

@@ -89,7 +89,9 @@ public sealed partial class GameManager : iWWWResult
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 
-    /// <summary>Counts the victory, pays for it and reports it to the server.</summary>
+    /// <summary>
+    /// Counts the player's victory for achievements and quests, gives the player the gold for a normal match, and reports the victory to the server.
+    /// </summary>
     /// <returns>The rewards that the player gets at once. The rewards of seasons come by mail when a season ends.</returns>
     List<AssetInfoClass> WinPvP()
     {

@@ -67,7 +67,10 @@ public sealed partial class PvPUI
         tabs.MarkWhile(tabIndex, () => ShouldMarkTab(menu));
     }
 
-    /// <summary>Whether a tab is marked. While something in the open tab is marked, no tab is, so that the player first sees the nearest mark.</summary>
+    /// <summary>
+    /// Whether a tab of the battle menu has a red dot, because something useful can be done in it. While something in the open tab has such a dot, no tab has
+    /// one, so that the player sees the nearest dot first.
+    /// </summary>
     bool ShouldMarkTab(iBattleMenu menu)
     {
         bool isNearerMarkShown = CurrentMenu.HasMark;

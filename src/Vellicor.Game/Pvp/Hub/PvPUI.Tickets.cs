@@ -38,8 +38,8 @@ public sealed partial class PvPUI
     public static eAssetType GetDungeonAssetType() => DataManager.GetServerGroup() == 1 ? HonorPoint : Jewel;
 
     /// <summary>
-    /// Sells all missing dungeon tickets at once. The player gets the number that the question has named,
-    /// even if a new ticket comes while the question is open.
+    /// Asks whether the player wants to buy all dungeon tickets that are missing to the max number. The player gets as many as the question names, even if a
+    /// new ticket comes while it is open.
     /// </summary>
     public void OnClick_PurchaseDungeonTicket()
     {

@@ -12,7 +12,10 @@ public sealed class Ranking : RankingWindow
     /// <summary>The kind of ranking that counts cleared stages. All other kinds have the number of their <see cref="ePvPType"/>.</summary>
     const int StageRanking = -1;
 
-    /// <summary>The member of ePvPType under which saves contain the rank by cleared stages. All real kinds of matches are below it.</summary>
+    /// <summary>
+    /// Saves contain the player's rank in each kind of match. They also contain the rank by cleared stages, for which they use this member of ePvPType. It
+    /// isn't a kind of match itself.
+    /// </summary>
     internal const ePvPType TypeOfStageRanking = ePvPType.Max;
 
     static readonly ePvPType[] pvpTypes =

@@ -60,7 +60,7 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>Requests a page with <see cref="RequestPage{T}"/>, and fills the list with the answer.</summary>
     protected abstract void Load(Page page);
 
-    /// <summary>Sets the names of the kinds from which the player can choose, and shows one of them.</summary>
+    /// <summary>Lets the player choose from several kinds of rankings, and shows one of them.</summary>
     protected void FillKinds(IEnumerable<string> names, int chosen)
     {
         selectKind.Fill(names, chosen);

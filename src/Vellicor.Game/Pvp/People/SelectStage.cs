@@ -13,7 +13,7 @@ public sealed class SelectStage : Component
 
     public bool IsSelected() => button.IsChosen;
 
-    /// <summary>The region whose stage ladder the player has selected last: Forest, Ice Kingdom or Hellfire.</summary>
+    /// <summary>The region that the player has selected last to see how many stages somebody has cleared there: Forest, Ice Kingdom or Hellfire.</summary>
     public static eStageMode Selected => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(SelectedStageModeKey), 0, icons.Length - 1);
 
     static string SelectedStageModeKey => $"{Util.GetServerKey()}StageMode";

@@ -23,7 +23,7 @@ public sealed partial class ShowUserInfo
     Sprite userBadge = null!;
     KitButton guildMark = null!;
 
-    /// <summary>The left edge of the badge when the guild's mark stands beside it.</summary>
+    /// <summary>The left edge of the badge for the player's best PvP season, when the emblem of the player's guild stands to the right of the badge.</summary>
     float badgeLeft;
 
     Label maxClearStage = null!;
@@ -117,7 +117,10 @@ public sealed partial class ShowUserInfo
         guildMark.Icon!.SetPicture(new Atlas("GuildMarkIcon"), "");
     }
 
-    /// <summary>Builds the buttons that select a ladder, the highest stage on it, and the buttons for respect.</summary>
+    /// <summary>
+    /// Builds the buttons that select a region, the highest stage that the player has cleared there, and the button that shows respect to the player. In the
+    /// game's own player's profile, a button for the list of those who have shown respect takes its position.
+    /// </summary>
     void BuildStages(Rect box)
     {
         Kit.NineSlice(profile, box, "well");
@@ -129,7 +132,8 @@ public sealed partial class ShowUserInfo
         maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Theme.Value);
         stageLabelWidthWithoutButton = maxClearStage.Size.X;
 
-        // Both buttons lie in the same position, because each profile shows only one of them.
+        // The button that shows respect and the button that opens the list of shown respect have the same position, because each profile shows only one of
+        // them.
         var buttonBox = new Rect(box.Right - RespectButtonWidth, box.Y, RespectButtonWidth, box.Height);
         BuildRespectButtonForOtherProfiles(buttonBox);
         BuildRespectLogButtonForOwnProfile(buttonBox);

@@ -7,11 +7,12 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     const int NormalFramesBetweenChecks = 60;
 
     /// <summary>
-    /// The number of frames after a request until the next check. It is longer, because a server whose clock is slow still answers with the old season.
+    /// The number of frames between a request for the seasons and the next check. There are more than usual, because a server whose clock is slow still answers
+    /// with the old season for a while.
     /// </summary>
     const int FramesAfterRequest = 1800;
 
-    /// <summary>Whether a request is under way.</summary>
+    /// <summary>Whether the seasons were requested and the server hasn't answered yet.</summary>
     bool request;
 
     int framesBetweenChecks = NormalFramesBetweenChecks;

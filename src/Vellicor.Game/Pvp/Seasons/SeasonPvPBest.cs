@@ -44,7 +44,10 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         Object.GetComponentInParents<ListPanel>()?.Reposition();
     }
 
-    /// <summary>Whether the row is visible. With an option the player can hide it on days on which respect was already shown to somebody.</summary>
+    /// <summary>
+    /// Whether the row is visible. It leads to a profile with a button that shows respect to that player, which is possible once a day. With an option, the row
+    /// is hidden when the player has already done this today.
+    /// </summary>
     bool CanDisplay()
     {
         if (GetBestUserNo() <= 0)

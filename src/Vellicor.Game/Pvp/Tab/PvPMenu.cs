@@ -52,14 +52,14 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     }
 
     /// <summary>
-    /// Whether the button of this kind of match gets the mark that reminds the player to use a ticket. That is the last kind which is open:
-    /// the daily match for the player's stages.
+    /// Whether the button of this kind of match has the red dot that reminds the player to use a ticket. Only the last match in the list that is open to the
+    /// player has it. That is the daily match against players who have cleared about as many stages.
     /// </summary>
     internal bool IsMarked(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(pvpTypes, CanSearch);
 
     public void UpdateItem() => UpdateRows();
 
-    /// <summary>Updates all rows, and hides the daily matches for stages that the player has left behind.</summary>
+    /// <summary>Updates all rows, and hides the daily matches that are only for players who have cleared fewer stages than this player.</summary>
     void UpdateRows()
     {
         foreach (PvPItem item in pvpItem)

@@ -83,7 +83,10 @@ public sealed partial class GameManager
 
     static string GetRandomIslandBG() => $"islandbf{World.Current.VisualRandom.Range(1, 4)}";
 
-    /// <summary>Ends the battle. Monsters disappear with the heroes, while another player's heroes stay behind the result.</summary>
+    /// <summary>
+    /// Ends the battle for an island. Monsters disappear together with the player's heroes. The heroes of another player stay visible behind the window with
+    /// the result.
+    /// </summary>
     void FinishResourcesIsland(eBattleResult result)
     {
         bool showsOpponentBehindResult = currentGameType != eGameType.ResourcesIslandVSCom;
@@ -94,7 +97,7 @@ public sealed partial class GameManager
 
         if (result == eBattleResult.Win)
         {
-            // The achievement counts the levels of all islands that the player has won.
+            // The achievement for occupied islands adds up the levels of all islands that the player has won.
             int wonIslandLevels = islandLevel;
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, wonIslandLevels);
             islandVictory!.ReportAndShowResult();

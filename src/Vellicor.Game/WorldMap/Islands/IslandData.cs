@@ -13,13 +13,13 @@ public sealed class IslandData : iWWWResult
 
     IslandAllInfoClass islandAllInfo = new();
 
-    /// <summary>Whether a request hasn't been answered yet.</summary>
+    /// <summary>Whether the season was requested and the server hasn't answered yet.</summary>
     bool requestedUpdate;
 
     /// <summary>Whether the server has answered at least once.</summary>
     bool inited;
 
-    /// <summary>Seconds since the last request.</summary>
+    /// <summary>Seconds since the season was last requested.</summary>
     float sumTime;
 
     /// <summary>The season in the last answer, or 0 before the first one.</summary>
@@ -48,7 +48,7 @@ public sealed class IslandData : iWWWResult
     /// <returns>False also while no season is known.</returns>
     public bool IsFinishedSeason() => islandAllInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
-    /// <summary>Requests the season when it is time. Called in each fixed step.</summary>
+    /// <summary>Requests the season from the server every few minutes, and more often when it is over. Called in each fixed step.</summary>
     public void Update()
     {
         if (!GameManager.inited)

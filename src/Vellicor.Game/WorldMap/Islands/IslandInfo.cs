@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A resource island. Players who hold a place on it get its yield every hour.</summary>
 public sealed class IslandInfo : IslandInfoClass
 {
-    /// <summary>The first group of main servers on which islands yield only half the gold.</summary>
+    /// <summary>Main servers are divided into five groups by their numbers. From this group on, islands yield only half the gold.</summary>
     const int FirstGroupWithHalfGold = 5;
 
     /// <summary>What the islands yield. The amounts are those for an hour, on the islands of level 1 to 6.</summary>

@@ -8,7 +8,7 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Seconds between two checks whether the server answers.</summary>
     const float CHECK_CONNECT_TIME = 30f;
 
-    /// <summary>Days after which an entry expires.</summary>
+    /// <summary>Days after which an hour's yield disappears from the storage if the player hasn't collected it.</summary>
     const int DaysToKeep = 7;
 
     /// <summary>The entries from the oldest to the newest.</summary>
@@ -104,7 +104,8 @@ public sealed class IslandStorageData : iWWWResult
             AddResource(endOfHour);
         }
 
-        // The yield of the hours for which the storage had no room is lost.
+        // All full hours count as done, also those whose yield was lost because the storage had no room. The next yield is counted from the end of the last
+        // one.
         string endOfLastFullHour = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);
         user.userSaveData.islandLastGetItemTime = endOfLastFullHour;
     }

@@ -52,7 +52,10 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
             GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.");
     }
 
-    /// <summary>Asks again when the question was closed without an answer, since the battle can't end before.</summary>
+    /// <summary>
+    /// Called when the player has closed the question whether to report the victory again, without an answer. Asks once more, because the battle can't end
+    /// before the player has decided.
+    /// </summary>
     public void OnNoAnswer(eMessageBoxType messageBoxType)
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);

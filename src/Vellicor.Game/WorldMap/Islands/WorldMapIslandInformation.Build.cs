@@ -141,8 +141,8 @@ public sealed partial class WorldMapIslandInformation
         return canFight ? FormatStatus("점령 가능") : FormatStatus("점령 불가", BadColor);
     }
 
-    /// <param name="status">The Korean text of the state.</param>
-    /// <param name="color">The state's colour, or null for that of the label.</param>
+    /// <param name="status">The Korean text that says whether the player holds a place on the island or can fight for one.</param>
+    /// <param name="color">The text's colour, or null for that of the label.</param>
     static string FormatStatus(string status, string? color = null)
     {
         string value = color is null ? Locale.Text(status) : $"[{color}]{Locale.Text(status)}[-]";

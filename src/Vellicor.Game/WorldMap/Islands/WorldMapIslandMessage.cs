@@ -24,7 +24,8 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         bool isIslandListOutdated = islands.HasMyIsland();
         if (isIslandListOutdated)
         {
-            // The server's messages repeat the number of the battle. The first one after this update shows the notice.
+            // The game still believes that the player holds the island, so it first requests the current islands. The server repeats the news of the lost
+            // island, and this notice appears with the next repetition.
             islands.UpdateIslandInfo();
             return;
         }

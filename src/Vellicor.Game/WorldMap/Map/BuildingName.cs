@@ -16,7 +16,10 @@ sealed class BuildingName : Component
     /// <summary>How far the name has moved up to avoid players' markers.</summary>
     float raisedBy;
 
-    /// <summary>The name's area on the land, with y going down. It leaves out how far buttons push the name up.</summary>
+    /// <summary>
+    /// The area on the land in which the name stands while no button at the foot of the screen covers it, with y going down. When a button would cover the
+    /// name, the name is drawn above the button.
+    /// </summary>
     public Rect BoundsOnLand => label.BoundsOnLand with { Y = label.BoundsOnLand.Y - raisedBy };
 
     /// <summary>How far the name can move up without leaving the building.</summary>

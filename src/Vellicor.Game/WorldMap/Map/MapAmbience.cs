@@ -116,7 +116,8 @@ sealed class MapAmbience : Graphic
         const float size = 0.8f;
         const float shadowDistance = 90f, shadowSize = 0.7f, shadowOpacity = 0.16f;
 
-        // The picture shows raised wings. A lower picture shows them less raised, and one that is turned over shows them lowered.
+        // The picture shows a bird with raised wings. The bird beats them because the picture's height changes: the lower it is, the less they are raised. A
+        // negative height turns the picture over, so that the wings point down.
         const float heightWithLevelWings = 0.35f, heightOfWingBeat = 0.65f;
         float pictureHeight = heightWithLevelWings + heightOfWingBeat * GetWingPosition(time, phase);
         var scale = new Vector2(size, size * pictureHeight);

@@ -29,7 +29,7 @@ sealed class MapPages : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        // The pages in view are drawn over the pixels of the preloaded ones.
+        // PreloadPages draws one pixel of each page that will soon be seen. It draws them in the middle of the view, where the visible pages cover them.
         Vector2 middleOfView = MapScroll.WithYDown(new Vector3(0f, scroll.MiddleY, 0f));
         PreloadPages(context, middleOfView, PreloadDistance);
         for (int page = 0; page < pictureNames.Length; page++)

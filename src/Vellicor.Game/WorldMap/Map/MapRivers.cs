@@ -62,7 +62,8 @@ sealed class MapRivers : Graphic
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
 
-        // The streaks use the lanes in turn. When each streak is where the next one of its lane has started, the river looks as at first.
+        // The streaks use the lanes in turn. After this distance, each streak has reached the point where the next streak of its lane has started. The river
+        // then looks as it did at the start, and the animation is repeated.
         int streaksUntilSameLane = lanes.Length;
         float distanceUntilRepetition = StreakPitch * streaksUntilSameLane;
         float movedDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceUntilRepetition);
@@ -70,7 +71,9 @@ sealed class MapRivers : Graphic
             DrawStreaks(context, points, movedDistance);
     }
 
-    /// <param name="movedDistance">The distance of all streaks from where they start. The first streak of each lane starts before the river's source.</param>
+    /// <param name="movedDistance">
+    /// How far all streaks have moved from their starting points. The first ones start outside the river, so that they flow into it at its source.
+    /// </param>
     void DrawStreaks(in DrawContext context, Vector2[] points, float movedDistance)
     {
         float riverLength = (points.Length - 1) * PointPitch;

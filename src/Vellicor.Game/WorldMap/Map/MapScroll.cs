@@ -57,7 +57,10 @@ public sealed class MapScroll : Component
         IsMovedByPlayer = false;
     }
 
-    /// <summary>Shows a height of the land that the player wants to see, so that the view doesn't follow the player's marker afterwards.</summary>
+    /// <summary>
+    /// Scrolls to a height of the land that the player wants to see. The view then stays there, as if the player had scrolled by hand, and no longer follows
+    /// the player's marker.
+    /// </summary>
     public void MoveToAndStay(float middleY)
     {
         MoveTo(middleY);

@@ -7,7 +7,8 @@ public sealed class MyArmy : MapArmy
     const float NameBelowPin = 2f;
 
     /// <summary>
-    /// The distance from the pin's tip to the name above the pin. The name is there at the foot of the forest, where buttons would cover a name below the pin.
+    /// The distance from the pin's tip to the player's name when the name stands above the pin. It usually stands below. Only at the foot of the forest, where
+    /// buttons would cover it there, it stands above.
     /// </summary>
     const float NameAbovePin = -126f;
 

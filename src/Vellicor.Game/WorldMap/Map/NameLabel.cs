@@ -11,7 +11,7 @@ sealed class NameLabel
     readonly Label label;
     readonly float y, padding;
 
-    /// <param name="y">The label's upper edge on its parent, while no button pushes the label up.</param>
+    /// <param name="y">The label's upper edge on its parent, before <see cref="MoveAboveButtons"/> moves the label up.</param>
     /// <param name="padding">The space between the text and the left or right edge of the background.</param>
     public NameLabel(SceneObject parent, float y, float height, float padding, TextStyle style)
     {
@@ -24,7 +24,7 @@ sealed class NameLabel
 
     public float Width => background.Width;
 
-    /// <summary>The label's area on the land on which its parent stands, while no button pushes the label up.</summary>
+    /// <summary>The label's area on the land on which its parent stands, before <see cref="MoveAboveButtons"/> moves the label up.</summary>
     public Rect BoundsOnLand => new(parent.X + background.Object.X, parent.Y + y, background.Width, background.Height);
 
     /// <summary>The label's present upper edge on its parent.</summary>

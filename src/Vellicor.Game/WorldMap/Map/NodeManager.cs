@@ -145,7 +145,10 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         inited = true;
     }
 
-    /// <summary>Adds the lower left corner of a page, and before it the upper left one of the highest page.</summary>
+    /// <summary>
+    /// Adds the lower left corner of a page to the positions between which the forest's path is searched. The path ends in the upper left corner of the highest
+    /// page, so that corner is added before all others.
+    /// </summary>
     void AddCorners(int mapIndex)
     {
         bool isHighestPage = mapIndex == mapCount - 1;

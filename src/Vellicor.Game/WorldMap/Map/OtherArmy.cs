@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The marker of another player on the forest's path. When the player has climbed a tenth of their highest stage, they leave gold as a gift.
+/// The marker of another player on the forest's path. Each time this other player has cleared a certain number of stages, a tenth of their highest stage, they
+/// leave gold there as a gift for the game's own player.
 /// </summary>
 public sealed class OtherArmy : MapArmy
 {
@@ -12,7 +13,10 @@ public sealed class OtherArmy : MapArmy
 
     const float FaceSize = PinWidth * Size, BarWidth = 44f, BarHeight = 8f;
 
-    /// <summary>The distance between the bar and the name below it. Being negative, it makes them overlap by the empty edge of the text.</summary>
+    /// <summary>
+    /// The distance between the progress bar, which shows how near the next gift is, and the name below it. Being negative, it makes them overlap by the empty
+    /// edge of the text.
+    /// </summary>
     const float NameBelowBar = -3f;
 
     /// <summary>The distance between the pin's tip and the bar below the pin.</summary>
@@ -24,10 +28,13 @@ public sealed class OtherArmy : MapArmy
     /// <summary>How far the coin moves up and down, and how often in a second.</summary>
     const float GiftMovement = 4f, GiftMovesPerSecond = 0.8f;
 
-    /// <summary>The ratio between the stages that bring a gift and the highest stage of the player who leaves the gift.</summary>
+    /// <summary>How many stages the other player has to clear to leave a gift, as a ratio of that player's highest stage.</summary>
     const float GiftStageRatio = 0.1f;
 
-    /// <summary>A gift contains the gold that a player gets for as many stages as a gift needs, divided by this number.</summary>
+    /// <summary>
+    /// A gift contains the gold of <see cref="GameManager.GetRewardGoldAmount"/> for the stages that the other player has cleared for it, divided by this
+    /// number.
+    /// </summary>
     const int GoldDivisor = 60;
 
     /// <summary>The min gold of a gift.</summary>
@@ -38,10 +45,10 @@ public sealed class OtherArmy : MapArmy
     /// <summary>The coin above the face, which is shown while there is a gift.</summary>
     SceneObject gold = null!;
 
-    /// <summary>The parent of name and bar. It is drawn over all pins.</summary>
+    /// <summary>Contains the other player's name and the progress bar that shows how near the next gift is. It is drawn over all pins.</summary>
     SceneObject nameContainer = null!;
 
-    /// <summary>The player as the server has described them. The count of cleared stages is continued by the game.</summary>
+    /// <summary>The other player's data from the server. The game itself adds the stages that this player has cleared since the server's answer.</summary>
     internal ArmyUserInfoClass userData { get; private set; } = null!;
 
     /// <summary>Whether the count of cleared stages has changed since it was last sent to the server.</summary>
@@ -68,13 +75,13 @@ public sealed class OtherArmy : MapArmy
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(userData.userNo);
     public void OnClick_GetGift() => WorldMap.Instance.RunIfTouchable(() => WorldMap.Instance.CollectGold(this));
 
-    /// <summary>Gets the number of stages that the player has to clear for a gift.</summary>
+    /// <summary>Gets the number of stages that the other player has to clear to leave a gift.</summary>
     public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * GiftStageRatio));
 
-    /// <summary>Gets the gold of a gift, whether or not the player has left one.</summary>
+    /// <summary>Gets the gold that a gift of this other player contains, also while there is no gift yet.</summary>
     public long GetGoldAmount() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
 
-    /// <summary>Gets the gold that the player has left, or 0 while there is no gift.</summary>
+    /// <summary>Gets the gold that this other player has left as a gift, or 0 while there is no gift.</summary>
     public long GetGiftGoldAmount() => HasGift ? GetGoldAmount() : 0;
 
     /// <summary>Counts the stages that the player has climbed since the server's last answer. The marker itself is moved by <see cref="WorldMap"/>.</summary>
@@ -105,7 +112,10 @@ public sealed class OtherArmy : MapArmy
         }
     }
 
-    /// <summary>The areas in which name and bar can stand: below the pin, above the pin, and on both sides. Areas behind buttons are left out.</summary>
+    /// <summary>
+    /// The areas in which the other player's name and the progress bar can stand: below the pin, above the pin, and on both sides. Areas behind buttons are
+    /// left out.
+    /// </summary>
     internal IEnumerable<Rect> PossibleNameBounds
     {
         get

@@ -22,10 +22,15 @@ public sealed partial class WorldMap
         /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
         public eWorldMapDungeonType? Daily { get; init; }
 
-        /// <summary>Whether the building is marked. It is only set for buildings that aren't daily dungeons, and null if the building never has a mark.</summary>
+        /// <summary>
+        /// Tells whether the building has a red dot now. It is null for buildings that never have one, and for daily dungeons, since
+        /// <see cref="GetMarkCondition"/> knows when those have one.
+        /// </summary>
         public Func<UserData, bool>? HasMark { get; init; }
 
-        /// <summary>Gets the condition on which the building is marked, or null if it never is. A daily dungeon is marked while a run is possible.</summary>
+        /// <summary>
+        /// Gets the condition on which the building has a red dot, or null if it never has one. A daily dungeon has one while the player can fight there.
+        /// </summary>
         public Func<UserData, bool>? GetMarkCondition() => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : HasMark;
 
         public bool IsIn(eWorldMapMode region) => Region is null || Region == region;
@@ -129,7 +134,8 @@ public sealed partial class WorldMap
         if (region is IceKingdom or Hellfire)
             WorldMapIceKingdom.Instance.BuildMineOrSmith(region, landmark.Page, building);
 
-        // The name is built last, so that it is drawn over the miners and the lock.
+        // The building's name is created after the miners and the lock, so that it is drawn over them. The mines of the ice kingdom and hellfire have a number
+        // in their names.
         bool isNumberedMine = landmark.Name == "mine" && region != Forest;
         string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(landmark.Page + 1) : Locale.Text(entrance.Caption);
         BuildingName.Build(building, name, foot.X);

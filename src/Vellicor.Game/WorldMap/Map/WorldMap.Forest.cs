@@ -70,7 +70,8 @@ public sealed partial class WorldMap
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
         myArmy.UpdatePos(stage);
 
-        // The markers of other players keep a distance from the player's marker. They may have been placed before it had a position.
+        // The markers of other players keep a distance from the player's marker. If they were placed before the player's marker had a position, they have to be
+        // placed again now.
         bool isFirstPosition = previousStage == 0;
         if (isFirstPosition)
             PlaceOtherPlayers();

@@ -7,14 +7,16 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class WorldMap
 {
-    /// <summary>A condition on which something in a region is marked.</summary>
-    /// <param name="LandY">The height of the marked building on the region's land, or null if a button leads there.</param>
+    /// <summary>A condition on which a building or a button of a region has a red dot.</summary>
+    /// <param name="LandY">The height at which the building stands on the region's land, or null if the dot is on a button of the screen.</param>
     readonly record struct MarkRule(eWorldMapMode Region, float? LandY, Func<UserData, bool> Condition)
     {
         public bool IsMet => ClearedStage >= regions[(int)Region].OpensAt && Condition(DataManager.Instance.userData);
     }
 
-    /// <summary>All conditions for marks on the map. <see cref="BuildLandmarks"/> adds those of the buildings.</summary>
+    /// <summary>
+    /// All conditions on which the map shows a red dot, because something useful can be done there. <see cref="BuildLandmarks"/> adds those of the buildings.
+    /// </summary>
     readonly List<MarkRule> markRules =
     [
         new(Forest,     LandY: null, user => user.userGuildData.CanStartResearch),
@@ -23,14 +25,14 @@ public sealed partial class WorldMap
         new(Hellfire,   LandY: null, user => HasFullMine(user, firstMine: IceKingdomMineInfo.MinesPerRegion)),
     ];
 
-    /// <summary>Whether anything on the map is marked.</summary>
+    /// <summary>Whether a building or a button in any region of the map has a red dot.</summary>
     internal bool HasMark() => markRules.Exists(rule => rule.IsMet);
 
     internal bool HasMark(eWorldMapMode region) => markRules.Exists(rule => rule.Region == region && rule.IsMet);
 
     /// <summary>
-    /// Whether the button that opens the list of regions has a mark, because the list leads to something marked. What the player reaches with another
-    /// button of the current region doesn't count.
+    /// Whether the button that opens the list of regions has a red dot, because some region in the list has one. If the dot is on another button that the
+    /// player already sees in the current region, it doesn't count.
     /// </summary>
     internal bool HasMarkElsewhere() => markRules.Exists(rule => !HasOwnButton(rule) && rule.IsMet);
 

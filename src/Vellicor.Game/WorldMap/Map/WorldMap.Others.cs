@@ -43,7 +43,9 @@ public sealed partial class WorldMap
         return gold;
     }
 
-    /// <summary>Picks up all gifts. Players who haven't climbed enough stages for a gift keep the stages that are already counted.</summary>
+    /// <summary>
+    /// Collects the gifts of all other players who have left one. The stages that the rest have already cleared for their next gift still count.
+    /// </summary>
     public void GetAllGold() => CollectGold(stageOtherUserList.FindAll(army => army.HasGift));
 
     /// <summary>Picks up the gift of one player.</summary>
@@ -170,12 +172,12 @@ public sealed partial class WorldMap
         npcContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
 
     /// <summary>
-    /// Finds positions, in stages, at which markers don't overlap. The markers keep their order, and each is as near to its player's stage as possible.
-    /// When the range is too short for all markers, some are nearer to the player's own marker than they should be.
+    /// Finds positions, in stages, at which markers don't overlap. The markers keep their order, and each is as near to its player's stage as possible. When
+    /// the range is too short for all markers, some are nearer to the player's own marker than they should be.
     /// </summary>
     /// <remarks>
-    /// The positions are calculated without the gaps that must lie between the markers. Two markers then overlap exactly when they are in the wrong order.
-    /// At the end, each marker gets the gaps of all markers before it.
+    /// Two markers need a gap between them. The method first subtracts from each marker's stage the gaps of all markers before it. Two markers are too close to
+    /// each other exactly when the second one then has a lower number than the first one. At the end, the gaps are added again.
     /// </remarks>
     static float[] SpreadMarkers(int[] ascendingStages, float min, float max)
     {
@@ -197,7 +199,9 @@ public sealed partial class WorldMap
         return [.. positions];
     }
 
-    /// <summary>Joins each marker with the group before it as long as the two overlap. The others are groups of their own.</summary>
+    /// <summary>
+    /// Divides the markers into groups. Markers that would overlap are in the same group, and a marker that overlaps no other one is a group of its own.
+    /// </summary>
     static List<MarkerGroup> JoinOverlappingMarkers(int[] ascendingStages)
     {
         List<MarkerGroup> groups = [];
@@ -214,24 +218,32 @@ public sealed partial class WorldMap
         return groups;
     }
 
-    /// <summary>Markers that stand side by side with the min distance, so that all of them have the same position without the gaps.</summary>
-    /// <param name="SumOfPositions">The sum of the positions without gaps at which each marker would be exactly at its player's stage.</param>
+    /// <summary>
+    /// Markers that stand side by side with the min distance between them. Before the gaps between all markers are added, they have the same position.
+    /// </summary>
+    /// <param name="SumOfPositions">The sum of the positions that the markers should have: the player's stage of each, minus the gaps before it.</param>
     readonly record struct MarkerGroup(float SumOfPositions, int MarkerCount)
     {
-        /// <summary>The mean position, with which the markers are as near to their players' stages as possible.</summary>
+        /// <summary>
+        /// The position of the whole group before the gaps between all markers are added. It is the mean of the positions that the markers should have, so they
+        /// are as near to their players' stages as possible.
+        /// </summary>
         public float PositionWithoutGaps => SumOfPositions / MarkerCount;
 
         /// <summary>Creates a group with a single marker.</summary>
         /// <param name="gapsBeforeMarker">The number of markers before this one, each of which needs a gap.</param>
         public static MarkerGroup Create(int stage, int gapsBeforeMarker) => new(stage - gapsBeforeMarker * MinStagesBetweenMarkers, MarkerCount: 1);
 
-        /// <summary>Whether there is too little room between this group and the next one. Without the gaps, the next group then has the lower position.</summary>
+        /// <summary>
+        /// Whether this group and the next one are too close to each other. As the gaps between markers are subtracted from both positions, this is so when the
+        /// next group has the lower one.
+        /// </summary>
         public bool OverlapsNext(MarkerGroup next) => PositionWithoutGaps > next.PositionWithoutGaps;
 
         public MarkerGroup JoinAtMeanPosition(MarkerGroup next) => new(SumOfPositions + next.SumOfPositions, MarkerCount + next.MarkerCount);
     }
 
-    /// <summary>Removes the markers of all other players from the path, and puts markers for the given players there.</summary>
+    /// <summary>Removes the markers of the other players from the forest's path, and puts markers for the given players there instead.</summary>
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
     {
         Util.DestroyChild(stageOtherUserContainer);

@@ -6,28 +6,36 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>The price in jewels for replacing the other players on the map today. Every new day replaces them for free.</summary>
     internal const long OtherUserListPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
-    /// <summary>The data of a list request that the player pays for. It only tells the game's own records of requests apart; the server ignores it.</summary>
+    /// <summary>
+    /// The data of a request for new players on the map for which the player pays. The server ignores it. It lets the game tell paid and free requests apart in
+    /// its own records.
+    /// </summary>
     const string PaidRequestData = "paid";
 
-    /// <summary>Seconds between two requests for the others' stages, and before a failed request for a list is repeated.</summary>
+    /// <summary>
+    /// Seconds after which the game asks again which stages the other players on the map have reached. A failed request for new players is also repeated after
+    /// this time.
+    /// </summary>
     const float UPDATE_DELAY = 60f;
 
-    /// <summary>Seconds between two reports of the stages that were counted for others.</summary>
+    /// <summary>
+    /// Seconds between two reports to the server. They say how many stages each of the other players on the map has cleared for the next gift.
+    /// </summary>
     const float STAGE_COUNT_UPDATE_DELAY = 20f;
 
-    /// <summary>The server's last list, or null before the first.</summary>
+    /// <summary>The server's last answer with the other players on the map, or null before the first one.</summary>
     ArmyUserDataClass? otherUserData;
 
     /// <summary>The other players on the path, sorted by their stages.</summary>
     readonly List<ArmyUserInfoClass> friendList = [];
 
-    /// <summary>The players whose counts are being sent to the server.</summary>
+    /// <summary>The players whose numbers of cleared stages are being sent to the server.</summary>
     List<OtherArmy> armiesInReport = [];
 
     // Seconds since the last request of each kind. They are also counted while another tab is shown, so that a request is due when the map is opened.
     float sumTimeForUpdate, sumTimeForStageCountUpdate, sumTimeForSendStageProgress;
 
-    /// <summary>Seconds until another list may be requested.</summary>
+    /// <summary>Seconds until the game may request new players for the map again.</summary>
     float timeUntilListRequest;
 
     bool isRequestingList, isPaidRequest;
@@ -37,8 +45,10 @@ public sealed partial class WorldMap : iWWWResult
 
     public void InitOtherStageUserList() => RequestList(eServerAPIType.RequestOtherStageUser);
 
-    /// <summary>Requests a list with other people.</summary>
-    /// <param name="isPaid">Whether the player pays for the new list because the day isn't over. The price is taken when the list arrives.</param>
+    /// <summary>Requests new players for the map, who replace the present ones.</summary>
+    /// <param name="isPaid">
+    /// Whether the player pays for them, because the present ones would stay until the end of the day. The price is taken when the new players arrive.
+    /// </param>
     public void ChangeOtherUserList(bool isPaid)
     {
         if (isRequestingList)
@@ -53,7 +63,9 @@ public sealed partial class WorldMap : iWWWResult
 
     public void UpdateOtherUserStageClearCount() => ReportClearedStages();
 
-    /// <summary>Reports to the server how many stages were counted for each of the other players since the last report.</summary>
+    /// <summary>
+    /// Reports to the server how many stages the other players on the map have cleared for their next gifts. The game counts these stages itself.
+    /// </summary>
     void ReportClearedStages()
     {
         bool isReportRunning = armiesInReport.Count > 0;
@@ -121,12 +133,12 @@ public sealed partial class WorldMap : iWWWResult
 
     void UpdateTimers(float elapsed)
     {
-        // Seconds since something has happened
+        // Seconds since the last request or report of each kind
         sumTimeForUpdate += elapsed;
         sumTimeForStageCountUpdate += elapsed;
         sumTimeForSendStageProgress += elapsed;
 
-        // Seconds until something is possible again
+        // Seconds until new players may be requested, and until a touch of a marker opens a profile again
         timeUntilListRequest -= elapsed;
         RemainingTouchDelay -= elapsed;
     }
@@ -163,7 +175,7 @@ public sealed partial class WorldMap : iWWWResult
         }
     }
 
-    /// <summary>Shows how long the list still remains, and requests a new one when its day is over.</summary>
+    /// <summary>Shows how long the other players still remain on the map, and requests new ones when their day is over.</summary>
     void UpdateResetTimeInfo()
     {
         if (isRequestingList)
@@ -192,8 +204,8 @@ public sealed partial class WorldMap : iWWWResult
             WWWManager.Instance.CallServerAPI(this, apiType);
     }
 
-    /// <summary>Ends the request for a list.</summary>
-    /// <param name="list">The answer, or null if the request failed.</param>
+    /// <summary>Called when the server has answered the request for other players on the map, or when the request has failed.</summary>
+    /// <param name="list">The players, or null if the request failed.</param>
     void OnListResult(ArmyUserDataClass? list)
     {
         if (isPaidRequest)
@@ -202,13 +214,16 @@ public sealed partial class WorldMap : iWWWResult
         isPaidRequest = false;
         worldMapUI.SetListChanging(isChanging: false);
 
-        // PayForOtherUserList shows a list as soon as the player has paid for it, before this method is called with the same list.
+        // When the player has paid for new players on the map, PayForOtherUserList has already shown them, and they needn't be shown again.
         bool wasShownWhenPaid = ReferenceEquals(list, otherUserData);
         if (list is not null && !wasShownWhenPaid)
             ShowList(list);
     }
 
-    /// <summary>Hides the loading sign, and tells the player if there is no new list. Then nothing was paid.</summary>
+    /// <summary>
+    /// Ends a request for new players on the map for which the player wanted to pay. Hides the loading sign. If the request has failed, tells the player, who
+    /// then hasn't paid anything.
+    /// </summary>
     void FinishPaidRequest(ArmyUserDataClass? list)
     {
         LoadingManager.Instance.SetShowIndicator(false, this);

@@ -34,7 +34,10 @@ public sealed partial class WorldMap
     SceneObject worldMapTitleContainer = null!, regionsContainer = null!;
     eWorldMapMode currentMapMode;
 
-    /// <summary>The last region that the next button leads to. On the servers of later groups, only the list of regions leads to hellfire.</summary>
+    /// <summary>
+    /// The last region that the player reaches with the button that leads from region to region. On the main servers with the highest numbers, only the list of
+    /// regions leads to hellfire.
+    /// </summary>
     static eWorldMapMode LastRegion
     {
         get

@@ -58,7 +58,8 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     }
 
     /// <summary>
-    /// Gives the player the gold in the mine's basket, which no save contains, and reports to the server the stages that were counted for other players.
+    /// Gives the player the gold in the mine's basket, because saves don't contain the basket. Also reports to the server how many stages the other players on
+    /// the map have cleared for their next gifts.
     /// </summary>
     public void PrepareToQuit()
     {

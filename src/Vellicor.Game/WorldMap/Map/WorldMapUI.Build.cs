@@ -13,7 +13,10 @@ public sealed partial class WorldMapUI
 
     const float BottomWidth = 166f, BottomHeight = 58f;
 
-    /// <summary>The x coordinate of the button that collects everything, in all regions that have one.</summary>
+    /// <summary>
+    /// The x coordinate of the button that collects all gifts of other players in the forest. The button that empties all mines of another region has the same
+    /// one.
+    /// </summary>
     const float CollectButtonX = 238f;
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)

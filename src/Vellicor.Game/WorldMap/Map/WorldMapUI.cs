@@ -122,7 +122,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
             WorldMapIceKingdom.Instance.UpdateMines();
     }
 
-    /// <summary>Locks the button for other players while their new list is being requested.</summary>
+    /// <summary>Locks the button that replaces the other players on the map, while the new players are being requested.</summary>
     internal void SetListChanging(bool isChanging) => ChangeOtherPlayersButton.IsLocked = isChanging;
 
     /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>

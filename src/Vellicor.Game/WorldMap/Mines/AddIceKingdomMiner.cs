@@ -42,7 +42,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         return isEnough;
     }
 
-    /// <summary>Takes both prices, and lets the miner start to work.</summary>
+    /// <summary>Takes the price, which consists of jewels and honour, and lets the new miner start to work.</summary>
     void OnClick_Add()
     {
         SoundManager.PlayButtonClick();

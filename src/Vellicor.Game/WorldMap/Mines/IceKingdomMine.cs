@@ -12,7 +12,7 @@ public sealed class IceKingdomMine : Component
     /// <summary>Seconds in which the picture on the button grows, and in which it shrinks again.</summary>
     const float PulseTime = 0.5f;
 
-    /// <summary>The smallest size of the picture on the button, in relation to its usual size.</summary>
+    /// <summary>The button above the mine shows an item whose picture grows and shrinks. This is its smallest size in relation to its usual size.</summary>
     const float MinPulseScale = 0.7f;
 
     /// <summary>Positions of the miners' feet, from the middle of the mine's lower edge. There are as many as a mine can have miners.</summary>

@@ -78,7 +78,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         basket.Object.LocalScale = new Vector3(BasketScale);
         basket.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
 
-        // The origin of the picture is its middle.
+        // The position of the basket's picture is that of its middle. So the picture is moved up by half its height to stand on the ground.
         float basketHeight = basket.Height * BasketScale;
         float middleY = -basketHeight / 2f;
         basket.Object.Y = middleY;

@@ -44,8 +44,8 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>
-    /// Gets the gold in a stored basket that the miners haven't just counted themselves. They have counted all gold since the last save. If the game wasn't
-    /// saved after the basket was stored, this includes the gold of the last absence.
+    /// Gets the gold in the stored basket that the miners don't bring once more after a restart. They bring the gold for all the time since the player's last
+    /// save. If nothing was saved after the basket was stored, this includes the gold of the last absence, which then must not be counted twice.
     /// </summary>
     static long GetEarlierGold(Basket basket)
     {
@@ -56,8 +56,8 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>
-    /// Gives the player the miners' gold for a time in which the game was open but stood still. The gold isn't put into the basket, so that one save
-    /// contains all rewards for this time.
+    /// Gives the player the miners' gold for a time in which the game was open but stood still. The player gets it at once, and not by way of the basket,
+    /// because saves don't contain the basket. So it is saved together with all other rewards for this time.
     /// </summary>
     /// <param name="seconds">The length of the time.</param>
     /// <param name="paid">The part of the time, in seconds, for which the player already has the gold.</param>
@@ -103,7 +103,7 @@ public sealed class WorldMapMinerData
         World.Current.Settings.Save();
     }
 
-    /// <summary>The basket as the settings contain it.</summary>
+    /// <summary>The gold in the miners' basket. It is stored in the settings of this computer, because the player's save has no field for it.</summary>
     sealed class Basket
     {
         /// <summary>The time of the player's last save before the basket was stored.</summary>

@@ -8,10 +8,10 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>The number of stacks that fill a box. The worker fetches them as a single item.</summary>
     const int MAX_STACK_COUNT = 4;
 
-    /// <summary>Seconds after which the mine's wagon gets another stack.</summary>
+    /// <summary>Seconds in which another quarter of the mine's wagon is filled.</summary>
     const int WagonStackTime = 30;
 
-    /// <summary>The size of the boxes in relation to their pictures.</summary>
+    /// <summary>The size of the wagon, the lumber box and the flower box on the map, in relation to their pictures.</summary>
     const float BoxScale = 1.4f;
 
     /// <summary>The Korean for "{0} stacks make one material."</summary>
@@ -36,7 +36,10 @@ public sealed class WorldMapObjectItem : Component
 
     Sprite sprite = null!;    // assigned by Build
 
-    /// <summary>The stacks in the box, and those that are already made for the next item.</summary>
+    /// <summary>
+    /// How many quarters of a box were produced since the worker last emptied it. While a full box waits for the worker, this rises above 4: what is produced
+    /// then is for the next item.
+    /// </summary>
     int stackAmount;
 
     /// <summary>Whether the worker was already requested to empty the full box.</summary>
@@ -78,7 +81,7 @@ public sealed class WorldMapObjectItem : Component
         return item;
     }
 
-    /// <summary>Gets the seconds after which another stack is made.</summary>
+    /// <summary>Gets the seconds in which another quarter of the wagon or the box is filled.</summary>
     public long GetProductTime() => objectType switch
     {
         eWorldMapObjectType.MineWagon => WagonStackTime,
@@ -99,8 +102,8 @@ public sealed class WorldMapObjectItem : Component
     }
 
     /// <summary>
-    /// Adds another stack when it is time. Called in each fixed step, also while the map is hidden. A full box that waits for the worker still gets the
-    /// stacks for one more item, so that a higher level of the gardener or the logger always brings more items.
+    /// Fills another quarter of the box when it is time. Called in each fixed step, also while the map is hidden. While a full box waits for the worker, as
+    /// much as fills it once more is produced in advance. So a higher level of the gardener or the logger always brings more items.
     /// </summary>
     internal void UpdateProductionItem()
     {
