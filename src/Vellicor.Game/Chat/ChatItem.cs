@@ -45,7 +45,7 @@ public sealed class ChatItem : Component, iMessageBox
         button.Clicked = OnClick_Text;
         Sprite background = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
 
-        // Players write both texts, so brackets in them must not be read as markup.
+        // The header contains the name of a player, and players have also written the message. So brackets in these two texts must not be read as markup.
         var headerBox = new Rect(PaddingX, PaddingTop, MaxTextWidth, HeaderHeight);
         Label header = Kit.Label(button.Face, headerBox, GetHeader(Chat, isOwn), headerStyle);
         header.HasMarkup = false;

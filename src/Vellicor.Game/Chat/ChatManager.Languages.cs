@@ -8,7 +8,9 @@ public sealed partial class ChatManager
 {
     const string English = "EN";
 
-    /// <summary>The buttons of the bar. The last one is the free slot.</summary>
+    /// <summary>
+    /// The buttons of the bar, each of which opens the channel of a language. The player himself chooses the language of the last button, the free slot.
+    /// </summary>
     readonly List<LanguageItem> langList = [];
 
     /// <summary>The language whose messages were requested last.</summary>
@@ -27,7 +29,7 @@ public sealed partial class ChatManager
         if (savedLanguage.Length > 0)
             return savedLanguage;
 
-        // The code of Indonesian, "IN", stands for India in the chat.
+        // The chat names languages by the codes of countries. There "IN" stands for India, but the game uses it for Indonesian, which is "ID" in the chat.
         string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
         bool isIndonesian = gameLanguage == "IN";
         if (isIndonesian)
@@ -70,7 +72,8 @@ public sealed partial class ChatManager
         string savedLanguage = World.Settings.GetText(OtherLanguageKey);
         if (!SelectLanguage.HasChannel(savedLanguage))
             return "";
-        // The bar also has a button for the language of the player's country. It may be this language, if the country has changed since the choice.
+        // The other buttons of the bar depend on the player's country. If it has changed since he chose this language, one of them may offer the same language
+        // now.
         bool hasOwnButton = IsInLanguageBar(savedLanguage);
         return hasOwnButton ? "" : savedLanguage;
     }

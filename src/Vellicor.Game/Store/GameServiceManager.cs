@@ -90,6 +90,9 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
             Toast.Show("구글 플레이 로그인이 필요합니다.");
     }
 
-    /// <summary>The beginning of all ids of the Kestrine edition, which is a game of its own for the service.</summary>
+    /// <summary>
+    /// The text with which the ids of achievements and rankings begin. The Kestrine edition is another version of this game. The game service treats it as a
+    /// separate game, so it needs ids of its own.
+    /// </summary>
     static string EditionPrefix => DataManager.IsKestrineVersion() ? "kestrine_" : "";
 }

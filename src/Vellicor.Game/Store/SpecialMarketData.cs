@@ -77,7 +77,8 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     static eSpecialMarketItemID DrawOfferOfToday(int attempt)
     {
         int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
-        // The last offer is never drawn. If it were, the offers of all days would change.
+        // This number itself is never drawn, so the last row of the table is never offered. This must stay so: with a higher limit, the same seed would result
+        // in other offers.
         int lastID = SpecialMarketRow.Rows.Length - 1;
         return (eSpecialMarketItemID)Util.GetRandom(seed, 0, lastID);
     }

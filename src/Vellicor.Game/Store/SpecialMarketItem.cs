@@ -44,7 +44,10 @@ public sealed class SpecialMarketItem : Component
         UpdateIsPayable();
     }
 
-    /// <summary>Updates the colour of a price in money, because the player's coins aren't known yet when the window opens.</summary>
+    /// <summary>
+    /// Updates whether the player can pay a price in real money. On the built-in server he pays it with coins, and the server tells their number only after the
+    /// window has opened.
+    /// </summary>
     protected override void OnFixedStep()
     {
         if (CostsRealMoney && World.EveryFrames(FramesBetweenUpdates))

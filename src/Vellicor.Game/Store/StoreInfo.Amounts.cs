@@ -62,8 +62,11 @@ public sealed partial class StoreInfo
     /// <summary>The effect of a guild research, where 0.1 is 10 % more. 0 before the game has started, because the guild isn't loaded yet.</summary>
     static float GetGuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterEffectValue(research) : 0f;
 
-    /// <summary>The jewels that a player gets for money.</summary>
-    /// <param name="increasedAmount">The amount for players with <see cref="GetsMoreForMoney()"/>. On the oldest main servers they get three times as much.</param>
+    /// <summary>The number of jewels in a pack that is sold for real money.</summary>
+    /// <param name="increasedAmount">
+    /// The number for players who get more than others, as <see cref="GetsMoreForMoney()"/> says. On the main servers 1 to 10, these players get three times
+    /// this number.
+    /// </param>
     int GetCashJewels(int increasedAmount)
     {
         if (!GetsMoreForMoney())
@@ -71,7 +74,10 @@ public sealed partial class StoreInfo
         return DataManager.GetServerGroup() < 3 ? 3 * increasedAmount : increasedAmount;
     }
 
-    /// <summary>Half of the bonus jewels of a pack. For the larger packs, the bonus increases with each purchase up to a limit.</summary>
+    /// <summary>
+    /// Half of the bonus jewels of a pack, which <see cref="GetBonusAmount"/> doubles. For the larger packs, the bonus increases with each purchase up to a
+    /// limit.
+    /// </summary>
     int GetBonus() => storeItemID switch
     {
         CashToJewel1 => 40,
@@ -83,8 +89,8 @@ public sealed partial class StoreInfo
         _ => 0,
     };
 
-    /// <summary>Computes half of the bonus jewels of a pack whose bonus increases with each purchase.</summary>
-    /// <param name="increase">Half of what all purchases so far add to the result.</param>
+    /// <summary>Computes the result of <see cref="GetBonus"/> for a pack whose bonus increases with each purchase.</summary>
+    /// <param name="increase">The result increases by twice this number. It grows with each purchase.</param>
     /// <param name="maxIncreaseFactor">The highest value of <paramref name="increase"/>, as a multiple of the jewels in the pack.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
         firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * returnAmount);

@@ -47,7 +47,9 @@ public sealed partial class StoreInfo : iWWWResult
     internal void StartWaitAndBuff() => DoUse(isAdvertisement: false);
 
     /// <summary>Starts the wait until the offer can be used again, and activates its speed or gold buff.</summary>
-    /// <param name="isAdvertisement">Whether an advertisement has been watched. In this case the offers for advertisements have already paid their reward.</param>
+    /// <param name="isAdvertisement">
+    /// Whether the player has watched an advertisement for the offer. If so, he already has the buff of an advertisement offer, and it isn't activated again.
+    /// </param>
     public void DoUse(bool isAdvertisement)
     {
         useTime = Util.Now();

@@ -56,7 +56,8 @@ public sealed partial class StoreInfo
     {
         if (storeItemID != FreeSpeed2X)
             return GetWaitText();
-        // Double speed comes first, because its time includes the triple speed that is running before it.
+        // If both speeds are running, the time until the end of double speed is shown. Triple speed has an effect first, and double speed ends later by the
+        // same time.
         if (Save.IsRemainSpeedTime())
             return Save.GetRemainTimeForSpeed(shortInfo: false);
         if (Save.IsRemain3xSpeedTime())

@@ -63,7 +63,7 @@ public sealed partial class StoreInfo
         _ => Phrase.Amount(AssetName, returnAmount, row.ReturnAsset),
     };
 
-    /// <summary>The title of jewels for money, which have a letter for each pack. Empty for other offers.</summary>
+    /// <summary>The title of a pack of jewels that is sold for real money. The packs are called A to F, as in "Jewel A". Empty for other offers.</summary>
     public string GetCashJewelItemTitle()
     {
         if (!IsCashJewel)

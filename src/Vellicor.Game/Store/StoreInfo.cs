@@ -36,7 +36,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public bool GetNeedHelp() => row.NeedHelp;
     public int GetBonusGoldBuffDay() => row.GoldBuffDays;
 
-    /// <summary>The item that the player gets. Null if the offer gives an asset or a random item.</summary>
+    /// <summary>The item that the player gets, with its number of pieces. Null if the offer gives a currency, a ticket or a random item.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
     public int GetReturnAmount() => returnAmount;
@@ -64,8 +64,8 @@ public sealed partial class StoreInfo : StoreInfoClass
     public void IncreasePurchaseCount() => purchaseCount++;
 
     /// <summary>
-    /// Lets the next purchase of these jewels count twice. The odd number of purchases without a date tells <see cref="StartNewHalfMonth"/> to keep this promise
-    /// until the player has used it.
+    /// Promises the player that his next purchase of these jewels counts twice. Every second purchase does, so this makes the number of purchases odd. It also
+    /// removes the date of the last purchase: by the missing date <see cref="StartNewHalfMonth"/> recognises the promise, and keeps it.
     /// </summary>
     public void LetNextPurchaseCountTwice()
     {

@@ -20,7 +20,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     /// <summary>Prices from this number on are abbreviated, such as "1M".</summary>
     internal const long MinAbbreviatedPrice = 1_000_000;
 
-    /// <summary>The rows on the open tab. One of the two lists is always empty.</summary>
+    /// <summary>
+    /// The rows on the open tab. Each tab either has offers for real money, which are in the second list, or other offers, which are in the first list.
+    /// </summary>
     readonly List<StoreItem> storeItem = [];
     readonly List<StoreCashItem> storeCashItem = [];
 
@@ -246,6 +248,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     static string GetAlarmKey(StoreInfo offer) => Util.GetOwnKey(offer.GetStoreItemID().ToString());
 
-    /// <summary>The key of an older setting that all accounts on a main server shared. It holds for accounts that haven't changed the alarm since then.</summary>
+    /// <summary>
+    /// The key of an older setting that stored, for all accounts on a main server together, whether a mark shows that a free offer can be used. It still holds
+    /// for accounts that haven't changed this since.
+    /// </summary>
     static string GetSharedAlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
 }

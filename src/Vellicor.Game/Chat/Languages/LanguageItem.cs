@@ -11,16 +11,18 @@ public sealed class LanguageItem : Component, iMessageBox
 
     KitButton frame = null!;    // assigned by Build
 
-    /// <summary>The plus sign of the free slot while it is empty.</summary>
+    /// <summary>The plus sign on the last button of the bar. It is visible until the player has chosen a language for this button.</summary>
     SceneObject plusObject = null!;
 
-    /// <summary>The language, or an empty text for an empty slot.</summary>
+    /// <summary>The language whose channel the button opens. Empty for the last button of the bar, until the player has chosen a language for it.</summary>
     string lang = "";
 
-    /// <summary>The setting that remembers the language of the free slot; empty for the other buttons.</summary>
+    /// <summary>For the last button of the bar, the setting that stores which language the player has chosen for it. Empty for the other buttons.</summary>
     string key = "";
 
-    /// <param name="settingKey">The setting that remembers the language of the free slot; empty for the other buttons.</param>
+    /// <param name="settingKey">
+    /// For the last button of the bar, the setting that stores which language the player has chosen for it. Empty for the other buttons.
+    /// </param>
     public static LanguageItem Build(SceneObject parent, string lang, string settingKey = "")
     {
         var flagBox = new Rect(8f, 11f, 48f, 36f);
@@ -42,7 +44,10 @@ public sealed class LanguageItem : Component, iMessageBox
     public bool IsActive() => frame.IsChosen;
     public void SetActiveLanguage(bool active) => frame.IsChosen = active && lang.Length > 0;
 
-    /// <summary>Opens the channel. If the free slot is empty or its channel is already open, lets the player choose another country for it.</summary>
+    /// <summary>
+    /// Opens the channel of the button's language. The last button of the bar instead lets the player choose its language, if it has none yet or if its channel
+    /// is already open.
+    /// </summary>
     public void OnClick_ChangeLang()
     {
         SoundManager.PlayButtonClick();
@@ -52,7 +57,7 @@ public sealed class LanguageItem : Component, iMessageBox
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectLanguage, key);
     }
 
-    /// <summary>Opens the channel that the player has chosen for the free slot.</summary>
+    /// <summary>Called when the player has chosen a language for the last button of the bar. Opens the channel of this language.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != eMessageBoxType.SelectLanguage || result != eMessageBoxResult.Confirm)

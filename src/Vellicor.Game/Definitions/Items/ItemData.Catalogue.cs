@@ -140,7 +140,7 @@ public sealed partial class ItemData
         _ => 0,
     };
 
-    /// <summary>Adds all jewels: those of grade A with one stat, and those of grade S with two different stats. The last stat of all only comes second.</summary>
+    /// <summary>Adds all jewels: those of grade A, which raise one stat, and those of grade S, which raise two different stats.</summary>
     void AddJewels()
     {
         const eStatType lastStat = eStatType.DamageReduce;
@@ -152,7 +152,7 @@ public sealed partial class ItemData
         {
             for (eStatType secondStat = 0; secondStat <= lastStat; secondStat++)
             {
-                // Instead of the same stat twice, such a jewel has the next stat. So there are two jewels with this pair.
+                // A jewel can't have the same stat twice. In this case its second stat is the one that follows in <see cref="eStatType"/>.
                 bool isSameStatTwice = secondStat == firstStat;
                 AddJewel(nextID, S, firstStat, isSameStatTwice ? firstStat + 1 : secondStat);
                 nextID++;

@@ -26,7 +26,10 @@ public sealed partial class ItemData
         bool IsAtLeast(eItemQuality quality) => randomValue < user.GetItemDropQualityRate(quality);
     }
 
-    /// <summary>Only monsters in the forest drop jewels. On the other ladders there is a material of this grade instead, even for a jewel of grade S.</summary>
+    /// <summary>
+    /// Only the monsters of the forest drop jewels. In the ice kingdom and in hellfire the player gets a material of this grade in place of each jewel, even of
+    /// one with grade S.
+    /// </summary>
     const eItemQuality GradeOfMaterialsInsteadOfJewels = A;
 
     /// <summary>The lowest grade in which there are jewels.</summary>
@@ -68,7 +71,8 @@ public sealed partial class ItemData
     /// <summary>Draws a material of grade B. With luck there is one of grade A instead, or in the forest a jewel.</summary>
     ItemInfo? DrawMaterialOrJewelOfGradeB()
     {
-        // This number is drawn on all ladders, although only the forest uses it.
+        // Only the forest uses this random number. It is also drawn in the ice kingdom and in hellfire, so that the order of the random draws is the same
+        // everywhere.
         int permilleForForest = Chance.Range(0, 1000);
         if (IsInForest)
         {

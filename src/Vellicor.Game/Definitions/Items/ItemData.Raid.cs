@@ -79,7 +79,10 @@ public sealed partial class ItemData
 
     public void SetRaidItemRandomValue(ItemInfo item) => RedrawRaidValues(item);
 
-    /// <summary>Draws the ability of an item that has none yet. The last one of the list can only come with <see cref="DrawRaidValues"/>.</summary>
+    /// <summary>
+    /// Draws an ability for a raid item that has none yet. The last ability of the list is never drawn here: only <see cref="DrawRaidValues"/> can give it to
+    /// an item.
+    /// </summary>
     static ItemSpecialAbilityInfo DrawFirstAbility(List<ItemSpecialAbilityInfo> abilities)
     {
         int indexOfNeverDrawnAbility = abilities.Count - 1;

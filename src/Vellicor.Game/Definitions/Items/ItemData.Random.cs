@@ -78,7 +78,7 @@ public sealed partial class ItemData
             row.IsMaterial() && row.itemQuality == itemQuality && (row.canDrop || IsDroppedOnlyIn(mode, row))));
     }
 
-    /// <summary>Whether monsters of this ladder drop materials that are found on no other ladder.</summary>
+    /// <summary>Whether the monsters of this region (forest, ice kingdom or hellfire) drop materials that are found in no other region.</summary>
     public bool HasFineMaterials(eStageMode mode) => itemList.Any(row => IsDroppedOnlyIn(mode, row));
 
     static bool IsDroppedOnlyIn(eStageMode mode, ItemInfo row) => mode switch

@@ -81,7 +81,7 @@ public sealed partial class ItemInfo
 
     public void ResetData() => ClearSaveData();
 
-    /// <summary>The positions of the saved numbers in the two arrays.</summary>
+    /// <summary>The positions of the saved numbers in the arrays <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/>.</summary>
     enum SavedNumber
     {
         ItemID,
@@ -102,10 +102,13 @@ public sealed partial class ItemInfo
     /// <summary>The position of the jewel's failed attempts. They follow directly after the numbers that item and jewel have in common.</summary>
     const SavedNumber FailedCountOfJewel = SavedNumber.RandomSeed2 + 1;
 
-    /// <summary>The number of values with which both arrays begin.</summary>
+    /// <summary>How many numbers <see cref="GetCommonNumbers"/> returns.</summary>
     const int CommonNumberCount = (int)SavedNumber.RandomSeed2 + 1;
 
-    /// <summary>The values with which both arrays begin: those of every item, whether it lies in a bag or in a socket.</summary>
+    /// <summary>
+    /// The numbers that are saved for an item as well as for the jewel in its socket. <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/> both begin with
+    /// them.
+    /// </summary>
     long[] GetCommonNumbers() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
 
     void ReadCommonNumbers(long[] numbers)

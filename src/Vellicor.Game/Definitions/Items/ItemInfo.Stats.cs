@@ -182,8 +182,8 @@ public sealed partial class ItemInfo
         if (!IsJewel())
             return commonValue;
 
-        // For critical damage the number lies between 20 and 35, which makes a factor of about 0.6 to 1.
-        // For all other stats it lies between 5 and 20, which makes a factor of about 0.25 to 1.
+        // A jewel's value is the common value of the stat, multiplied by a random factor. For critical damage, a number from 20 to 35 results in a factor of
+        // about 0.6 to 1. For all other stats, a number from 5 to 20 results in a factor of 0.25 to 1.
         int numberOfJewel = GetRandomNumberOfJewel(statType, index);
         if (statType == CriticalDamage)
         {

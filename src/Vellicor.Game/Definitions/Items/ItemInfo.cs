@@ -119,7 +119,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public void SetMaxStackCount(int count) => maxStackCount = count;
     public int GetMaxStackCount() => maxStackCount;
 
-    /// <summary>Whether the stack is full. The name is misleading: it has nothing to do with the reinforce level.</summary>
+    /// <summary>Whether the stack is full. IsMaxLevel returns the same: in spite of its name, it has nothing to do with the item's reinforce level.</summary>
     public bool IsFullStack() => count == maxStackCount;
     public bool IsMaxLevel() => IsFullStack();
 

@@ -97,7 +97,7 @@ static class ItemTooltips
     static string MadeInto(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 
-    /// <summary>Adds a line that says on which ladder of this main server monsters drop the item.</summary>
+    /// <summary>Adds a line that says in which region monsters drop the item: in the ice kingdom on main server 1, in hellfire on all others.</summary>
     static string FoundOnLateLadder(string use)
     {
         eStageMode ladder = DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire;

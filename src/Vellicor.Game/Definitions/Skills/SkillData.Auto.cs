@@ -6,14 +6,17 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class SkillData
 {
-    // Battles read the setting often, so its names are composed only once.
+    // A setting stores whether the player wants the skill to be cast automatically. Battles read it often, so <see cref="GetKey"/> and <see cref="AccountKey"/>
+    // compose its names only once.
     string? key;
     string? accountKey;
 
-    /// <summary>The setting's name for this skill of this kind of unit. Older versions stored the choice under it for all accounts together.</summary>
+    /// <summary>
+    /// The name of the setting in which older versions stored, for all accounts together, whether this kind of unit casts this skill automatically.
+    /// </summary>
     public string GetKey() => key ??= $"{hero?.unitID ?? unitID}{skillID}{skillIndex}";
 
-    /// <summary>The name under which the choice of the current account is stored.</summary>
+    /// <summary>The name of the setting that stores, for the present account alone, whether this kind of unit casts this skill automatically.</summary>
     string AccountKey => accountKey ??= Util.GetOwnKey(GetKey());
 
     /// <summary>Whether the skill is cast automatically. An account that hasn't chosen yet follows the choice that an older version stored for all accounts.</summary>
@@ -35,6 +38,9 @@ public sealed partial class SkillData
             BecomeReadyAgainLater();
     }
 
-    /// <summary>Lets a later step of the battle make the skill ready once more. It is cast then.</summary>
+    /// <summary>
+    /// Marks the skill as not ready, although its cool-down is over. As soon as the caster is no longer interrupted, a step of the battle makes the skill ready
+    /// again, and it is cast.
+    /// </summary>
     void BecomeReadyAgainLater() => readySkill = false;
 }

@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// <summary>The texts that say what grows with the skill's level.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>The unit in which the highest possible value is shown.</summary>
+    /// <summary>
+    /// The unit of the highest value to which a skill's effect can grow with the skill's level. The player sees this value in the skill's description.
+    /// </summary>
     enum GrowthUnit
     {
         /// <summary>The value grows without end, so no highest value is shown.</summary>

@@ -102,7 +102,9 @@ public sealed partial class SkillData
         return targetingType == eTargetingType.MinHPRatioAlly ? weakestAllies : alliesInFrontFirst;
     }
 
-    /// <summary>Says how a skill against enemies, or for the caster alone, chooses its targets.</summary>
+    /// <summary>
+    /// The text that says on whom a skill has an effect, if it isn't for allies: on random enemies, on the nearest enemies, or on the caster alone.
+    /// </summary>
     string GetTextForChosenEnemies()
     {
         const string randomEnemies = "랜덤 타겟";

@@ -18,7 +18,7 @@ public sealed partial class SkillData : SkillDataClass
 
     public int targetCount = 1;
 
-    /// <summary>The ratio of the damage that each target takes.</summary>
+    /// <summary>The factor by which the skill's damage is multiplied for each hit. It is less than 1 for skills that fire several arrows.</summary>
     public float damagePerTarget = 1f;
 
     /// <summary>What each level adds to <see cref="baseDamageFactor"/>.</summary>
@@ -27,7 +27,7 @@ public sealed partial class SkillData : SkillDataClass
     /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
     public float affectRange;
 
-    /// <summary>The ratio of the damage that all other units within the radius take.</summary>
+    /// <summary>The damage that the units around the target take, as a ratio of the target's own damage.</summary>
     public float affectRangeDamageFactor;
 
     /// <summary>Seconds that the skill lasts.</summary>

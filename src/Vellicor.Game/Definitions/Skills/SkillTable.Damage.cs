@@ -24,7 +24,7 @@ static partial class SkillTable
         /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
         public float AffectRange { get; init; }
 
-        /// <summary>The ratio of the damage that all other units within the radius take.</summary>
+        /// <summary>The damage that the units around the target take, as a ratio of the target's own damage.</summary>
         public float DamageFactorInRange { get; init; }
 
         /// <summary>How many seconds the skill lasts at level 1.</summary>

@@ -120,8 +120,8 @@ public sealed class StatData : Singleton<StatData>
     }
 
     /// <summary>
-    /// Limits a rate to the highest value that counts in battle. For haste the result is the time between two attacks in seconds,
-    /// and for critical damage it includes what every hero has.
+    /// The value of a stat as the player sees it. A rate is limited to the highest value that counts in battle. Haste is shown as the seconds between two
+    /// attacks. Critical damage includes the 200 % that every hero has.
     /// </summary>
     public float GetShownValue(eStatType statType, float statValue)
     {

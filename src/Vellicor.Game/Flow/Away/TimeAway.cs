@@ -124,7 +124,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         return gold;
     }
 
-    /// <summary>The rebirth points that the player gets for the time in which the game was closed.</summary>
+    /// <summary>The rebirth points that the player gets for the time during which nobody played.</summary>
     /// <param name="max">The highest result: the points for a rebirth at half of the player's highest stage ever.</param>
     public long GetRebirthPoint(int max) => Util.Clamp(Total / SecondsPerTenthOfRebirth * (max / 10), 0, max);
 

@@ -81,7 +81,9 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         };
     }
 
-    /// <summary>Subtracts the count of one reward, and raises the level if the achievement has levels.</summary>
+    /// <summary>
+    /// Called when a reward has been claimed. Subtracts the count that was needed for this reward, and raises the achievement's level if it has levels.
+    /// </summary>
     public void DoLevelUp()
     {
         accumulateCount -= GetCountForReward();
@@ -157,6 +159,9 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         _ => int.MaxValue,
     };
 
-    /// <summary>Whether IncreaseCount gets a reached level instead of a number. All levels up to it can then be claimed.</summary>
+    /// <summary>
+    /// Whether the achievement is about reaching a level, for example that of a conquered island. <see cref="IncreaseCount"/> then gets this level, and not how
+    /// often the player has done something. The rewards of all levels up to it can be claimed.
+    /// </summary>
     bool CountsLevels => archivementID is eArchivementID.IslandOccupation or eArchivementID.IncreaseLimitReinforceLevel;
 }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// <param name="CountForFirstReward">The count that the first reward needs, and also the others unless <see cref="CountGrows"/>.</param>
 sealed record ArchivementRow(string Title, int CountForFirstReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
 {
-    /// <summary>Whether each claimed reward raises the level.</summary>
+    /// <summary>Whether the achievement has levels. Its level then rises with each reward that the player claims.</summary>
     public bool IsLevelled { get; private init; }
 
     /// <summary>Whether the needed count grows with the level.</summary>

@@ -8,7 +8,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
-    /// <summary>Whether the player wants to see the card.</summary>
+    /// <summary>Whether the player wants to see the card with the day's quest over the battle.</summary>
     public static bool IsWanted
     {
         get => World.Current.Settings.GetInt(DataManager.GetChoiceKey(SettingKey), 1) != 0;

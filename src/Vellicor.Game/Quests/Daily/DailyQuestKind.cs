@@ -44,8 +44,8 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
         // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
         UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
-        // Once the task is replaced, it stays so until the step ends, even if the player finds new materials. Otherwise the dungeons that he has
-        // already cleared for the step would no longer count.
+        // A player without materials can't make potions, so he gets the task to clear dungeons instead. He keeps this task until the step ends, even if he
+        // finds materials meanwhile. Otherwise the dungeons that he has already cleared for the step would no longer count.
         CreatePotion => hasSubstituteTask || !AlchemistCamp.HasMaterialsForAnyPotion(),
         _ => false,
     };

@@ -6,7 +6,9 @@ namespace Vellicor.Game;
 /// <summary>The guide is a figure that explains the first missions in a speech bubble, page by page. The game is paused while the guide speaks.</summary>
 public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 {
-    /// <summary>Seconds in which the hand grows to its full size, and in which it shrinks again.</summary>
+    /// <summary>
+    /// The hand at the corner of the speech bubble asks for a touch by growing and shrinking. It takes this number of seconds for each of the two.
+    /// </summary>
     const float ANI_TIME = 0.4f;
 
     const float HandSize = 52f;
@@ -107,7 +109,8 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         if (!GameManager.inited || step >= eGuideStep.Max)
             return;
 
-        // A player who taps a button quickly would otherwise skip the first page that this button opens.
+        // The guide often appears because the player has touched a button. If he touches it several times quickly, the further touches must not turn the
+        // guide's first page before he has read it.
         if (!IsShow())
             World.Pointer.IgnoreRepeatedTouches();
         currentStep = step;

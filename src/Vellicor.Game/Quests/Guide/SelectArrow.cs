@@ -51,7 +51,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Whether the list around the control still has to scroll to it.</summary>
     bool mustScrollToControl;
 
-    /// <summary>Seconds for which a player could see the arrow.</summary>
+    /// <summary>For how many seconds the arrow has been visible since it was sent to its present control.</summary>
     float visibleTime;
 
     float labelWidth;
@@ -227,7 +227,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>
     static bool IsUsable(SceneObject control)
     {
-        // The buttons of quests and heroes, which cost silver, are enabled only in the next step of the battle. The arrow appears earlier, because it checks the price itself.
+        // A button with a price in silver is only enabled by the next step of the battle after the player has got enough silver. To show the arrow at once, the
+        // price is compared with the player's silver here.
         PriceButton? priceButton = control.GetComponent<PriceButton>();
         bool isEnabledTooLate = priceButton is not null && priceButton.Asset == eAssetType.Silver;
         if (isEnabledTooLate)
@@ -262,7 +263,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     static SceneObject GetScreen(SceneObject control)
     {
         SceneObject screen = control;
-        // The layers are children of the canvas's root, which has no parent.
+        // Goes up from parent to parent, until the next parent is a layer of the canvas. The layers are the children of the canvas's root, which has no parent
+        // itself.
         while (screen.Parent?.Parent?.Parent is not null)
             screen = screen.Parent;
         return screen;

@@ -42,7 +42,7 @@ sealed class Spotlight : Graphic
         float holeLeft = Math.Clamp(hole.X, area.X, area.Right);
         float holeRight = Math.Clamp(hole.Right, area.X, area.Right);
 
-        // Above and below the hole, then to its left and its right.
+        // Four rectangles around the hole: above it, below it, to its left and to its right.
         Fill(context, left: area.X, top: area.Y, right: area.Right, bottom: holeTop, color);
         Fill(context, left: area.X, top: holeBottom, right: area.Right, bottom: area.Bottom, color);
         Fill(context, left: area.X, top: holeTop, right: holeLeft, bottom: holeBottom, color);

@@ -5,7 +5,7 @@ public sealed class Mission : Component, iShow, iMessageBox
 {
     const float ListHeight = 680f;
 
-    /// <summary>The height that the pass button takes at the window's lower edge.</summary>
+    /// <summary>The height that the button for skipping all missions takes at the window's lower edge.</summary>
     const float FooterHeight = 96f;
 
     readonly List<MissionItem> missionList = [];

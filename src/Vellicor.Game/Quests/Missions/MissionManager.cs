@@ -17,7 +17,10 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Seconds after which the guide tries again to speak when something else was open.</summary>
     const float GuideRetryDelay = 1f;
 
-    /// <summary>Seconds after a completed mission until the card shows that, and until the guide speaks about it.</summary>
+    /// <summary>
+    /// Seconds from the completion of a mission until the mission's card over the battle shows it, and until the guide, a figure who explains the missions,
+    /// speaks about it.
+    /// </summary>
     const float CardDelay = 0.1f, GuideDelay = 0.3f;
 
     /// <summary>Seconds after the mission window has closed until the guide explains the next mission.</summary>
@@ -151,7 +154,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             ShowQuestGuideLater();
             return;
         }
-        // A game without a window, as in tests, would stay paused.
+        // The guide pauses the game until the player has turned all its pages. In tests without a screen nobody can do that, so the guide must not appear.
         bool canPlayerTurnPages = GameManager.Instance.hasScreen;
         if (currentMission is null || !canPlayerTurnPages)
             return;
@@ -169,7 +172,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         });
     }
 
-    // The welcome is checked here and not in a routine, because a battle outside the stage ladder hides the mission's card. That ends all routines.
+    // The guide greets a new player as soon as he can pay his first quest. This is checked in each frame and not by a routine, because the routines of this
+    // object end when it is hidden, as in battles outside the stage ladder.
     protected override void OnFrame()
     {
         if (isWelcomeDue)

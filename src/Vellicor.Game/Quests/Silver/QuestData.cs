@@ -70,7 +70,10 @@ public sealed class QuestData
             quest.Update();
     }
 
-    /// <summary>Closes all quests after a rebirth. With the artifact for it, the first quest stays open and gets a higher level.</summary>
+    /// <summary>
+    /// Closes all quests after a rebirth. If the player owns the artifact "golden fishing needle", the first quest stays open and automatic, and has the level
+    /// that the artifact gives it.
+    /// </summary>
     public void ResetQuest()
     {
         foreach (QuestInfo quest in questList)

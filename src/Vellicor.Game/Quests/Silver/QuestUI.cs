@@ -5,10 +5,13 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 {
     const int FramesBetweenUpdates = 60;
 
-    /// <summary>The vertical positions of the offer and the list. While there is no offer, the list begins at OfferTop.</summary>
+    /// <summary>
+    /// The vertical positions of the list of quests, and of the row above it, which offers to make the next quest automatic. When all quests are automatic,
+    /// this row is hidden and the list begins at OfferTop.
+    /// </summary>
     const float OfferTop = 580f, OfferHeight = 100f, ListTop = 690f, ListBottom = 1172f;
 
-    /// <summary>Height of the quest's icon as a ratio of the height of the offer.</summary>
+    /// <summary>Height of the icon in the row that offers to make the next quest automatic, as a ratio of the row's height.</summary>
     const float IconHeightRatio = 0.75f;
 
     readonly List<QuestItem> questItemList = [];
@@ -80,7 +83,10 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         UpdateOffer();
     }
 
-    /// <summary>Shows the arrow at the button that the present mission asks for. If all quests are automatic, the mission for that is done.</summary>
+    /// <summary>
+    /// Points the arrow at the button that the present mission asks for. If the mission is to make a quest automatic and all of them are automatic already,
+    /// completes the mission.
+    /// </summary>
     public void ShowQuestArrow()
     {
         if (!Object.IsActive)
@@ -143,7 +149,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         return button;
     }
 
-    /// <summary>Shows or hides the offer. Without it, the list is longer.</summary>
+    /// <summary>Shows or hides the row that offers to make the next quest automatic. While it is hidden, the list of quests also takes its space.</summary>
     void ShowOffer(bool show)
     {
         if (offer.ActiveSelf == show)

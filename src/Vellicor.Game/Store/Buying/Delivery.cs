@@ -51,7 +51,10 @@ public sealed class Delivery
         return isSentByMail ? SentByMailMessage : "{0}를 구입했습니다.";
     }
 
-    /// <summary>Creates the delivery of jewels that the player shares with guild members. It doesn't count as a purchase of the offer.</summary>
+    /// <summary>
+    /// Creates the delivery for jewels that the player has bought for himself and other guild members. He gets his share by mail, and the server sends the
+    /// others theirs. It doesn't count as a purchase of the offer.
+    /// </summary>
     public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) =>
         new(offer.GetGuildGiftTitle(), SentByMailMessage, boxContents: [], grant: gift.Deliver);
 

@@ -93,7 +93,10 @@ public sealed partial class IAPManager
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestNeedToUpdatePriceData, request.ToJson());
     }
 
-    /// <summary>Takes the prices without the sale from the server's answer. If the server needs new ones, sends it the present prices.</summary>
+    /// <summary>
+    /// Reads the prices without the sale from the server's answer. If the server has no valid prices for this currency, the present prices are used, and also
+    /// sent to the server unless a sale is running.
+    /// </summary>
     void SetOrgPrices(NeedToUpdatePriceDataResult answer)
     {
         bool doesServerKnowPrices = !answer.needToUpdate;

@@ -19,7 +19,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     internal const string ReceiptsKey = "CoinReceipts";
 
-    /// <summary>The open receipts of all accounts on this machine.</summary>
+    /// <summary>The receipts of purchases about which the server hasn't decided yet, of all accounts on this machine.</summary>
     readonly List<StoredReceipt> storedReceipts = [];
 
     IReadOnlyList<StoreProduct>? products;
@@ -29,7 +29,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     public IReadOnlyList<StoreProduct> Products => products ??= [.. Global.Products.Select(product => CreateProduct(product.ID, product.Coins))];
 
-    /// <summary>The open receipts of the present account.</summary>
+    /// <summary>The receipts of the present account's purchases about which the server hasn't decided yet.</summary>
     public IReadOnlyList<Receipt> OpenReceipts =>
     [
         .. storedReceipts.Where(receipt => receipt.userNo == DataManager.GetUserNo())

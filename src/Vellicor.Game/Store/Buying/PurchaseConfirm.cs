@@ -146,7 +146,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
     }
 
-    /// <summary>Updates the texts for a purchase with money, because the player's coins aren't known yet when the window opens.</summary>
+    /// <summary>
+    /// Updates the texts of an offer for real money. On the built-in server the player pays such offers with coins, and the server tells their number only
+    /// after the window has opened.
+    /// </summary>
     protected override void OnFixedStep()
     {
         if (CostsRealMoney && !IsBusy && World.EveryFrames(FramesBetweenUpdates))

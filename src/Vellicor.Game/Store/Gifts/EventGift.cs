@@ -37,7 +37,10 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);
 
-    /// <summary>Whether the server has sent when the last gift was given and the last monthly package was bought.</summary>
+    /// <summary>
+    /// Whether the server has answered the request of <see cref="Init"/>. Its answer says when the player last got a gift, and when he last bought the monthly
+    /// package.
+    /// </summary>
     public bool HasGiftInfo => giftInfo.lastGetDate.Length > 0;
 
     public LastGetGiftDate GetGiftInfo() => giftInfo;

@@ -131,7 +131,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         return hasChangedPlayer;
     }
 
-    /// <summary>Takes the place of the time of a gift when the server hasn't granted any.</summary>
+    /// <summary><see cref="FinishClaim"/> gets this text in place of the time at which a gift was given, when the server hasn't given one.</summary>
     const string NoGift = "";
 
     /// <param name="timeOfGift">When the gift was given, or <see cref="NoGift"/>.</param>

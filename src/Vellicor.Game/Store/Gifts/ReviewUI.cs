@@ -52,7 +52,10 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 
     static bool IsPlaying() => GameManager.inited && !GameManager.Instance.IsPause() && !SystemUtil.Instance.IsPowerSavingMode();
 
-    /// <summary>Whether the notice may appear again. This is the case a whole day after the stored date.</summary>
+    /// <summary>
+    /// Whether the notice may appear. When the player answers it, a date some days later is stored, and the notice stays away until a whole day after this
+    /// date.
+    /// </summary>
     bool IsDue()
     {
         string date = SavePart.GetValidTime(World.Settings.GetText(DateKey));

@@ -25,12 +25,15 @@ public sealed class StoreCashItem : Component
     Label ribonText = null!;
     PriceButton button = null!;
 
-    /// <summary>The two circles below the icon. Empty for an offer that doesn't sell jewels.</summary>
+    /// <summary>
+    /// The two circles below the icon, which count purchases: the first one shines when the next purchase gives twice as many jewels. Empty for an offer that
+    /// doesn't sell jewels.
+    /// </summary>
     Sprite[] BonusCircles { get => circle; set => circle = value; }
 
     Sprite[] circle = [];
 
-    /// <summary>The number of purchases when the circles were last updated.</summary>
+    /// <summary>How often the player had bought the offer when <see cref="BonusCircles"/> were last updated.</summary>
     int shownPurchaseCount;
 
     /// <summary>Whether both of the circles that count purchases shine, because the last purchase counted twice.</summary>
@@ -171,7 +174,10 @@ public sealed class StoreCashItem : Component
         button.KitButton.IsClickableWhenDisabled = isBuyable;
     }
 
-    /// <summary>Lets the first circle shine if the next purchase counts twice. After a purchase that counted twice, both circles shine for a moment.</summary>
+    /// <summary>
+    /// Updates the two circles below the icon. The first one shines if the next purchase counts twice. After a purchase that counted twice, both shine for a
+    /// moment.
+    /// </summary>
     void UpdateBonusCircles()
     {
         if (BonusCircles is not [Sprite firstCircle, Sprite secondCircle])
