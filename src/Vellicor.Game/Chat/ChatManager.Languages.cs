@@ -19,7 +19,7 @@ public sealed partial class ChatManager
     /// <summary>The setting that remembers the chosen language.</summary>
     static string LanguageKey => $"{DataManager.GetMainServer()}CommunityLanguage";
 
-    /// <summary>The setting that remembers the language in the free slot.</summary>
+    /// <summary>The setting that stores which language the player has chosen for the last button of the bar.</summary>
     static string OtherLanguageKey => $"{DataManager.GetMainServer()}OtherLang1";
 
     /// <summary>The language that the player has chosen last. Before the first choice, it is the language of the game if it has a channel, or English.</summary>
@@ -66,7 +66,9 @@ public sealed partial class ChatManager
 
     public void AddLanguage() => FillLanguageBar();
 
-    /// <summary>The language that the player has put into the free slot, or an empty text for an empty slot.</summary>
+    /// <summary>
+    /// The language that the player has chosen for the last button of the bar. Empty if he hasn't chosen one, or if another button offers the same language.
+    /// </summary>
     string GetLanguageForFreeSlot()
     {
         string savedLanguage = World.Settings.GetText(OtherLanguageKey);

@@ -152,7 +152,7 @@ public sealed partial class ItemData
         {
             for (eStatType secondStat = 0; secondStat <= lastStat; secondStat++)
             {
-                // A jewel can't have the same stat twice. In this case its second stat is the one that follows in <see cref="eStatType"/>.
+                // A jewel can't have the same stat twice. In this case its second stat is the one that follows in eStatType.
                 bool isSameStatTwice = secondStat == firstStat;
                 AddJewel(nextID, S, firstStat, isSameStatTwice ? firstStat + 1 : secondStat);
                 nextID++;

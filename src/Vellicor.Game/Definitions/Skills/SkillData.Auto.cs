@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class SkillData
 {
-    // A setting stores whether the player wants the skill to be cast automatically. Battles read it often, so <see cref="GetKey"/> and <see cref="AccountKey"/>
+    // A setting stores whether the player wants the skill to be cast automatically. Battles read it often, so GetKey and AccountKey
     // compose its names only once.
     string? key;
     string? accountKey;
