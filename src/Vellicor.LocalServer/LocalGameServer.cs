@@ -31,7 +31,7 @@ public sealed class LocalGameServer : IAsyncDisposable
         this.realm = realm;
     }
 
-    /// <summary>The address that the game takes as that of its load server.</summary>
+    /// <summary>The address to which the game sends its first requests: those for the time and for the list of main servers with their addresses.</summary>
     public string Address => realm.Address;
 
     /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>

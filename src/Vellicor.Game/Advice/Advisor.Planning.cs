@@ -6,7 +6,10 @@ public sealed partial class Advisor
     /// <summary>Up to this reinforce level, levels cost so little that the future plan takes them for granted.</summary>
     internal const int LastCheapLevel = 5;
 
-    /// <summary>The ratio by which the future plan lowers a piece's stats for each cheap level that the piece lacks.</summary>
+    /// <summary>
+    /// <see cref="FuturePlan"/> counts each piece as if it had the first reinforce levels, which are cheap. It lowers the piece's stats by this ratio for each
+    /// of these levels that still has to be bought.
+    /// </summary>
     const float DiscountForMissingLevel = 0.002f;
 
     /// <summary>The age at which the plans are made anew even if the gear hasn't changed, because the heroes have new levels by then.</summary>
@@ -49,8 +52,8 @@ public sealed partial class Advisor
             if (isCurrentPlanOutdated)
             {
                 isCurrentPlanOutdated = false;
-                // ShouldUpgradeBeforeWearing itself uses CurrentPlan, to find out which pieces can be dismantled. The new plan isn't made yet, so the future
-                // plan takes its place for a moment. With the outdated plan, the result would depend on how often plans were made before.
+                // ShouldUpgradeBeforeWearing asks CurrentPlan which pieces can be dismantled, but this plan is only made below. Until then, the future plan
+                // takes its place. With the previous current plan, the result would depend on how often plans were made before.
                 GearPlan planDuringUpdate = futurePlan;
                 currentPlan = planDuringUpdate;
                 List<ItemInfo> piecesToWearNow = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
@@ -76,7 +79,8 @@ public sealed partial class Advisor
         Player.mailData.FullMails.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
 
     /// <summary>
-    /// Makes new plans if gear, mails or party have changed, or if the plans are too old. Each mark calls this, but only the first call in a frame checks.
+    /// Makes new plans if gear, mails or party have changed, or if the plans are too old. The red dots on buttons follow from the plans, so this is called many
+    /// times in a frame. Only the first call in a frame checks whether something has changed.
     /// </summary>
     void UpdatePlans()
     {
@@ -114,7 +118,10 @@ public sealed partial class Advisor
     /// <summary>The item of an entry in a mail. It is only created for the first plan that contains the entry, so it always stays the same object.</summary>
     ItemInfo GetSameItemAsInLastPlan(AssetInfoClass mailEntry) => futurePlan.MailedItems.GetValueOrDefault(mailEntry) ?? mailEntry.ToItem();
 
-    /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its cheap levels already is better.</summary>
+    /// <summary>
+    /// The stats of an item in <see cref="FuturePlan"/>: as if it were reinforced to <see cref="LastCheapLevel"/>, which costs little. Of two equal pieces, the
+    /// one that has more of these levels already is slightly better.
+    /// </summary>
     static CombatStats GetStatsAfterCheapLevels(ItemInfo item)
     {
         int missingLevels = LastCheapLevel - item.reinforceLevel;

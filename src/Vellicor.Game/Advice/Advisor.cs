@@ -26,7 +26,8 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => TryOnBetterGear(hero).NewPieces;
 
     /// <summary>
-    /// Whether a mark leads to better gear for a hero: it makes the hero clearly stronger, fills an empty slot, or helps to clear a full bag.
+    /// Whether a red dot tells the player that the bag contains better gear for a hero: gear that makes the hero clearly stronger, fills an empty slot, or
+    /// helps to clear a full bag.
     /// </summary>
     public bool ShouldEquipBetterGear(UserCharacterInfo hero)
     {

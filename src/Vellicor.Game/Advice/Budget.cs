@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Gold and jewels that marks may lead the player to spend. The rest is saved for what helps most: first the jewels for the Swift Boots, an artifact,
-/// then the gold for the next promotion, because no gear makes up for a missing star.
+/// The gold and jewels that the game advises the player to spend. A red dot on a button recommends an upgrade only if the budget covers its price. The rest is
+/// saved for what helps most: first the jewels for the Swift Boots, an artifact, then the gold for the next promotion, because no gear makes up for a missing
+/// star.
 /// </summary>
 public readonly record struct Budget(long Gold, long Jewels)
 {
@@ -12,7 +13,7 @@ public readonly record struct Budget(long Gold, long Jewels)
     /// </summary>
     const int GearDivisor = 50;
 
-    /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the boots.</summary>
+    /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the Swift Boots, an artifact.</summary>
     public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.JewelsSavedForBoots));
 
     /// <summary>The budget for gear: what is left once the gold for the next promotion has been saved, or a small part of everything if that is more.</summary>

@@ -1,12 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides when marks lead to the dismantling of items in a full bag. Also finds useless items that the player's filter for dismantling doesn't choose.
+/// Decides when red dots on buttons tell the player to dismantle items because the bag is full. Also finds useless items that the player's filter for
+/// dismantling doesn't choose.
 /// </summary>
 public sealed partial class InventoryManager
 {
     /// <summary>
-    /// Whether marks lead to the dismantling of items: the bag is full, and dismantling makes at least <see cref="MinItemsToClear"/> slots free.
+    /// Whether red dots tell the player to dismantle items: the bag is full, and dismantling makes at least <see cref="MinItemsToClear"/> slots free.
     /// </summary>
     public bool IsClearingDue => IsFullInventory() && GetItemsToDismantle().Count + ItemsForFilter.Count >= MinItemsToClear;
 
@@ -14,7 +15,8 @@ public sealed partial class InventoryManager
     static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
     /// <summary>
-    /// The useless items for which marks lead to changing the filter for dismantling. Empty if the player has chosen the grades separately for each kind of item.
+    /// The useless items that the player's filter for dismantling doesn't choose. Red dots tell the player to change the filter for them. Empty if the player
+    /// has chosen the grades separately for each kind of item.
     /// </summary>
     List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public sealed partial class SkillData
 {
-    /// <summary>A mark leads to several levels at once: to the next level that is a multiple of this number.</summary>
+    /// <summary>When a red dot recommends a skill, the player can buy several levels: all up to the next level that is a multiple of this number.</summary>
     const int LevelsBetweenMarks = 10;
 
     /// <summary>The player must have this many times the price of the levels before a mark leads to them.</summary>

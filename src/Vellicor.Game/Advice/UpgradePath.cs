@@ -7,8 +7,8 @@ namespace Vellicor.Game;
 static class UpgradePath
 {
     /// <summary>
-    /// The number of reinforce levels to which marks lead at once. The goal is the last of these levels. All grades but the highest have only this number of
-    /// levels.
+    /// The number of reinforce levels that the game recommends for a piece of gear before it compares again what helps most. The last of these levels is the
+    /// piece's next goal. Only pieces of the highest grade can have more levels than this.
     /// </summary>
     const int LevelsToGoal = 5;
 
@@ -42,7 +42,9 @@ static class UpgradePath
     /// <summary>Whether the piece can be used up for a synthesis: nobody needs it, and no socket or enchantment is lost with it.</summary>
     public static bool IsFreeForSynthesis(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
-    /// <summary>A copy of the piece, reinforced to the level to which marks lead next.</summary>
+    /// <summary>
+    /// A copy of the piece, reinforced to its next goal. That is the level up to which red dots on buttons now tell the player to reinforce it.
+    /// </summary>
     public static ItemInfo CopyAtNextGoal(ItemInfo piece)
     {
         int maxLevel = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
@@ -82,7 +84,8 @@ static class UpgradePath
     }
 
     /// <summary>
-    /// The material for the next grade, once the piece has reached its next goal: that of a synthesis if it is possible, otherwise that of a promotion.
+    /// The material that the next grade will cost once the piece is reinforced to the level of <see cref="CopyAtNextGoal"/>: that of a synthesis if it is
+    /// possible, otherwise that of a promotion.
     /// </summary>
     public static (ItemInfo Item, int Count) GetGradeCost(ItemInfo piece) =>
         HasPieceForSynthesis(CopyAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides whether marks lead to a hero because the player can make the hero stronger now. Marks only lead to heroes in the party.</summary>
+/// <summary>Decides whether a red dot tells the player that a hero can be made stronger now. Only heroes in the party get such a dot.</summary>
 public sealed partial class UserCharacterInfo
 {
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;

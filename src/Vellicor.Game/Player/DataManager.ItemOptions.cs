@@ -149,8 +149,8 @@ public sealed partial class DataManager
     static void WriteChoice(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>
-    /// The key under which a choice is read. Older versions shared these choices between all accounts of a main server. Such a shared choice is used until
-    /// the account has a choice of its own.
+    /// The key of the setting that contains one of the player's choices about items, such as their order. Older versions shared these choices between all
+    /// accounts of a main server. Such a shared choice is used until the account has a choice of its own.
     /// </summary>
     internal static string GetChoiceKey(string key)
     {

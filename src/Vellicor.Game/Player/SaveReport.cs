@@ -8,7 +8,7 @@ sealed class SaveReport
 {
     readonly SavedGoodsClass goods = new();
 
-    // The reports that are part of the save that is being sent.
+    // What the save that is being sent now reports to the server: bought goods, received goods and newly cleared stages.
     RestorePurchaseInfo[] sentPurchases = [];
     string[] sentClaims = [];
     int sentStageClearCount;
@@ -18,7 +18,10 @@ sealed class SaveReport
     public void AddPurchase(int billingNo, string productID) => goods.restorePurchaseList =
         [.. goods.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
-    /// <summary>The reports as JSON, together with the keys of requests that the server hasn't answered yet. Their results aren't in the save.</summary>
+    /// <summary>
+    /// What the next save reports to the server, as JSON: the purchases and claims whose goods it contains. Also contains the keys of requests that the server
+    /// hasn't answered yet, because their results aren't in the save.
+    /// </summary>
     public string ToJson()
     {
         goods.claims = WWWManager.Instance.Claims.GrantedKeys;
@@ -26,7 +29,10 @@ sealed class SaveReport
         return goods.ToJson();
     }
 
-    /// <summary>Notes which reports the save contains that is being sent now.</summary>
+    /// <summary>
+    /// Remembers what the save that is being sent now reports to the server. As soon as the server has confirmed the save, <see cref="RemoveSentReports"/>
+    /// removes exactly this.
+    /// </summary>
     public void NoteSentReports(UserSaveData savedRecord)
     {
         sentPurchases = goods.restorePurchaseList ?? [];

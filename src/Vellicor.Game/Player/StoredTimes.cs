@@ -6,11 +6,12 @@ namespace Vellicor.Game;
 /// </summary>
 static class StoredTimes
 {
-    /// <summary>The longest waits in days.</summary>
+    /// <summary>The longest times, in days, that the player can have to wait for a dungeon.</summary>
     const int Day = 1, Month = 30;
 
     /// <summary>
-    /// Corrects all stored times of a player but those that were bought. Called after the record was loaded, and whenever the clock was set.
+    /// Corrects the stored times of a player. Those until which something lasts that the player has bought stay as they are. Called after the record was
+    /// loaded, and whenever the clock was set.
     /// </summary>
     public static void ClampToNow(UserData user)
     {

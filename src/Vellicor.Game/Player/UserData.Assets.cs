@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's currencies and tickets. The record stores twice each amount; only the methods here know this.</summary>
+/// <summary>The player's currencies and tickets. The record contains each amount multiplied by 2. Only the methods here know this.</summary>
 public sealed partial class UserData
 {
     /// <summary>The factor by which stored amounts are higher than what the player owns. Saves rely on it.</summary>

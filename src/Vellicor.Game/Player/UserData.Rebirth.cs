@@ -6,7 +6,7 @@ public sealed partial class UserData
     /// <summary>The first stage after which a rebirth is possible.</summary>
     public const int CAN_REBIRTH_STAGE = 20;
 
-    /// <summary>The most hours for which a service can be bought.</summary>
+    /// <summary>The max hours for which the player can buy automatic level-ups, or the automatic dismantling of items.</summary>
     const int MaxHours = 4;
 
     /// <summary>The stage ladder that is being played.</summary>
@@ -15,8 +15,8 @@ public sealed partial class UserData
     public bool CanRebirth() => GetHighestStageSinceRebirth(PlayedMode) >= CAN_REBIRTH_STAGE;
 
     /// <summary>
-    /// Whether marks lead to a rebirth: the party is stuck, and the rebirth points pay for reinforcements that strengthen the heroes as much as all the levels
-    /// that they lose. The levels come back soon, so the heroes are stronger in the end.
+    /// Whether a red dot recommends a rebirth to the player: the party is stuck, and the rebirth points pay for reinforcements that strengthen the heroes as
+    /// much as all the levels that they lose. The levels come back soon, so the heroes are stronger in the end.
     /// </summary>
     public bool IsRebirthDue
     {

@@ -6,7 +6,7 @@ public sealed partial class UserData
     /// <summary>The number of the last check that was started to find out whether the server answers.</summary>
     int lastStartedCheck;
 
-    /// <summary>The number of the last check that is over.</summary>
+    /// <summary>The number of the last check whether the server answers that is already over.</summary>
     int lastFinishedCheck;
 
     bool isUploading;

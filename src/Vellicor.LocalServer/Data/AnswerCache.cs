@@ -20,7 +20,7 @@ static class AnswerCache
     static readonly object savedClaim = 1;
     static readonly object noClaim = DBNull.Value;
 
-    /// <summary>Conditions in SQL that test the column is_held for these values.</summary>
+    /// <summary>Conditions in SQL. By the column is_held, they tell whether an answer is no claim, a claim, or a claim that a save contains.</summary>
     const string IsNoClaim = "is_held IS NULL";
     const string IsClaim = "is_held IS NOT NULL";
     const string IsSavedClaim = "coalesce(is_held, 0)";

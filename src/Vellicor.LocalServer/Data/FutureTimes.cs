@@ -19,15 +19,20 @@ static class FutureTimes
     static readonly (string Table, string Key1, string Key2)[] recordTables = [("state", "user_no", "part"), ("guild", "main", "no")];
 
     /// <summary>
-    /// Members whose time usually lies in the future, because something ends then. Their distance to the other times of the record stays the same.
+    /// The names of JSON fields with the time at which something ends. This time may lie in the future. It is moved back as far as the other times in the same
+    /// record, so that everything lasts as long as before.
     /// </summary>
     static readonly HashSet<string> endMembers = ["shieldEnd", "finishResearchTime", LoneEndMember];
 
-    /// <summary>The name under which records store an end and no other time, for example until when the power of a <see cref="Rival"/> is fixed.</summary>
+    /// <summary>
+    /// Some records contain the time at which something ends, but not when it has begun, for example until when the power of a <see cref="Rival"/> is fixed.
+    /// That time always has this name.
+    /// </summary>
     const string LoneEndMember = "until";
 
     /// <summary>
-    /// Members that hold the number of a day. Lists of days aren't corrected: if the clock was right then and is wrong now, their days would be lost for good.
+    /// The names of JSON fields that contain the number of a day. Lists of days aren't corrected: if the clock was right then and is wrong now, their days
+    /// would be lost for good.
     /// </summary>
     static readonly HashSet<string> dayMembers = ["respectedOn", "attendedOn", "ticketDay", "attendanceDay"];
 
@@ -42,7 +47,8 @@ static class FutureTimes
         TimeSpan clockLead = GetLatest(database) - now;
         ReplaceCreationTime(database, now);
         int changedRows = ReplaceInColumns(database, now);
-        // Without a changed row, the JSON records needn't be searched. Whoever plays while the clock is ahead also saves, and the row of that save would change.
+        // Each save stores its time in a column. So if no column contained a future time, nobody has played while the clock was ahead, and the JSON records
+        // needn't be searched.
         bool wasClockAhead = changedRows > 0;
         if (!wasClockAhead)
             return false;

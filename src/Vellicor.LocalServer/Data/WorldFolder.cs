@@ -119,7 +119,7 @@ sealed class WorldFolder : IDisposable
     Database ReplaceByNewestCopy(Database database)
     {
         database.Dispose();
-        // What is left of the files is older than the copy. Without them, the copy is opened.
+        // Some of the world's files may still exist, but the copy is newer than they are. Once they are moved away, the next line opens the copy.
         PutWorldAside();
         return OpenWorldOrCopy(beginAnew: false);
     }

@@ -83,8 +83,8 @@ static partial class GuildBattleModes
     }
 
     /// <summary>
-    /// A time shortly ago. Whoever was a member of the guild then was surely in the list from which the player has chosen the formation: the game requests this
-    /// list every two minutes, and the player needs some time to choose.
+    /// Gets the time of five minutes ago. Whoever was a member of the guild then was surely in the list from which the player has chosen the formation: the
+    /// game requests this list every two minutes, and the player needs some time to choose.
     /// </summary>
     static string GetTimeOfKnownMembers(RequestContext context)
     {

@@ -53,7 +53,8 @@ static partial class GuildBattleModes
             guildMark = opponent.Guild.mark,
             guildName = opponent.Guild.name,
             guildExperience = opponent.Guild.experience,
-            // The game adds the player's own team itself, and knows those of the other representatives already.
+            // In an elite battle, the game needs the teams of the other members of the squad. It adds the player's own team itself. In all other battles, it
+            // already knows the teams of its guild.
             ally = isElite ? GetTeams(context, allies.Where(userNo => userNo != context.Account.UserNo)) : [],
             opponent = GetTeams(context, opponent.Fighters),
             opponentPosition = new() { positionList = [.. opponent.Fighters, .. new int[Guild.MaxMembers - opponent.Fighters.Count]] },
@@ -235,8 +236,8 @@ static partial class GuildBattleModes
     }
 
     /// <summary>
-    /// Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it. A guild whose master is a citizen always
-    /// stays, because citizens fight for its elite squad.
+    /// Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it. A guild whose master is a citizen, a player
+    /// simulated by the server, always stays, because citizens fight for its elite squad also without the player.
     /// </summary>
     static void RemoveEmptyEliteSeason(RequestContext context, Guild guild, Match deletedMatch)
     {

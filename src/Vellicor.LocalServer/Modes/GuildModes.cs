@@ -1,6 +1,8 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Answers requests with which players found, join, manage and leave guilds. For all others, finds the player's guild.</summary>
+/// <summary>
+/// Answers the requests with which players found, join, manage and leave guilds. The classes that answer other requests use it to find the player's guild.
+/// </summary>
 static partial class GuildModes
 {
     const int MaxTextLength = 200;

@@ -134,15 +134,15 @@ static class ModeTable
         return answer(context);
     };
 
-    /// <summary>An answer in plain text to a request with a record.</summary>
+    /// <summary>Creates the answer to a request that contains data, which are a packed JSON record. The answer is plain text.</summary>
     static Func<RequestContext, string> AnswerWithText<TRequest>(Func<RequestContext, TRequest, string> answer) =>
         context => answer(context, context.ReadData<TRequest>());
 
-    /// <summary>An answer with a packed record to a request without one.</summary>
+    /// <summary>Creates the answer to a request without data. The answer is a packed JSON record.</summary>
     static Func<RequestContext, string> AnswerWithRecord<TAnswer>(Func<RequestContext, TAnswer> answer) =>
         context => Json.Write(answer(context)).ToZip();
 
-    /// <summary>An answer with a packed record to a request with a record.</summary>
+    /// <summary>Creates the answer to a request that contains data. Both the data and the answer are packed JSON records.</summary>
     static Func<RequestContext, string> AnswerWithRecord<TRequest, TAnswer>(Func<RequestContext, TRequest, TAnswer> answer) =>
         context => Json.Write(answer(context, context.ReadData<TRequest>())).ToZip();
 }

@@ -16,7 +16,7 @@ static partial class PvpModes
     /// <summary>How often citizens attack the player.</summary>
     const int HoursBetweenAttacks = 3;
 
-    /// <summary>Attackers are chosen from this many citizens, whose records are nearest to the player's.</summary>
+    /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
     const int AttackerCount = 60;
 
     /// <summary>Dungeon floors for which there is an opponent of its own.</summary>
@@ -210,7 +210,10 @@ static partial class PvpModes
         };
     }
 
-    /// <summary>The opponent on a floor of the basement dungeon: a citizen near the player's record, another one on each floor.</summary>
+    /// <summary>
+    /// Finds the opponent on a floor of the basement dungeon: a simulated player whose highest cleared stage is near the player's. Each floor has another
+    /// opponent.
+    /// </summary>
     public static SearchPvPResultClass FindOpponentInBasement(RequestContext context, RequestBasementDungeonEnemy request)
     {
         int recordStage = Math.Max(1, request.myRealMaxClearStage);

@@ -35,7 +35,10 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     /// <summary>The number of the account. 0 in forms that the game has prepared before it knew the account.</summary>
     public int UserNo { get; } = ReadNumber(form, "UserNo");
 
-    /// <summary>The record that belongs to the mode, as the game has packed it.</summary>
+    /// <summary>
+    /// The data that the game has sent with the request: a packed JSON record, or an empty text. Each <see cref="Mode"/>, the kind of request, has its own
+    /// record.
+    /// </summary>
     public string PackedData { get; } = form["Data"].FirstOrDefault() ?? "";
 
     public string IdempotencyKey { get; } = idempotencyKey;
@@ -95,7 +98,7 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
         return atBest ? yardstick.BestPower : yardstick.CurrentPower;
     }
 
-    /// <summary>Unpacks and reads the record that belongs to the mode.</summary>
+    /// <summary>Unpacks and reads the data that the game has sent with the request.</summary>
     public T ReadData<T>() => Json.Read<T>(PackedData.ToUnZip());
 
     /// <summary>Unpacks a field of the form that holds a number. 0 if the field is missing or empty.</summary>

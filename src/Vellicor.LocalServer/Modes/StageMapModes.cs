@@ -13,7 +13,8 @@ static class StageMapModes
     const float MaxRecordRatio = 1.3f;
 
     /// <summary>
-    /// Players with a lower record meet the citizens of this one. Otherwise, all citizens on a beginner's map would stand on its first few stages.
+    /// The other players on the map are chosen by the highest stage that the player has cleared. If it is lower than this one, they are chosen as if it were
+    /// this one. Otherwise, all of them would stand on the first few stages of a beginner's map.
     /// </summary>
     const int MinRecordStage = 200;
 
@@ -51,7 +52,7 @@ static class StageMapModes
             .Where(citizen => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord).Take(WeakerCitizens);
         IEnumerable<Citizen> stronger = shuffledCandidates
             .Where(citizen => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio).Take(StrongerCitizens);
-        // If too few citizens have such records, the map is filled with those whose record is nearest to the player's.
+        // If too few citizens have cleared about as many stages as the player, the map is filled with those who come nearest to that.
         IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerRecord);
         return weaker.Concat(stronger).Concat(substitutes).Distinct().Take(WeakerCitizens + StrongerCitizens);
     }
@@ -66,7 +67,10 @@ static class StageMapModes
         })],
     };
 
-    /// <summary>Stores how many stages each citizen on the player's map has cleared. The game counts them, because the player gets presents for them.</summary>
+    /// <summary>
+    /// Stores how many stages each citizen on the player's map has cleared for the next gift. The game counts these stages and sends their number, because the
+    /// citizen leaves a gift on the map for the player after a certain number of them.
+    /// </summary>
     public static string StoreClearedStages(RequestContext context, RequestArmyUserClearedStageDataClass request)
     {
         var mapList = State.Read<MapList>(context);

@@ -70,7 +70,10 @@ static class StartModes
         })],
     };
 
-    /// <summary>Answers with a record that isn't packed itself. The game only unpacks the time in it.</summary>
+    /// <summary>
+    /// Answers with the present time in a JSON record. Other answers are packed as a whole. In this one, only the text of the time is packed, because the game
+    /// unpacks nothing else.
+    /// </summary>
     public static string GetServerTime(RequestContext context)
     {
         string timeAsGameUnpacksIt = context.NowText.ToZip();

@@ -96,7 +96,7 @@ static class StoreModes
     public static long GetSpentCoins(Database database, int userNo) => database.Read(
         "SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), userNo, StateOpen)[0];
 
-    /// <summary>How many times the player has bought a product and saved it.</summary>
+    /// <summary>How many times the player has bought a product, received it, and saved the game after that.</summary>
     public static int CountDelivered(RequestContext context, string product) => context.Database.Read(
         "SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0),
         context.Account.UserNo, product, StateDelivered)[0];

@@ -14,18 +14,18 @@ sealed class Phrasebook
     const string AnswerIndent = "  ";
 
     /// <summary>
-    /// The beginning of occasions in which the player greets or thanks. Like with the other prefixes, a regular expression follows that the player's text has
-    /// to match.
+    /// The names of some occasions consist of a prefix and a regular expression. Such an occasion answers a text of the player that matches the expression.
+    /// With this prefix, the player greets or thanks.
     /// </summary>
     const string PolitePrefix = "polite ";
 
-    /// <summary>The beginning of occasions in which the player asks a question about one subject.</summary>
+    /// <summary>The prefix in the names of occasions that answer a question of the player about one subject.</summary>
     const string AboutPrefix = "about ";
 
-    /// <summary>The beginning of occasions in which the player asks for help, with or without a question mark.</summary>
+    /// <summary>The prefix in the names of occasions that answer the player's request for help, with or without a question mark.</summary>
     const string PleaPrefix = "plea ";
 
-    /// <summary>The beginning of occasions in which the player asks a question about the game for which there is no special answer.</summary>
+    /// <summary>The prefix in the names of occasions that answer any other question of the player about the game.</summary>
     const string QuestionPrefix = "question ";
 
     const string DefaultCountry = "EN";

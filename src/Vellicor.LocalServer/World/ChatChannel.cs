@@ -21,7 +21,10 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>Beginners and veterans only talk about being one if their shyness, from 0 to 1, is lower than this value.</summary>
     const float OutspokenLimit = 0.4f;
 
-    /// <summary>Beginners who are neither outspoken nor very shy only look in now and then. Very shy ones have at least this shyness.</summary>
+    /// <summary>
+    /// The shyness of beginners, from 0 to 1, decides which role they have in dialogues. Below <see cref="OutspokenLimit"/>, they talk about being new. From
+    /// there up to this value, they are guests who only look in now and then. Shyer ones talk like everybody else.
+    /// </summary>
     const float VeryShyLimit = 0.6f;
 
     static readonly TimeSpan pauseInMainChannel = TimeSpan.FromMinutes(13);

@@ -94,7 +94,7 @@ static class ChatLog
         return Math.Max(noAboveOtherChannels, noAboveThisChannel);
     }
 
-    /// <summary>The lowest number that a line of this time may have.</summary>
+    /// <summary>Each chat line has a number, and later lines have higher ones. Gets the lowest number for a line that is written at the given time.</summary>
     static int GetLowestNoAt(DateTime time)
     {
         int intervalIndex = (int)((time - firstDay).TotalSeconds / SecondsPerInterval);

@@ -14,7 +14,9 @@ static class CitizenEvents
     /// <summary>How long citizens talk about an event.</summary>
     const int SecondsAsTopic = 600;
 
-    /// <summary>The feed rounds cleared stages down to a multiple of this number.</summary>
+    /// <summary>
+    /// The game shows what other players have just done. When somebody has cleared stages, their number is rounded down to a multiple of this one.
+    /// </summary>
     const int StageStep = 20;
 
     const int MinRecordForMapDungeon = 200;
@@ -134,7 +136,9 @@ static class CitizenEvents
         return 1 + (int)(recordDoublings / recordDoublingsPerLevel);
     }
 
-    /// <summary>A companion is a little weaker than the citizen. The weakest citizens get the strongest ones instead.</summary>
+    /// <summary>
+    /// Finds another citizen who accompanies the given one and is a little weaker. If there is nobody weaker, one of the strongest citizens does it.
+    /// </summary>
     static Citizen FindCompanion(Citizens citizens, Citizen citizen, int companionNumber)
     {
         const int indexDistance = 4;

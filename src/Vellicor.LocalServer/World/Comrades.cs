@@ -10,7 +10,10 @@ sealed class Comrades
     /// <summary>The highest power that a member has had, by user number.</summary>
     public Dictionary<int, long> best = [];
 
-    /// <summary>Stores how strong the members are now. Has to be called before the yardstick changes, because then their usual power can fall.</summary>
+    /// <summary>
+    /// Stores how strong the members of the player's guild are now. Has to be called before the <see cref="Yardstick"/> measures a new save of the player,
+    /// because after that the calculated power of the members can be lower.
+    /// </summary>
     public static void RecordPowers(RequestContext context)
     {
         foreach (int userNo in context.GuildMembers)

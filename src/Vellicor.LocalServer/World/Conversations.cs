@@ -149,7 +149,7 @@ static class Conversations
             bool IsNew(Dialogue dialogue) => lastUses.GetValueOrDefault(dialogue) < start.AddHours(-hoursBetweenRepetitions);
         }
 
-        // Each decision makes the variant from the time in another way, so it gets its own random value.
+        // The pause, the topic and the dialogue are chosen at random. Each gets a random value of its own, because each makes another number from the time.
         StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(variant: lastStart.Ticks);
         StableRandom GetRandomForTopic(DateTime start) => GetRandom(variant: -start.Ticks);
         StableRandom GetRandomForDialogue(DateTime start) => GetRandom(variant: 1 - start.Ticks);

@@ -5,10 +5,15 @@ readonly record struct RankedGuild(Guild Guild, int Rating);
 /// <summary>A ranking of guilds: by the battles of a season, by the experience earned within a week, or by all experience.</summary>
 sealed class GuildRanking
 {
-    /// <summary>The best guild wins as many battles of the elite as if this many members won with each of their tickets.</summary>
+    /// <summary>
+    /// In a season of elite battles, the best guild has as many victories as if this many of its members used all their tickets and always won.
+    /// </summary>
     const int WinnersInElite = 1;
 
-    /// <summary>The best guild wins as many battles of representatives as if this many members won with each of their tickets.</summary>
+    /// <summary>
+    /// In a season of battles between representative heroes, the best guild has as many victories as if this many of its members used all their tickets and
+    /// always won.
+    /// </summary>
     const int WinnersAmongRepresentatives = 4;
 
     /// <summary>How many points of its rating the worst guild loses within a season.</summary>

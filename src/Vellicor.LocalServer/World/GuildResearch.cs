@@ -11,7 +11,9 @@ readonly record struct ResearchTask(int Index, int Hours);
 /// </summary>
 static class GuildResearch
 {
-    /// <summary>The earliest hour after waking in which a citizen finishes a research. No research takes longer, so each was also started after waking.</summary>
+    /// <summary>
+    /// A citizen finishes a research at least this many hours after waking up. No research takes longer, so each was also started after waking.
+    /// </summary>
     const int EarliestFinish = 12;
     const int LatestFinish = 15;
 
@@ -60,7 +62,8 @@ static class GuildResearch
         var (index, research) = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
         return new(index, research.baseResearchHour);
 
-        // An hour has so many ticks that the variants of two hours never meet.
+        // Each research gets a random value for this hour, which follows from the hour's ticks minus the index of the research. There are far fewer researches
+        // than ticks in an hour, so no other hour leads to the same numbers.
         ulong GetRandomPreference(int researchIndex)
         {
             long variantOfHour = StableRandom.GetSecondVariant(hour.Ticks);

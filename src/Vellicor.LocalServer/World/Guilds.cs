@@ -9,7 +9,8 @@ static class Guilds
     const int NumbersPerMainServer = 1000;
 
     /// <summary>
-    /// The last of the guild numbers on a main server that are reserved for calculated guilds. Guilds that players have founded have higher numbers.
+    /// Most guilds consist of simulated players only. They aren't stored, but calculated when they are needed. This is the last guild number on a main server
+    /// that is reserved for them. Guilds that players have founded have higher numbers.
     /// </summary>
     const int LastCalculatedNumber = 500;
 
@@ -26,7 +27,7 @@ static class Guilds
     const int ExperiencePerDay = 120;
     const int ExperiencePerPoint = 10;
 
-    /// <summary>The fraction of calculated guilds whose master decides who may join.</summary>
+    /// <summary>The fraction of the guilds of simulated players in which the master decides who may join.</summary>
     const float ApprovalRatio = 0.1f;
 
     /// <summary>Reads or calculates all guilds. Slow: use <see cref="RequestContext.Guilds"/>, which keeps them for the time of a request.</summary>

@@ -30,10 +30,10 @@ sealed class IslandPart
     /// <summary>The island that the player holds or has held last; 0 for none.</summary>
     public int level;
 
-    /// <summary>When the player took that island.</summary>
+    /// <summary>When the player took the island of <see cref="level"/>.</summary>
     public string since = "";
 
-    /// <summary>When the player lost that island. Empty as long as the player holds it.</summary>
+    /// <summary>When the player lost the island of <see cref="level"/>. Empty as long as the player holds it.</summary>
     public string lostAt = "";
 
     /// <summary>When the season's free shield ends, which protects the island.</summary>

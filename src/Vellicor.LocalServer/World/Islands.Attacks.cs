@@ -7,7 +7,7 @@ sealed partial class Islands
     const float MinHoursBetweenAttacks = 3f;
     const float MaxHoursBetweenAttacks = 9f;
 
-    /// <summary>Attackers are chosen from this many citizens, whose records are nearest to the player's.</summary>
+    /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
     const int AttackerCount = 60;
 
     /// <summary>The power of the teams that defend islands, compared with their owners' best teams.</summary>
@@ -15,8 +15,8 @@ sealed partial class Islands
     const float MaxGuardRatio = 0.01f;
 
     /// <summary>
-    /// The probability that an average attack succeeds against a team with the highest of these ratios. A player's team can be better than that and lose
-    /// less often.
+    /// The probability that an average attack takes the island from the player if the power of the player's island team is <see cref="MaxGuardRatio"/> times
+    /// that of the player's best team. With a stronger island team, the player loses less often.
     /// </summary>
     const float AttackSuccessProbability = 0.02f;
 

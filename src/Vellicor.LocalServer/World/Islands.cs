@@ -169,7 +169,7 @@ sealed partial class Islands
         return holders.Select(holder => (holder.UserNo, Power: Math.Clamp(holder.Power, lowestPower, highestPower)))
             .OrderByDescending(holder => holder.Power);
 
-        // How many times too weak or too strong a citizen is; 1 for each power that a holder may have.
+        // How many times a citizen is too weak or too strong to hold an island. The result is 1 if the citizen's power is in the allowed range.
         float GetMismatch(long power)
         {
             float weakness = minPower / power;

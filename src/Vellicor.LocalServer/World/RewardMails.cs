@@ -84,7 +84,10 @@ static class RewardMails
             CreateAsset(eAssetType.Jewel, dueRewards * jewelsPerReward), CreateAsset(eAssetType.HonorPoint, dueRewards * honourPerReward));
     }
 
-    /// <summary>How many rewards are sent now: all but those for later days. If there was no mail today, at least one is sent while any is left.</summary>
+    /// <summary>
+    /// How many rewards of a daily package are sent now. These are all that the player should have got up to today. If no mail was sent today, at least one
+    /// reward is sent, unless the package has none left.
+    /// </summary>
     static int CountDueRewards(int unsentRewards, int rewardsForLaterDays, bool wasMailSentToday)
     {
         int rewardsUntilToday = unsentRewards - rewardsForLaterDays;

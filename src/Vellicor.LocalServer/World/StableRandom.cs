@@ -30,7 +30,9 @@ readonly struct StableRandom(long seed, RandomSubject subject, long owner, long 
 
     public float GetFloat(float min, float max) => min + (max - min) * Ratio;
 
-    /// <summary>Another variant for the same time or number. It leads to a second random value that has nothing to do with the first one.</summary>
+    /// <summary>
+    /// Gets the variant for a second random value that belongs to the same time or number. The two random values have nothing to do with each other.
+    /// </summary>
     public static long GetSecondVariant(long firstVariant) => -firstVariant;
 
     /// <summary>One of the choices, each with the same probability.</summary>

@@ -22,8 +22,8 @@ static class TeamBuilder
     const int MaxPriceGrade = 5;
 
     /// <summary>
-    /// The highest variant of the random values that tell how much a citizen likes each job. The other jobs have lower variants, down to 2, and heroes have
-    /// higher ones.
+    /// Random values tell how much a citizen likes each job and each hero. They are told apart by a number, the variant. The jobs have the variants from this
+    /// one down to 2, and the heroes have higher ones.
     /// </summary>
     const int HighestVariantOfJobs = 10;
 
@@ -189,7 +189,8 @@ static class TeamBuilder
             eUnitPosition position = isMelee || isBackFull ? freePositions[0] : freePositions.Find(backPositions.Contains);
             freePositions.Remove(position);
 
-            // The team of an island can be met in a match as well, so it has all positions.
+            // A hero has a position in each kind of formation. Players can meet an island's team in a match as well, so its heroes get the same position in all
+            // of them.
             hero.allPosition = position;
             hero.stagePosition = position;
             hero.pvpPosition = position;

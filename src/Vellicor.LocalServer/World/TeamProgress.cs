@@ -147,7 +147,11 @@ sealed class TeamProgress
         static float GetBaseStats(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
     }
 
-    /// <summary>Gives all heroes the levels, items and runes that they have at a small step. Also takes back what they have gained later.</summary>
+    /// <summary>
+    /// Gives all heroes the levels, items and runes that they have after a number of small steps. If the team was already further, takes back what it has
+    /// gained since.
+    /// </summary>
+    /// <param name="smallStep">The number of small steps that the team has made, see <see cref="SmallStepsPerStep"/>.</param>
     void DevelopTeam(int smallStep)
     {
         teamStep = (float)smallStep / SmallStepsPerStep;
@@ -161,7 +165,10 @@ sealed class TeamProgress
         EquipRunes();
     }
 
-    /// <summary>How often the player has raised the power of levels by a step. It grows with the square of the step.</summary>
+    /// <summary>
+    /// A player can buy more power for the levels of all heroes. Gets how much of it the player has when the team has reached a step. It grows with the square
+    /// of the step.
+    /// </summary>
     static int GetLevelUpPower(float step)
     {
         const float squareStepsPerPower = 100f;
@@ -237,7 +244,10 @@ sealed class TeamProgress
         return MaxItemLead * fromOneToMinusOne;
     }
 
-    /// <summary>Silver buys levels up to a limit. Reinforce levels, which come from rebirths, grow with the square of the level.</summary>
+    /// <summary>
+    /// Sets the levels that are bought with silver and the reinforce levels, which come from rebirths. The first are equal to the given level, but have a
+    /// limit. The second grow with the square of the given level.
+    /// </summary>
     static void SetLevel(UserCharacterInfo hero, long level)
     {
         const long squareLevelsPerReinforcement = 3000;
@@ -307,7 +317,10 @@ sealed class TeamProgress
         return [.. runes];
     }
 
-    /// <summary>Equips as many runes as the first hero has stars. Each rune is one step behind the one before.</summary>
+    /// <summary>
+    /// Equips as many runes as the first hero has stars. The first rune is as good as it should be at the team's present step. Each further one is as good as
+    /// the one before it was a step earlier.
+    /// </summary>
     void EquipRunes()
     {
         int stepOfFirstRune = (int)teamStep;
@@ -325,8 +338,8 @@ sealed class TeamProgress
     }
 
     /// <summary>
-    /// Trains the stats of all heroes towards those of the next small step, until the team has the wanted power. A new star or weapon makes a hero much
-    /// stronger at once; with this training, the power rises evenly instead.
+    /// Trains the heroes until the team has the wanted power, but no further than to the stats that they have after the next small step. Without training, the
+    /// power would jump from one small step to the next, because a new star or weapon makes a hero much stronger at once.
     /// </summary>
     void TrainTowards(long[][] statsAtNextSmallStep, long wantedPower)
     {
@@ -334,7 +347,7 @@ sealed class TeamProgress
         int neededTrainings = FindLastWithPowerUpTo(wantedPower, 0, MaxTrainings, SetTrainingsAndMeasurePower);
         SetTrainings(neededTrainings);
 
-        // Replaces the trainings that were set before.
+        // Sets how much all heroes are trained: from 0 for not at all to MaxTrainings for the stats that they have after the next small step.
         void SetTrainings(int trainings)
         {
             float ratio = (float)trainings / MaxTrainings;

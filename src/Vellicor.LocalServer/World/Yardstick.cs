@@ -23,7 +23,10 @@ sealed class Yardstick
     const int GoalStage = 1_000_000;
     const float GoalPower = 500_000_000f;
 
-    /// <summary>One measurement for each section that the player has reached, in the order of stages: the player's record there and the best power.</summary>
+    /// <summary>
+    /// One measurement for each section of stages that the player has reached, in the order of stages. It contains the highest stage that the player has
+    /// cleared in the section, and the highest power that the player's team has had there.
+    /// </summary>
     public List<YardstickMark> marks = [];
 
     /// <summary>The stored value of <see cref="CurrentPower"/>.</summary>
@@ -79,7 +82,10 @@ sealed class Yardstick
         guards = islandTeam;
     }
 
-    /// <summary>Adds a mark if the player has reached a new section. Otherwise, the newest mark gets what is higher now.</summary>
+    /// <summary>
+    /// Adds a measurement if the player has reached a new section of stages. Otherwise, raises the stage and the power of the newest measurement to the present
+    /// ones if these are higher.
+    /// </summary>
     void AddMeasurement(int stage, long power)
     {
         bool hasReachedNewSection = marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage);

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The stat grades and skills of each job.</summary>
 public sealed partial class UserCharacterData
 {
-    /// <summary>The stats that have a grade. All others begin at 0.</summary>
+    /// <summary>The stats that depend on a hero's job, which has a grade from 1 to 5 for each of them. All other stats begin at 0.</summary>
     static readonly eStatType[] gradedStats =
     [
         eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence,

@@ -11,13 +11,15 @@ public sealed partial class UserCharacterInfo
     /// </summary>
     static readonly int[] groupRanks = [99, 999, 9999, 99_999];
 
-    /// <summary>The sort ranks of the same groups in the equipment window. There, the number of the hero is added to them.</summary>
+    /// <summary>
+    /// The sort ranks of the heroes who aren't in the given formation, as the equipment window uses them. There, the number of the hero is added to them.
+    /// </summary>
     static readonly int[] groupRanksInEquipmentWindow = [999, 9999, 99_999, 999_999];
 
     /// <summary>Where a hero stands who isn't in the given formation. Two of the three other formations are numbered, the third is that of the islands.</summary>
     enum Whereabouts { Unplaced, InFirstOtherFormation, InSecondOtherFormation, OnIslands }
 
-    // The orders in which lists show these groups.
+    // The orders in which lists show the heroes who aren't in the given formation.
     static readonly Whereabouts[] usualOrder =
         [Whereabouts.Unplaced, Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.OnIslands];
     static readonly Whereabouts[] mainScreenOrder =

@@ -10,13 +10,16 @@ public sealed partial class UserCharacterInfo
     /// <summary>The highest bonus that training gives to a rate, where 1 is 100 %.</summary>
     const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
 
-    /// <summary>The ratio of its first value that each level adds to a whole stat, before the factor of the shared power.</summary>
+    /// <summary>
+    /// Each level of a hero adds this ratio of the value at the first level to attack, stamina and both defences. <see cref="GetSilverLevelUpPower"/>
+    /// multiplies the result.
+    /// </summary>
     const float RatioPerLevel = 0.2f;
 
     /// <summary>Reinforcements strengthen a hero by their number raised to this power.</summary>
     const float ReinforcementExponent = 1.2f;
 
-    /// <summary>The factor by which a hero's grade multiplies the whole stats, for the grades 1 to 5.</summary>
+    /// <summary>The factors by which a hero's grade, from 1 to 5, multiplies attack, stamina and both defences.</summary>
     internal static readonly int[] GradeFactors = [1, 2, 4, 6, 8];
 
     public int GradeFactor => GradeFactors[GetGrade() - 1];
@@ -46,10 +49,13 @@ public sealed partial class UserCharacterInfo
             defaultStat[i] = Util.IsLongValueType((eStatType)i) ? baseStat[i] * baseStatGrade[i] / bestGrade : baseStatGrade[i] / bestGrade * bestRate;
     }
 
-    /// <summary>A whole stat with the hero's levels, reinforcements and training, but without items.</summary>
+    /// <summary>The hero's attack, stamina or defence with levels, reinforcements and training, but without items.</summary>
     public long GetDefaultStatLongValue(eStatType stat) => GetDefaultStatLongValue(stat, addedReinforcements: 0, addedPower: 0);
 
-    /// <summary>A whole stat as it would be with more reinforcements and more shared power, without items.</summary>
+    /// <summary>
+    /// The hero's attack, stamina or defence without items, as it would be if the player bought more reinforcements, and more of the power that strengthens all
+    /// heroes.
+    /// </summary>
     internal long GetDefaultStatLongValue(eStatType stat, int addedReinforcements, int addedPower)
     {
         float value = defaultStat[(int)stat];
@@ -69,7 +75,7 @@ public sealed partial class UserCharacterInfo
         return (int)MathF.Ceiling(neededReinforcements) - reinforceLevel;
     }
 
-    /// <summary>The amount that training adds to a whole stat.</summary>
+    /// <summary>The amount that training adds to the hero's attack, stamina or defence.</summary>
     public long GetStatLevelLongValue(eStatType stat)
     {
         float level = statLevel[(int)stat];
@@ -82,7 +88,7 @@ public sealed partial class UserCharacterInfo
     public float GetDefaultStatFloatValue(eStatType stat) => defaultStat[(int)stat] + GetStatLevelFloatValue(stat);
     public float GetDefaultStatFloatValuePercentage(eStatType stat) => GetDefaultStatFloatValue(stat) * 100f;
 
-    /// <summary>The amount that all worn items add to a whole stat.</summary>
+    /// <summary>The amount that all worn items add to the hero's attack, stamina or defence.</summary>
     public long GetEquipItemStatLongValue(eStatType stat)
     {
         long total = 0;
@@ -106,7 +112,7 @@ public sealed partial class UserCharacterInfo
         return total;
     }
 
-    // The part of a stat that comes from anything else. So far there is nothing.
+    // The part of a stat that comes neither from the hero nor from items. So far there is no such part.
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;
 

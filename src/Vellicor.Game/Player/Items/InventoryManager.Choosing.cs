@@ -28,7 +28,9 @@ public sealed partial class InventoryManager
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
         && HasAllKindsOf(baseItem, item));
 
-    /// <summary>Whether an item is a rune, weapon, armour or accessory if the base item is one.</summary>
+    /// <summary>
+    /// Whether an item is of the same kind as the base item: a rune, a weapon, armour or an accessory. If the base item is none of these, every item fits.
+    /// </summary>
     static bool HasAllKindsOf(ItemInfo baseItem, ItemInfo item)
     {
         bool lacksKind = (baseItem.IsRune() && !item.IsRune())

@@ -6,7 +6,10 @@ public abstract partial class ItemContainer<T>
     // Indices in the player's option for the order of items, see DataManager.GetItemSortOption.
     protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
 
-    /// <summary>The last index in the player's option that this container supports, from <see cref="ByKind"/> on. A later choice leaves the items unsorted.</summary>
+    /// <summary>
+    /// The player chooses the order of items in a list of options. This is the index of the last option that this container supports. If the player has chosen
+    /// one below it in the list, the items stay unsorted.
+    /// </summary>
     public virtual int HighestSortKey => ByLock;
 
     /// <summary>Sorts the items by the player's option.</summary>
@@ -40,7 +43,9 @@ public abstract partial class ItemContainer<T>
     /// <summary>The key that the player has chosen, or −1. The options before <see cref="ByKind"/> are directions.</summary>
     static int FindChosenSortKey(bool[] chosenOptions) => Array.IndexOf(chosenOptions, true, startIndex: ByKind);
 
-    /// <summary>The number by which items are sorted in descending order. The smallest number comes first.</summary>
+    /// <summary>
+    /// The position of an item in descending order, for example with the best quality first. An item with a lower number comes before one with a higher number.
+    /// </summary>
     static int GetDescendingRank(ItemInfo item, int sortKey) => sortKey switch
     {
         ByKind => item.GetItemTypeLevel(),

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>An artifact. Its effect is permanent and grows with its level.</summary>
 public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserArtifactInfoClass
 {
-    /// <summary>The highest bonus on the game's speed. The watch in an older save may have a level that would give more.</summary>
+    /// <summary>The highest bonus on the game's speed that the artifact MagicTimer gives. In an older save, it may have a level that would give more.</summary>
     const float MaxSpeedBonus = 0.3f;
 
     public readonly eArtifactType artifactType = artifactType;

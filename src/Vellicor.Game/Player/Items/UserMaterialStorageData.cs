@@ -11,13 +11,16 @@ public sealed class UserMaterialStorageData
     /// <summary>The floor on which the chances reach their maximum.</summary>
     const float FloorOfMaxChance = 10f;
 
-    /// <summary>When no material drops, the player gets one in any case. This is the chance in percent that it is an ore.</summary>
+    /// <summary>
+    /// For a cleared floor, each material of a table may drop. If none drops, the player gets one of them as a consolation. This is the chance in percent that
+    /// the consolation is an ore.
+    /// </summary>
     const int OreChance = 61;
 
     /// <summary>The number of ores at the beginning of each table of drops.</summary>
     const int OreKinds = 5;
 
-    /// <summary>The number of materials after the ores from which one is chosen when no material drops and the player doesn't get an ore.</summary>
+    /// <summary>If the consolation isn't an ore, it is one of this many materials that follow the ores in the table.</summary>
     const int OtherKinds = 3;
 
     /// <summary>A material that the player can get for a cleared floor.</summary>

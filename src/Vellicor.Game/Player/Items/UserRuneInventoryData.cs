@@ -11,7 +11,7 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <summary>The runes of the active set.</summary>
     public List<ItemInfo> GetItemList() => userData.userSaveData.activeRuneSlot == 0 ? itemList : itemList2;
 
-    /// <summary>The amount that the active set adds to a whole stat of each hero.</summary>
+    /// <summary>The amount that the active set of runes adds to each hero's attack, stamina or defence.</summary>
     public long GetStatLongValue(eStatType stat)
     {
         long total = 0;
