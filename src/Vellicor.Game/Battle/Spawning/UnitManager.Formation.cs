@@ -41,7 +41,7 @@ public sealed partial class UnitManager
     /// The offset from the leader for a position that isn't in the table. These positions form columns above and below the others: each column has four
     /// positions above them and four below. Every second position of a column is half a column farther back.
     /// </summary>
-    /// <param name="index">The index of the slot, where 0 is the first one behind the table.</param>
+    /// <param name="index">The index of the slot, where 0 is the first one that isn't in the table.</param>
     static Vector2 GetOffsetBesideFormation(int index)
     {
         const int slotsPerSide = 4;

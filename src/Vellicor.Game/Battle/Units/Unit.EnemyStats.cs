@@ -13,8 +13,8 @@ public abstract partial class Unit
     }
 
     static readonly RateGrowth[] ratesOfFirstGroup =
-    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
     [
+        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
         //  stat               power   divisor
         new(Resist,            1.05f,  1000f),
         new(CriticalDamage,    1.13f,  200f),
@@ -25,8 +25,8 @@ public abstract partial class Unit
     ];
 
     static readonly RateGrowth[] ratesOfSecondGroup =
-    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
     [
+        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
         //  stat               power   divisor
         new(Resist,            1.05f,  500f),
         new(CriticalDamage,    1.13f,  200f),
@@ -37,9 +37,9 @@ public abstract partial class Unit
     ];
 
     static readonly RateGrowth[] ratesOfOtherGroups =
-    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and multiplied
-    // by "factor", if there is one.
     [
+        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and
+        // multiplied by "factor", if there is one.
         //  stat               power   divisor  factor
         new(Resist,            1.05f,  5000f),
         new(CriticalDamage,    1.03f,  5000f),
@@ -55,9 +55,9 @@ public abstract partial class Unit
 
     /// <summary>The stats in percent of monsters in the Kestrine edition of the game, which has a main server of its own.</summary>
     static readonly RateGrowth[] ratesOfKestrineVersion =
-    // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and multiplied
-    // by "factor", if there is one.
     [
+        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and
+        // multiplied by "factor", if there is one.
         //  stat               power   divisor  factor
         new(Resist,            1.09f,  5000f),
         new(CriticalDamage,    1.08f,  5000f),

@@ -14,7 +14,7 @@ public sealed partial class GameManager
 
     /// <summary>
     /// The floor on which the player fights in a dungeon with several floors, or 1 in all other battles. The 1 is also used when bosses of the infinity dungeon
-    /// guard resource islands: they are as strong there as on the first floor.
+    /// guard resource islands: there they have the cooldowns, haste and resistance of the first floor.
     /// </summary>
     public int GetCurrentInfinityDungeonStage() => floorRun.Floor;
 
