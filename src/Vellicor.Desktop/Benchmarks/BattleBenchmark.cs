@@ -16,7 +16,7 @@ static class BattleBenchmark
     const int StepsPerRound = 2000;
     const int RoundCount = 30;
 
-    /// <summary>Goal for <see cref="MeasureSpeed"/>.</summary>
+    /// <summary>How many times faster than real time the game must be able to calculate a battle.</summary>
     const double MinSpeed = 2000.0;
 
     static readonly eUnitID[] party =

@@ -60,7 +60,7 @@ static class GameBenchmark
 
         static bool IsTitleReady()
         {
-            // The title leads back to the list of servers as soon as it shows the player's account.
+            // This method tells whether the back key leads to the list of servers. It does so as soon as the title screen shows the player's account.
             bool isAccountShown = StartManager.Instance.CheckBackToMainServer();
             return isAccountShown;
         }
@@ -107,8 +107,8 @@ static class GameBenchmark
 
     static void MeasureMemory(ProgramWindow window, string playedTime)
     {
-        // The hours before took only seconds, because nothing was drawn. So the old piece of music is still playing, while the next one is already in
-        // memory. This changes to the next piece, so that the old one is freed.
+        // The benchmark has played many hours of the game within seconds, because it didn't draw them. So the old piece of music is still playing,
+        // while the next one is already in memory. This changes to the next piece, so that the old one is freed.
         SoundManager.Instance.PlayBGM();
         window.RunWithoutWaiting(WatchedFrames);
         Benchmark.Print($"After {playedTime} the game takes", Benchmark.GetMemoryWithoutFiles() / Megabyte, "megabytes", max: 250.0);

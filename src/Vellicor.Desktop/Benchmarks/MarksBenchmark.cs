@@ -12,7 +12,8 @@ static class MarksBenchmark
     const int MailCount = 300;
     const int FoundItemCount = 300;
 
-    // Prime numbers by which the items of the mails, of the full bag and those that are found later differ from one another.
+    // The benchmark takes items from the list of all equipment, and goes on by so many entries each time. The mails, the bag and the items that are
+    // found later use different prime numbers, so that they contain different items.
     const int MailStride = 5;
     const int BagStride = 7;
     const int FoundStride = 11;

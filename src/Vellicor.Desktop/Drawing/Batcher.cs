@@ -164,8 +164,9 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>
-    /// Finds the visible part of the frame that is shown in place of a missing one. At edges where a panel has clipped the missing frame, it clips the
-    /// shown one as well. At all other edges the shown frame is seen completely, even if it is larger.
+    /// While the next frame of an animation isn't rasterized yet, the previous frame is shown instead. This method finds out which part of the
+    /// previous frame is visible. Where a panel cuts off the missing frame, it cuts off the previous one at the same edge. All other edges of the
+    /// previous frame are fully visible, even if it is larger.
     /// </summary>
     /// <param name="visiblePart">The part of the missing frame that would be visible. In a mirrored one, right and left are swapped.</param>
     internal static Rect ClipLikeMissingFrame(Rect shownFrame, Rect missingFrame, Rect visiblePart)

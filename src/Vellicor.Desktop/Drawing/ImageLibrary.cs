@@ -128,7 +128,8 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     /// <summary>Draws a grey box with a cross.</summary>
     static void DrawPlaceholder(SKCanvas canvas)
     {
-        // Distances from the centre
+        // The placeholder is a box with a frame and a cross. These are the distances from its centre to the edges of the box and the frame, and to
+        // the ends of the cross.
         const float boxEdge = 28f;
         const float frameEdge = 26f;
         const float crossEnd = 14f;

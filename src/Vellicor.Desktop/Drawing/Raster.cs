@@ -25,7 +25,8 @@ sealed class Raster
         float scale = MathF.Min(canvasScale * MathF.Pow(2f, level / 2f), maxScale);
         if (image.IsLetter)
         {
-            // The origin of a letter lies on a whole pixel.
+            // The origin of a letter lies on a whole pixel. So the edges of the raster are the nearest whole pixels outside the letter, counted from
+            // this origin.
             int left = (int)MathF.Floor(bounds.X * scale);
             int top = (int)MathF.Floor(bounds.Y * scale);
             Width = (int)MathF.Ceiling(bounds.Right * scale) - left;
@@ -37,7 +38,8 @@ sealed class Raster
         }
         else
         {
-            // A picture fills whole pixels. Otherwise its edges would be half transparent.
+            // A picture fills whole pixels, because its edges would otherwise be half transparent. Its size is rounded up, unless it exceeds a whole
+            // number by less than this tolerance.
             const float tolerance = 0.01f;
             Width = Math.Max(1, (int)MathF.Ceiling(bounds.Width * scale - tolerance));
             Height = Math.Max(1, (int)MathF.Ceiling(bounds.Height * scale - tolerance));

@@ -27,8 +27,8 @@ sealed partial class TextureCache
     public long TextureMemory { get; private set; }
 
     /// <summary>
-    /// Removes rasters that haven't been shown for some time. Rasters of animated figures are removed after a shorter time than others, and so are
-    /// all rasters of a page that are out of use together.
+    /// Removes rasters that haven't been shown for some time. Rasters of animated figures are removed sooner than others. If no raster of a page has
+    /// been shown lately, all rasters of the page are removed sooner, too.
     /// </summary>
     public void RemoveUnused(int maxUnusedFrames = MaxUnusedFrames)
     {
@@ -77,7 +77,8 @@ sealed partial class TextureCache
             long freePixels = similarPages.Sum(page => page.FreePixels);
             foreach (TexturePage page in similarPages.OrderBy(page => page.UsedPixels))
             {
-                // The rasters never fill the gaps of the other pages completely, so these must have more room than this page contains.
+                // Rasters never fill the free space of the other pages without gaps. So the other pages must have twice as much free space as the
+                // rasters of this page need.
                 const int gapFactor = 2;
                 long freePixelsElsewhere = freePixels - page.FreePixels;
                 long neededPixelsWithGaps = gapFactor * page.UsedPixels;
@@ -119,7 +120,10 @@ sealed partial class TextureCache
         return isPlaced;
     }
 
-    /// <summary>Lets the image of a raster without pixels show another one until the raster is requested again after some time.</summary>
+    /// <summary>
+    /// Called when there is no texture memory for a raster, which is an image in pixels. The raster is only requested again after some time. Until
+    /// then, the image is shown by another of its rasters, if it has one.
+    /// </summary>
     void RasterizeAgainLater(Raster raster)
     {
         raster.IsQueued = false;

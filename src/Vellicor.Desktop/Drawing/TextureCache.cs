@@ -121,7 +121,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     {
         Raster? substitute = FindMostSimilar(image, level);
 
-        // An image that is shown for the first time is often still growing to its original size, so it is rasterized for that.
+        // An image that is shown for the first time is often still growing to its original size. So it is rasterized for the original size at once,
+        // even if it is smaller now.
         bool mayStillGrow = substitute is null && !needsAll && !image.IsBlurred;
         if (mayStillGrow)
             level = Math.Max(level, OriginalSizeLevel);

@@ -16,16 +16,16 @@ public sealed class GatherLicences : Task
 {
     const string Separator = "\n\n\n================================================================================\n";
 
-    /// <summary>The files that are published.</summary>
+    /// <summary>All files of the published game. The licences of the packages from which they come are needed.</summary>
     [Required] public ITaskItem[] Files { get; set; }
 
     /// <summary>The packages that contain .NET itself.</summary>
     [Required] public ITaskItem[] RuntimePacks { get; set; }
 
-    /// <summary>The folder with the texts that packages lack.</summary>
+    /// <summary>The folder with the licence texts of packages that don't contain their licence themselves.</summary>
     [Required] public string FolderOfMissingTexts { get; set; }
 
-    /// <summary>The file into which the licences are written.</summary>
+    /// <summary>The path of the text file into which this task writes all licences.</summary>
     [Required] public string Output { get; set; }
 
     public override bool Execute()

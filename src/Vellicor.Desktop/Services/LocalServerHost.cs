@@ -38,7 +38,7 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
         }
         catch (Exception exception)
         {
-            // Any exception is reported, because the title screen waits until the start has ended.
+            // The title screen waits until the game server has started or has failed to start. So every exception must be reported to it.
             world.RunInNextFrame(() =>
             {
                 Log.Warning($"The game server can't start: {exception.Message}");

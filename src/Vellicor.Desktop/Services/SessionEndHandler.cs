@@ -79,7 +79,8 @@ sealed unsafe class SessionEndHandler : IDisposable
         signal.Cancel = true;
         CloseGame();
 
-        // Windows sends a signal when the console is closed.
+        // On Windows, the signal may mean that the console is being closed. Windows then ends the program as soon as this method returns, so the
+        // method waits until the game has ended.
         bool endsProgramAfterThisMethod = OperatingSystem.IsWindows();
         if (endsProgramAfterThisMethod)
             hasEnded.Wait(maxWait);

@@ -143,7 +143,7 @@ sealed partial class Mixer : ISounds
         }
     }
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Called in each frame. Starts sounds that are ready, fades music and sounds in or out, and changes the sound device if necessary.</summary>
     public void Update(float frameTime)
     {
         time += frameTime;
@@ -237,8 +237,8 @@ sealed partial class Mixer : ISounds
     static void FreePreviousMusic() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     /// <summary>
-    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. If none of them belongs to this
-    /// family, returns null, and the new sound isn't played.
+    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended, for example of all shots or all
+    /// fanfares. If none of them belongs to this family, returns null, and the new sound isn't played.
     /// </summary>
     MixerChannel? FindChannel(Sound sound)
     {

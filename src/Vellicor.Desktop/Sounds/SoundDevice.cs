@@ -18,7 +18,7 @@ static unsafe partial class SoundDevice
     const int StopSourcesOnDisconnect = 0x19AB;
     const nint AnyDevice = 0;
 
-    /// <summary>Whether the system's default device has changed since the sound was last moved.</summary>
+    /// <summary>Whether the operating system has another default sound device since the game last moved its sound to the default device.</summary>
     static volatile bool hasDefaultChanged;
 
     /// <summary>Whether the system has a device that can be opened.</summary>

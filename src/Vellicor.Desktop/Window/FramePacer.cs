@@ -54,8 +54,8 @@ sealed class FramePacer
     }
 
     /// <summary>
-    /// Usually drawing itself waits until the screen has shown the previous frame, and lasts longer than this. On systems where drawing doesn't wait,
-    /// this limits the frame rate.
+    /// The earliest time for the next frame if the game draws as often as the screen is refreshed. Usually drawing waits for the screen anyway, and
+    /// ends after this time. Only on systems where drawing doesn't wait, this time limits the frame rate.
     /// </summary>
     long GetNextFrameAtScreenRate(double refreshTime)
     {

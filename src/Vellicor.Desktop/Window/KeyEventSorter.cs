@@ -38,7 +38,8 @@ sealed class KeyEventSorter
             SdlEventType previousType = i > 0 ? events[i - 1].Type : default;
             SdlEventType nextType = i + 1 < events.Count ? events[i + 1].Type : default;
 
-            // The input method may report twice that it has removed the unfinished letters, or report it right before the finished letters.
+            // The input method reports that it has removed the unfinished letters. This report is left out if it comes a second time, or if the
+            // finished letters follow at once.
             bool removesUnfinishedLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
             bool doFinishedLettersFollow = nextType == SdlEventType.TextInput;
             bool isPointlessRemoval = removesUnfinishedLetters && (mayRemovalComeTwice || doFinishedLettersFollow);

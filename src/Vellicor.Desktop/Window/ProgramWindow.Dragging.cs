@@ -8,7 +8,7 @@ namespace Vellicor.Desktop;
 // stand still.
 public sealed unsafe partial class ProgramWindow
 {
-    /// <summary>The window for which this thread is fetching events, or null if it is running a frame.</summary>
+    /// <summary>The window for which this thread is just now fetching events from SDL. Null while the thread runs a frame of the game.</summary>
     [ThreadStatic] static ProgramWindow? windowInPumpEvents;
 
     void PumpEvents()

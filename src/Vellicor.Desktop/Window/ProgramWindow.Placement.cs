@@ -42,8 +42,8 @@ public sealed partial class ProgramWindow
     }
 
     /// <summary>
-    /// Moves the window by the size of its borders, so that its frame begins where its drawing area is now. Borders can only be measured when the window
-    /// is on its screen.
+    /// Moves the window to the right and down by the size of its left border and title bar. Their outer corner is then where the corner of the
+    /// drawing area was before. The size of the borders can only be measured when the window is on its screen.
     /// </summary>
     void MoveFrameToCorner(Xna.Point corner)
     {

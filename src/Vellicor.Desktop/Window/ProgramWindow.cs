@@ -93,7 +93,7 @@ public sealed partial class ProgramWindow : IDisposable
             pacer.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
 
-        // The game may run a little longer, to save itself.
+        // The window was closed. If the game calls this method again, to run until it has saved, its frames must not end at once.
         isClosingRequested = false;
     }
 

@@ -59,7 +59,7 @@ static unsafe partial class Sdl
     /// <summary>Shows a window in front of all others, even if it was minimised.</summary>
     public static void BringToFront(nint window)
     {
-        // Some desktops hide a minimised window. Restoring it would then also end that it is maximised.
+        // Some desktops hide a minimised window. Such a window is only shown again. If it were restored, a maximised window would lose its full size.
         WindowState state = GetWindowState(window);
         if (state.HasFlag(WindowState.Hidden))
             ShowWindow(window);

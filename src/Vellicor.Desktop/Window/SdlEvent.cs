@@ -105,7 +105,7 @@ unsafe struct SdlEvent
     [FieldOffset(16)] public nint LongText;
 
     // System events
-    /// <summary>The operating system's own event.</summary>
+    /// <summary>A pointer to the message from the operating system that has caused this event.</summary>
     [FieldOffset(8)] public nint SystemMessage;
 
     /// <summary>The letter that the key writes, in Latin-1, or 0. Only in events that <see cref="X11Keys"/> creates.</summary>

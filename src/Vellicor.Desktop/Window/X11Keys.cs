@@ -24,7 +24,10 @@ static unsafe partial class X11Keys
 
     static bool isWatching;
 
-    /// <summary>Begins or ends the watch for key presses. Only input methods take keys away from SDL, and these are used only for typing.</summary>
+    /// <summary>
+    /// Begins or ends the watch for key presses on the X server. It is only needed while the player types a text. Only then may an input method, as
+    /// for Korean, keep keys for itself, so that SDL doesn't report them.
+    /// </summary>
     public static void WatchKeysWhileTyping(bool isTyping)
     {
         if (!OperatingSystem.IsLinux() || isTyping == isWatching)
@@ -74,8 +77,9 @@ static unsafe partial class X11Keys
     }
 
     /// <summary>
-    /// Tells SDL whether the control key is pressed, which it doesn't learn if the input method has taken that key. SDL passes this on to the input
-    /// method with each other key. Called for each event as soon as it occurs; the result has no meaning.
+    /// Tells SDL whether the control key is pressed. SDL can't know this if the input method, as for Korean, has kept that key for itself. But the
+    /// input method needs to hear it from SDL with each further key. SDL calls this method for each event as soon as it occurs, and ignores the
+    /// result.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int TellSdlOfControlKey(nint data, SdlEvent* sdlEvent)

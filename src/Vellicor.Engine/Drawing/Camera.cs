@@ -8,7 +8,7 @@ namespace Vellicor.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>The part of the canvas that the field fills.</summary>
+    /// <summary>The part of the canvas in which the camera shows its field, such as the battlefield or the world map.</summary>
     public Rect Viewport { get; set; } = new(0f, 0f, Canvas.Width, Canvas.Height);
 
     /// <summary>The position in the field that is shown in the middle of the viewport.</summary>
@@ -17,10 +17,15 @@ public sealed class Camera : Component
     /// <summary>Canvas units for one unit of the field.</summary>
     public float Zoom { get; set; } = 1f;
 
-    /// <summary>Units of the field for one unit of a picture. It gives the size of the pictures and texts in the field.</summary>
+    /// <summary>
+    /// The size of pictures and texts in the field that the camera shows, such as the battlefield: the units of the field for one unit of a picture.
+    /// </summary>
     public float PictureScale { get; set; } = 1f;
 
-    /// <summary>Half the height of the field that the viewport shows, in units of the field. Changes <see cref="Zoom"/>.</summary>
+    /// <summary>
+    /// Half the height of the visible part of the battlefield, or of another field that the camera shows, in units of this field. Changes
+    /// <see cref="Zoom"/>.
+    /// </summary>
     public float OrthographicSize
     {
         get => Viewport.Height / 2f / Zoom;
@@ -41,10 +46,10 @@ public sealed class Camera : Component
 
     protected override void OnCreate() => Object.Camera = this;
 
-    /// <summary>Converts a position in the field to one on the canvas.</summary>
+    /// <summary>Converts a position on the battlefield, or in another field that the camera shows, to one on the canvas.</summary>
     public Vector2 ToCanvas(Vector2 fieldPosition) => Vector2.Transform(fieldPosition, ToCanvasMatrix);
 
-    /// <summary>Converts a position on the canvas to one in the field.</summary>
+    /// <summary>Converts a position on the canvas to one on the battlefield, or in another field that the camera shows.</summary>
     public Vector2 ToField(Vector2 canvasPosition)
     {
         Vector2 offset = (canvasPosition - Viewport.Centre) / Zoom;

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Base of the attributes by which a room registers its templates, windows and start-up steps. The world finds every static method that carries one,
-/// so no central list has to name them.
+/// Base of the attributes that register templates, windows and start-up steps of the game. The world finds every static method with such an
+/// attribute, so no central list has to name them.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public abstract class RegisteredAttribute : Attribute;

@@ -49,7 +49,8 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
 
     static T FindOrCreate(World world)
     {
-        // While an earlier instance existed, another component of the type may have been added without becoming the instance.
+        // If an earlier instance was destroyed, the scene may contain another component of the type, which was added in its lifetime. It now becomes
+        // the instance.
         bool hadInstanceBefore = world.FindObject<T>() is not null;
         T? successor = hadInstanceBefore ? FindInScene(world) : null;
         if (successor is not null)

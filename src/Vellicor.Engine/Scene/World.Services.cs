@@ -7,7 +7,7 @@ public sealed partial class World
 {
     const int InitialSlotCount = 64;
 
-    /// <summary>The objects, at the index that <see cref="SlotIndex{T}"/> gives to their type.</summary>
+    /// <summary>The services and singletons of this world. Each type has one element, at the index that <see cref="SlotIndex{T}"/> gives to it.</summary>
     object?[] slots = new object?[InitialSlotCount];
 
     /// <summary>The service that implements an interface such as <see cref="IClipboard"/> in this world.</summary>
@@ -45,7 +45,8 @@ public sealed partial class World
     internal void SetObject<T>(T? worldObject) where T : class => GetSlot<T>() = worldObject;
 
     /// <summary>
-    /// The variable that contains the world's object of a type. It is found by an array index, because battles read singletons all the time.
+    /// A reference to the array element that contains this world's service or singleton of a type. An array is faster than a dictionary, and battles
+    /// read singletons all the time.
     /// </summary>
     ref T? GetSlot<T>() where T : class
     {

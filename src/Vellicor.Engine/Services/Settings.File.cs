@@ -141,7 +141,8 @@ public sealed partial class Settings
     }
 
     /// <summary>
-    /// Remembers that a version of the file contains something unreadable, if it is the current one. A damaged previous version needn't be kept.
+    /// Remembers that the settings file contains something unreadable. If the damaged file is only the backup, nothing is remembered, because a
+    /// damaged backup needn't be kept.
     /// </summary>
     void NoteDamage(string pathOfFileOrBackup)
     {

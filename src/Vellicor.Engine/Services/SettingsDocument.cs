@@ -68,7 +68,8 @@ sealed class SettingsDocument
                     break;
 
                 default:
-                    // A value of any kind. If a player has written the same key twice, the comments before both are kept.
+                    // All other tokens are the value that belongs to the latest key. If a player has written the same key twice, the comments before
+                    // both are kept.
                     string textBeforeSameKey = entries.GetValueOrDefault(key).TextBefore;
                     entries[key] = new Entry(textBeforeSameKey + textBeforeKey, pendingText);
                     reader.Skip();

@@ -52,7 +52,7 @@ public sealed partial class World
     /// <summary>Seconds to advance by: the length of a fixed step while one runs, otherwise the length of the frame.</summary>
     public float DeltaTime => isInFixedStep ? FixedStepTime : FrameTime;
 
-    /// <summary>Sum of all frame times, including time for which no fixed steps ran.</summary>
+    /// <summary>Sum of all frame times. Very long frames count in full, although the game's fixed steps don't make up for all of their time.</summary>
     public TimeSpan ElapsedTime => TimeSpan.FromSeconds(elapsedSeconds);
 
     /// <summary>
@@ -77,7 +77,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Adds the time of a frame to that which fixed steps must cover. A single long frame isn't caught up, but frames that are always long are.
+    /// Adds the time of a frame to the time for which the game still has to run fixed steps. Of a single very long frame, only a part is added, so
+    /// that the game doesn't race to catch up. If all frames are long, more is added, so that the game doesn't slow down.
     /// </summary>
     void AddPendingStepTime(float frameTime, float previousFrameTime)
     {
@@ -100,7 +101,7 @@ public sealed partial class World
         return true;
     }
 
-    /// <summary><see cref="EveryFrames"/> compares the frames of the current and the previous fixed step.</summary>
+    /// <summary>Remembers in which frames the current and the previous fixed step run. <see cref="EveryFrames"/> compares the two.</summary>
     void RememberFrameForEveryFrames()
     {
         frameOfPreviousFixedStep = frameOfFixedStep;

@@ -151,7 +151,10 @@ public sealed class Pointer(World world)
     /// </summary>
     public void IgnoreRepeatedTouches() => ignoresPressesUntil = Now + DoubleClickTime;
 
-    /// <summary>Lets the next press count in any case. Called when the back key has been pressed.</summary>
+    /// <summary>
+    /// Makes sure that the next press isn't ignored, and that it isn't taken for the second one of a double click. Called when the back key has been
+    /// pressed.
+    /// </summary>
     internal void ForgetLastTouch()
     {
         ExcludeDoubleClick();

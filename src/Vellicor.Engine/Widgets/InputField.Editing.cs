@@ -134,7 +134,10 @@ public sealed partial class InputField
         caretPrefersLineEnd = false;
     }
 
-    /// <summary>Whether a distance leads to a nearer line than another one, or to a nearer letter in the same line.</summary>
+    /// <summary>
+    /// Compares how far two positions in the text are from the pointer, and returns whether the first is nearer. The position in the nearer line
+    /// wins. If both are in the same line, the nearer letter wins.
+    /// </summary>
     static bool IsNearer(Vector2 distance, Vector2 otherDistance)
     {
         bool isInSameLine = distance.Y == otherDistance.Y;

@@ -138,7 +138,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
         Label.HighlightedRange = IsFocused && HasSelection ? SelectionStart..SelectionEnd : default;
         PlaceCaretInLabelText();
 
-        // The hint replaces the empty text only now, because the caret is placed by the label's text.
+        // An empty field shows its hint. The caret had to be placed first, because its position depends on the label's text, and the hint doesn't count.
         bool isEmpty = text.Length == 0 && composingText.Length == 0;
         Label.Color = isEmpty ? hintColor : Color.White;
         if (isEmpty)
@@ -163,11 +163,12 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
         Vector2 caretEnd = new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
         Vector2 contentSize = Vector2.Max(Label.TextSize, caretEnd);
 
-        // Offsets are never positive, because scrolling moves the text to the left and up. Between these two, the caret is in the view.
+        // Offsets are never positive, because scrolling moves the text to the left and up. The caret is visible if the offset is between the
+        // following minimum and maximum.
         Vector2 minOffsetForCaret = Caret.Size - caretEnd;
         Vector2 maxOffsetForCaret = view.Size - caretEnd;
 
-        // Between these two, the view has no empty space before or after the text.
+        // The view shows no empty space before or after the text if the offset is between the following minimum and maximum.
         Vector2 minOffsetForText = Vector2.Min(Vector2.Zero, view.Size - contentSize);
         Vector2 maxOffsetForText = Vector2.Zero;
 

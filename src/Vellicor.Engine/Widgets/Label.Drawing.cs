@@ -122,7 +122,7 @@ public sealed partial class Label
         Color topColor = placed.Letter.Color ?? style.Color;
         Color bottomColor = placed.Letter.Color ?? style.BottomColor ?? style.Color;
 
-        // Spaces are underlined, too, so this comes first.
+        // Underlines and strike-through lines are drawn first, because spaces have them, too. After that, nothing is left to draw for a space.
         bool hasLine = (placed.Letter.Format & (LetterFormat.Underline | LetterFormat.Strike)) != 0;
         if (hasLine)
             DrawLine(context, placed, position, topColor * Color);

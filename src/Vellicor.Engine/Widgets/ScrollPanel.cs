@@ -31,7 +31,8 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>How far the content follows the pointer beyond its end, as a part of the pointer's movement.</summary>
     const float DragRatioBeyondEnd = 0.45f;
 
-    // How much the speed of the latest frame and the average before it count for the speed at which a released content glides on.
+    // When the player lets go of the content, it glides on. Its speed is a mix of the speed in the latest frame and the average speed before, with
+    // these weights.
     const float LatestSpeedWeight = 0.6f;
     const float AverageSpeedWeight = 0.4f;
 

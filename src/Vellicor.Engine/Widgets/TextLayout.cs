@@ -131,7 +131,7 @@ public sealed partial class TextLayout
     /// <summary>Shrinks the text until no word is broken, or until it has its smallest size.</summary>
     void ShrinkForWholeWords(float maxWidth, float minScale)
     {
-        // The loop ends when Scale equals this value, so it must be exactly the one that is assigned.
+        // The text isn't shrunk below MinSize, even if the caller allows it.
         minScale = MathF.Max(MinSize / style.Size, minScale);
         while (HasBrokenWord && Scale > minScale)
         {
@@ -184,7 +184,7 @@ public sealed partial class TextLayout
         if (GetMaxLineWidth() <= box.X + WidthTolerance)
             return;
 
-        // Several lines offer more room, so the text may be large again.
+        // The text is too long for a single line. It is now broken into several lines, so it may have its full size again.
         int paragraphCount = lines.Count;
         Scale = maxScale;
         BreakLines(box.X);

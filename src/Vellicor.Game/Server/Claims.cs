@@ -8,17 +8,22 @@ namespace Vellicor.Game;
 public sealed class Claims
 {
     /// <summary>
-    /// The answers to all claims of this run by their keys, or null for a refusal. A claim that was sent twice may be answered twice: then the first
-    /// answer counts, since the second may refuse what the player has already got. Also contains the keys of received mails, without an answer.
+    /// The answers to the claims of this run, by the claims' keys. A claim is a request that gives the player goods or takes a price from him. The
+    /// answer is null if the server has refused the claim. A claim that was sent twice may be answered twice. Then the first answer counts, since the
+    /// second may refuse what the player has already got. The keys of received mails are here, too, with null in place of an answer.
     /// </summary>
     readonly Dictionary<string, object?> answers = [];
 
-    /// <summary>The keys of claims and mails that have changed the player's record since the last confirmed save.</summary>
+    /// <summary>
+    /// The keys of the requests and mails that have given the player goods, or taken a price from him, since the server confirmed his last save.
+    /// </summary>
     readonly HashSet<string> grantedKeys = [];
 
     static string Key => Util.GetServerKey() + nameof(Claims);
 
-    /// <summary>The claims in the settings file. Setting them writes the file at once.</summary>
+    /// <summary>
+    /// The requests for goods and paid services that the settings file remembers until they are done. Setting the list writes the file at once.
+    /// </summary>
     static List<Claim> StoredClaims
     {
         get => StoredRecord.Read<List<Claim>>(Key) ?? [];
@@ -29,20 +34,27 @@ public sealed class Claims
         }
     }
 
-    /// <summary>The player's claims that haven't been answered yet.</summary>
+    /// <summary>The player's requests for goods and paid services that the server hasn't answered yet.</summary>
     internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !grantedKeys.Contains(claim.key));
 
-    /// <summary>The keys of all claims and mails whose goods the next save contains; null when there are none.</summary>
+    /// <summary>
+    /// The keys of all requests and mails whose goods or prices the next save contains, or null if there are none. By these keys the server knows
+    /// that they are done.
+    /// </summary>
     internal string[]? GrantedKeys => grantedKeys.Count > 0 ? [.. grantedKeys] : null;
 
-    /// <summary>The key to send a claim under. A request with the same data as an open claim counts as its repetition and gets the same key.</summary>
+    /// <summary>
+    /// The key under which a request for goods or a paid service is sent. If the server hasn't answered the same request yet, the old key is used
+    /// again, so that the server doesn't grant it twice.
+    /// </summary>
     internal string GetOrAddKey(eServerAPIType apiType, string? data)
     {
         Claim? sameClaim = Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data);
         return sameClaim?.key ?? AddClaim(apiType, data);
     }
 
-    /// <returns>The key of the new claim.</returns>
+    /// <summary>Stores a new request for goods or a paid service in the settings file, so that it can be repeated until the server answers.</summary>
+    /// <returns>The key under which the request is sent.</returns>
     internal string AddClaim(eServerAPIType apiType, string? data)
     {
         var claim = new Claim { userNo = DataManager.GetUserNo(), apiType = apiType, data = data, key = Guid.NewGuid().ToString("N") };
@@ -50,15 +62,15 @@ public sealed class Claims
         return claim.key;
     }
 
-    /// <summary>Whether a claim of this kind waits for its answer.</summary>
+    /// <summary>Whether the server hasn't answered a request for goods or a paid service of this kind yet.</summary>
     internal bool IsOpen(eServerAPIType apiType) => FindOpen(apiType) is not null;
 
-    /// <summary>The oldest claim of this kind that waits for its answer.</summary>
+    /// <summary>The oldest request for goods or a paid service of this kind that the server hasn't answered yet, or null if there is none.</summary>
     internal Claim? FindOpen(eServerAPIType apiType) => Open.FirstOrDefault(claim => claim.apiType == apiType);
 
     /// <summary>
-    /// Ends all open claims of this kind without an answer, because the player is told that they have failed. They aren't sent again, and an answer
-    /// that still comes charges nothing.
+    /// Gives up all unanswered requests for goods or paid services of this kind, because the player is told that they have failed. They aren't sent
+    /// again. If an answer still comes, the player gets nothing and pays nothing.
     /// </summary>
     internal void Abandon(eServerAPIType apiType)
     {
@@ -68,8 +80,11 @@ public sealed class Claims
         Remove(keys);
     }
 
-    /// <summary>Handles the end of a claim: hands out what the server grants, and replaces a repeated answer by the first one.</summary>
-    /// <returns>False when the server hasn't answered, so that the claim stays open.</returns>
+    /// <summary>
+    /// Handles the end of a request for goods or a paid service: gives the player the goods, or takes the price. If the request was sent twice and is
+    /// answered twice, the first answer replaces the second.
+    /// </summary>
+    /// <returns>False when the server hasn't answered, so that the request must be sent again.</returns>
     internal bool TryFinishWithFirstAnswer(ServerCall call, ref eServerResult result, ref object answer)
     {
         string key = call.Key!;
@@ -101,11 +116,16 @@ public sealed class Claims
         return true;
     }
 
-    /// <summary>Notes the key of a mail from the server. The server sends the mail again until a save names this key.</summary>
+    /// <summary>
+    /// Remembers the key of a mail that the server has sent. The next save tells the server this key. Until then, the server may send the mail again.
+    /// </summary>
     /// <returns>False when the mail has already been received.</returns>
     internal bool TryAddMail(string mailKey) => answers.TryAdd(mailKey, null) && grantedKeys.Add(mailKey);
 
-    /// <summary>Removes claims that are done: a confirmed save contains their goods, or there were none.</summary>
+    /// <summary>
+    /// Forgets the requests and mails with these keys, because they are done: the server has confirmed a save with their goods or prices, or there
+    /// were none.
+    /// </summary>
     internal void Remove(string[] keys)
     {
         if (keys.Length == 0)

@@ -52,7 +52,7 @@ static class FormFields
             new("Message", call => Message(call).message ?? ""),
         ];
 
-    /// <summary>The mode's name, for pages that don't know modes by their numbers.</summary>
+    /// <summary>A form field with the name of the request's kind. Most pages of the server expect the kind as a number, but a few expect this name.</summary>
     public static FormField ModeName(string name) => new("Mode", _ => name);
 
     /// <summary>The number of the player's guild, or 0 without one or before the player's record is loaded.</summary>

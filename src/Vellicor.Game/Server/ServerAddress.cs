@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The address of the load server for this run of the game: of the built-in server, or of the one in the player's settings.</summary>
+/// <summary>
+/// The address of the load server, from which the game learns the addresses of the game servers. This is the built-in server, or the one that is
+/// named in the player's settings.
+/// </summary>
 /// <param name="BaseAddress">Scheme, host, port and path, without a slash at the end.</param>
 public sealed record ServerAddress(string BaseAddress)
 {

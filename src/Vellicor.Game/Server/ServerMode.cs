@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Whether a request is called with the JSON text of a record. Some modes can be called both ways.</summary>
+/// <summary>
+/// Whether a kind of request is sent with data, which the caller passes as the JSON text of a record. Some requests can be sent both with and without
+/// data.
+/// </summary>
 enum RequestData { NoData, WithJson }
 
 /// <summary>Groups of requests of which only the latest is answered: a new one stops the older one that is still running.</summary>
@@ -9,7 +12,9 @@ enum RequestGroup { None, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 /// <summary>A field of a request's form: its name, and the method that reads its value.</summary>
 sealed record FormField(string Name, Func<ServerCall, string> Value)
 {
-    /// <summary>Whether the value can change while player and data stay the same.</summary>
+    /// <summary>
+    /// Whether the field can have another value when the same player sends the same request again. The web form must then be made anew each time.
+    /// </summary>
     public bool Varies { get; init; }
 }
 
@@ -20,7 +25,10 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     /// <summary>The address of the page that the form is posted to. By default the game server's only page.</summary>
     public Func<string> Page { get; init; } = () => DataManager.URL;
 
-    /// <summary>Whether the form's values are compressed. Only the load server expects them as they are.</summary>
+    /// <summary>
+    /// Whether the values of the web form are compressed. Only the load server, which tells the game the addresses of the game servers, expects them
+    /// uncompressed.
+    /// </summary>
     public bool IsPacked { get; init; } = true;
 
     /// <summary>Whether a form may be posted again for the same player and data, which saves compressing it again.</summary>
@@ -41,7 +49,7 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     /// <summary>Whether the request is a claim: the server grants something that the game hands out, or does something that the game charges for.</summary>
     public bool IsClaim => Grant is not null;
 
-    /// <summary>Whether the request changes the player's state on the server. All deeds and claims do.</summary>
+    /// <summary>Whether the request changes the player's state on the server. Every request does that pays, gives or starts something.</summary>
     public bool ChangesState { get => field || IsDeed || IsClaim; init; }
 
     /// <summary>Whether the answer tells the player's state on the server. If the state has changed since the request, the game requests it again.</summary>

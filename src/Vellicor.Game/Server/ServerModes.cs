@@ -9,6 +9,7 @@ static class ServerModes
 {
     public static readonly ServerMode[] All =
     [
+        // Each row describes one kind of request to the server. These are the headings of its columns:
         // mode                                                   data      form fields, in this order                                 answer
         new(eServerAPIType.GetNewAppURL,                          NoData,   [Mode, NewAppData],                                        Text),
         new(eServerAPIType.CheckConnect,                          WithJson, [Mode, Server, Slot, CallerData],                          Record<CheckConnectClass>) { ReadsState = true },
@@ -135,7 +136,7 @@ static class ServerModes
     /// <summary>The player's own save. It fails as a whole when a part can't be read, since the next save would lose this part for good.</summary>
     static object OwnSave(string answer) => SaveDataClass.ReadStrictly(answer.ToUnZip());
 
-    /// <summary>For claims whose goods the player already has: the server only needs to hear of them.</summary>
+    /// <summary>For requests that only tell the server what the player has already received or paid. Their answers give him nothing more.</summary>
     static bool GrantNothing(string? data, object answer) => false;
 
     static object ExactlyOk(string answer) => answer == "OK" ? answer : throw new FormatException("The server doesn't say OK.");

@@ -1,24 +1,30 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The keys of deeds that the server may have done without the game knowing it, since the answer is still missing or was lost. When the player
-/// requests the same deed again, it is sent under its old key, and the server repeats the lost answer instead of doing the deed twice.
+/// Remembers the deeds whose answer from the server is missing. A deed is a request that pays, gives or starts something, so the server mustn't do it
+/// twice. When the player requests the same deed again, the game sends it under its old key, and the server only repeats the lost answer.
 /// </summary>
 sealed class UncertainDeeds
 {
-    /// <summary>The keys of deeds whose answer was lost.</summary>
+    /// <summary>
+    /// The keys of deeds whose answer was lost. A deed is a request that pays, gives or starts something. If it is sent again, it gets its old key.
+    /// </summary>
     readonly Dictionary<(eServerAPIType ApiType, string? Data), string> keysToRepeat = [];
 
-    /// <summary>The keys of all deeds without an answer: running ones, and those whose answer was lost.</summary>
+    /// <summary>The keys of all requests that pay, give or start something and have no answer yet: the running ones, and those whose answer was lost.</summary>
     readonly HashSet<string> unansweredKeys = [];
 
     /// <summary>
-    /// The keys of all deeds without an answer, or null if there are none. Each save contains them, because the results of these deeds are still missing in it.
-    /// If the game ends before the answers come, the server takes back battles that were started by these deeds.
+    /// The keys of all deeds without an answer, or null if there are none. A deed is a request that pays, gives or starts something, such as a
+    /// battle. Each save contains these keys, and so tells the server that the results of these deeds are still missing in it. If the game ends
+    /// before the answers come, the server takes back the battles that it has started for them.
     /// </summary>
     public string[]? UnansweredKeys => unansweredKeys.Count > 0 ? [.. unansweredKeys] : null;
 
-    /// <summary>The key to send a deed under: that of the same deed if its answer was lost, otherwise a new one.</summary>
+    /// <summary>
+    /// The key under which to send a request that pays, gives or starts something. If the answer to the same request was lost, this is its old key,
+    /// so that the server doesn't do it twice. Otherwise it is a new key.
+    /// </summary>
     public string GetKey(eServerAPIType apiType, string? data)
     {
         if (!keysToRepeat.Remove((apiType, data), out string? key))
@@ -35,13 +41,16 @@ sealed class UncertainDeeds
             keysToRepeat[(call.ApiType, call.Data)] = call.Key!;
     }
 
-    /// <summary>Lets the next deeds of these kinds count as new ones.</summary>
+    /// <summary>
+    /// Forgets which requests of these kinds have lost their answers. When the player makes the same request again, it counts as a new one and not as
+    /// a repetition.
+    /// </summary>
     public void Forget(Func<eServerAPIType, string?, bool> which)
     {
         foreach (var deed in keysToRepeat.Keys.Where(deed => which(deed.ApiType, deed.Data)).ToArray())
             keysToRepeat.Remove(deed);
     }
 
-    /// <summary>Whether the answer to this deed was lost.</summary>
+    /// <summary>Whether the server's answer to this request was lost.</summary>
     public bool Contains(eServerAPIType apiType, string? data) => keysToRepeat.ContainsKey((apiType, data));
 }

@@ -17,7 +17,10 @@ public sealed partial class WWWManager
     internal static void FinishGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
         manager.FinishWin(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
 
-    /// <summary>Sends a lost report of a won match once more. After the second try, and after each success, only the caller is told.</summary>
+    /// <summary>
+    /// Handles the end of the request that reports a won match to the server. If the report has failed for the first time, it is sent once more.
+    /// Otherwise the caller gets the result.
+    /// </summary>
     /// <param name="latestRepeatedMatchKey">The setting that remembers for which match a report was last repeated.</param>
     void FinishWin(ServerCall call, eServerResult result, object data, string latestRepeatedMatchKey, Func<int> readMatchNo)
     {

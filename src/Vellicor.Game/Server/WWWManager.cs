@@ -14,7 +14,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>Seconds until a request whose answer was lost is sent again. The wait doubles with each repetition.</summary>
     const float RepeatDelay = 1f;
 
-    /// <summary>Seconds after which a claim that the server hasn't answered is sent again.</summary>
+    /// <summary>Seconds after which a request for goods or a paid service is sent again if the server hasn't answered it.</summary>
     const float OpenClaimsInterval = 30f;
 
     readonly FormCache forms = new();
@@ -35,12 +35,18 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>The number of the latest save that the server has confirmed.</summary>
     public int ConfirmedSaveNumber { get; private set; }
 
-    /// <summary>The keys of all deeds that the server may have done without the game knowing it, or null when there are none.</summary>
+    /// <summary>
+    /// The keys of all deeds that the server may have done without the game knowing it, or null if there are none. A deed is a request that pays,
+    /// gives or starts something.
+    /// </summary>
     internal string[]? UnansweredKeys => uncertainDeeds.UnansweredKeys;
 
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType) => CallServerAPI(caller, apiType, jsonData: null);
 
-    /// <summary>Sends a request. When the mode isn't called this way or the data can't be read, nothing is sent, and the fault is only logged.</summary>
+    /// <summary>
+    /// Sends a request to the server. Some kinds of request need data, and others have none. If the caller gets this wrong, or if the data can't be
+    /// read, nothing is sent, and the error is only logged.
+    /// </summary>
     /// <param name="jsonData">The request's record as JSON, or null for a mode that needs none.</param>
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
     {
@@ -100,7 +106,10 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     [StartUp(StartStep.Game, StartOrder.LostGoods)]
     static void StartUp() => Instance.StartRoutine(Instance.coSendOpenClaims());
 
-    /// <summary>Sends the claims that the last run of the game has left open. What they grant needs a player and a guild, so this waits for both.</summary>
+    /// <summary>
+    /// Sends the requests for goods and paid services again that the server hadn't answered when the game last ended. Their answers may change the
+    /// player's record or his guild's, so this waits until both are loaded.
+    /// </summary>
     IEnumerator coSendOpenClaims()
     {
         yield return Wait.Until(() => GameManager.allInited);

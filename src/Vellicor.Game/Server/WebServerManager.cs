@@ -66,7 +66,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
             yield return coMove();
     }
 
-    /// <summary>Loads the list of servers, pings all others at once, and switches to one that answers.</summary>
+    /// <summary>Loads the list of game servers, pings those on other machines than the current one, and switches to one that answers.</summary>
     IEnumerator coMove()
     {
         WebCall serverList = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");

@@ -13,7 +13,8 @@ public static partial class ExtensionMethods
     public static string ToItemSellQualityOption(this bool[] flags) => WriteFlags(flags, ItemSellQualityFlagCount);
     public static string ToStorageItemSellOption(this bool[] flags) => WriteFlags(flags, StorageItemSellFlagCount);
 
-    // The default flags are returned if the text is missing or has too few flags.
+    // These methods read the player's options for sorting and selling items from a saved text. If it is missing or has too few flags, they return the
+    // default flags.
     public static bool[] ToItemSortOption(this string text, bool[] defaultFlags) => ReadFlags(text, ItemSortFlagCount, defaultFlags);
     public static bool[] ToItemSellOption(this string text, bool[] defaultFlags) => ReadFlags(text, ItemSellFlagCount, defaultFlags);
     public static bool[] ToItemSellQualityOption(this string text, bool[] defaultFlags) => ReadFlags(text, ItemSellQualityFlagCount, defaultFlags);

@@ -64,7 +64,7 @@ public static partial class ExtensionMethods
     /// <exception cref="FormatException">The text isn't packed, is damaged, or is longer than any text of the game.</exception>
     public static string ToUnZip(this string packed)
     {
-        // The conversion ignores all other blanks by itself.
+        // Convert.FromBase64String ignores spaces, tabs and line breaks, but fails at vertical tabs and form feeds.
         string withoutBlanks = packed.Replace("\v", "").Replace("\f", "");
         byte[] bytes = Convert.FromBase64String(withoutBlanks);
         if (bytes.Length < LengthSize)

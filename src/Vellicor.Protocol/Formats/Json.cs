@@ -128,7 +128,7 @@ public static class Json
         }
     }
 
-    /// <summary>An empty text, an empty array or a new object.</summary>
+    /// <summary>Creates an empty value of a type: an empty text for a string, an empty array for an array, and otherwise a new object.</summary>
     static object CreateDefault(JsonTypeInfo type)
     {
         if (type.Type == typeof(string))

@@ -64,7 +64,8 @@ public static class CommonDefinition
     /// <summary>Hours for which nobody can attack a player who has taken the first island of the season.</summary>
     public const int ISLAND_FREE_SHIELD_HOUR = 12;
 
-    // The highest stage of each tier, and the stages from which other places can be entered.
+    // Each daily PvP season, from Beginner to Master, is open to players until they have cleared the stage that is named here for it. The other three
+    // constants are the stages from which the Ice Kingdom, Hellfire and the raids can be entered.
     public const int BEGINNER_MAX_STAGE = 1_000;
     public const int INTERMEDIATE_MAX_STAGE = 5_000;
     public const int EXPERT_MAX_STAGE = 20_000;

@@ -1,6 +1,6 @@
 namespace Vellicor.Protocol;
 
-/// <summary>The three stage ladders.</summary>
+/// <summary>The three stage ladders. Each is an endless row of stages in a region of its own, through which the party fights.</summary>
 public enum eStageMode
 {
     Forest = 0,

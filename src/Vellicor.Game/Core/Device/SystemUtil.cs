@@ -137,6 +137,6 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         UpdateDarkness();
     }
 
-    /// <summary>Makes the cover as dark as the brightness slider says.</summary>
+    /// <summary>Sets how dark the screen is while power saving is on. The player chooses this with the brightness slider.</summary>
     void UpdateDarkness() => black.Color = Color.Black.WithOpacity(1f - slider.Value);
 }

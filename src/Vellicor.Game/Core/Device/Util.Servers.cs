@@ -13,7 +13,10 @@ public static partial class Util
         "아도레", "티린", "아스니스", "테스", "딘", "리오", "테오", "산드라", "사타", "베스",
     ];
 
-    /// <summary>The prefix of settings that all accounts on the present main server share. A setting of a single account uses <see cref="GetOwnKey"/>.</summary>
+    /// <summary>
+    /// The beginning of the names of settings that belong to the chosen main server, which is one of 30 separate worlds of players. All accounts that
+    /// the player has there share these settings. A setting of a single account uses <see cref="GetOwnKey"/>.
+    /// </summary>
     public static string GetServerKey() => $"Server{AccountKey}";
 
     /// <summary>The key of a setting that belongs to the present account alone.</summary>
@@ -25,7 +28,9 @@ public static partial class Util
     /// <summary>Remembers the nickname for the title screen, which shows the account that was played last.</summary>
     public static void SaveAccountNickname(string nickname) => World.Current.Settings.SetText(NicknameKey, nickname);
 
-    /// <summary>The key of the setting that remembers the server's number of the account that was played last.</summary>
+    /// <summary>
+    /// The key of the setting that remembers which account was played last. Its value is the user number that the server has given to this account.
+    /// </summary>
     internal static string GetUserNoKey() => $"MainServer{AccountKey}_UserNo";
 
     internal static string GetAccountNickname() => World.Current.Settings.GetText(NicknameKey);

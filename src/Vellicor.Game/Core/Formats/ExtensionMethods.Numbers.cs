@@ -77,7 +77,9 @@ public static class ExtensionMethods
         return value.ToDecimalPointFormat(decimals);
     }
 
-    /// <summary>A number with three digits, like ToAutoDecimalPointFormat, but rounded to the nearest whole number from 100 on.</summary>
+    /// <summary>
+    /// A number with three digits: up to two decimals below 10, and up to one below 100. From 100 on, it is rounded to the nearest whole number.
+    /// </summary>
     /// <param name="count">0 for no decimals at all. Other values change nothing.</param>
     public static string ToFormat(this float value, int count) => value switch
     {

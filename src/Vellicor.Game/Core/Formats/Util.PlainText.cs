@@ -62,8 +62,8 @@ public static partial class Util
     }
 
     /// <summary>
-    /// Replaces three line breaks in a row by two, and five tabs by four. Then replaces longer and longer groups in the same way, until the text has
-    /// none of them left. A few more breaks than two may remain: four of them become three.
+    /// Shortens groups of more than two line breaks to two, and groups of more than four tabs to four. Long groups may keep a few more: four line
+    /// breaks become three.
     /// </summary>
     static string ShortenMostBreaksAndTabs(string text)
     {

@@ -35,7 +35,7 @@ public static partial class Util
 
         return Subtract(table[1], table[32]) * (1.0 / modulus);
 
-        // Subtracts b from a. If the difference is negative, the modulus is added to it.
+        // Subtracts b from a. All numbers of this random generator are between 0 and the modulus, so a negative difference is raised by the modulus.
         static int Subtract(int a, int b)
         {
             int difference = unchecked(a - b);

@@ -12,7 +12,7 @@ public sealed class Locale : Singleton<Locale>
     /// <summary>A text in the player's language with values in the places {0}, {1}, … Numbers are written as usual in this language.</summary>
     public static string Text(string text, params ReadOnlySpan<object?> values) => KoreanParticles.Format(Language.Current.Numbers, Text(text), values);
 
-    /// <summary>Called once at the start of the game.</summary>
+    /// <summary>Forgets for which texts the log has already reported a missing translation. Called once at the start of the game.</summary>
     public void Init() => missing.Clear();
 
     public eSupportLanguage GetCurrentSupportLanguage() => DataManager.GetSystemLanguage();

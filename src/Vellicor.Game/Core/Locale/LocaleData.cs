@@ -19,7 +19,7 @@ public static class LocaleData
     /// <summary>The Korean texts of all rows.</summary>
     public static IEnumerable<string> SourceTexts => rows.Value.Keys;
 
-    /// <summary>The row of a Korean text, or null. Its index is the language's number.</summary>
+    /// <summary>The translations of a Korean text, indexed by <see cref="eSupportLanguage"/>, or null if the language table has no row for it.</summary>
     public static string[]? Find(string source) => rows.Value.GetValueOrDefault(NormalizeLineBreaks(source));
 
     /// <summary>The text of a row in a language, or in English when the translation is missing.</summary>

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Creates records of prices and rewards. Tables use these short forms.</summary>
+/// <summary>
+/// Creates records of prices and rewards. The game's tables call these short methods, because a row would be too long with all fields of the record.
+/// </summary>
 public static class Reward
 {
     public static AssetInfoClass Asset(eAssetType assetType, long amount) => new() { assetType = assetType, amount = amount };

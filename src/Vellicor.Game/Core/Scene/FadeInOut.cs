@@ -5,9 +5,9 @@ namespace Vellicor.Game;
 
 public enum eFadeType
 {
-    /// <summary>The cover becomes transparent.</summary>
+    /// <summary>The black or grey cover over the picture becomes transparent, so that the picture appears.</summary>
     FadeIn = 0,
-    /// <summary>The cover becomes opaque.</summary>
+    /// <summary>The black or grey cover over the picture becomes opaque, so that the picture disappears.</summary>
     FadeOut = 1,
 }
 

@@ -46,6 +46,6 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
 /// <summary>The component of templates whose objects are pooled.</summary>
 public sealed class PoolingObject : Component
 {
-    /// <summary>The record of this object. It is set whenever the object is taken from the pool.</summary>
+    /// <summary>The record with which this object is returned to the pool. It is set whenever the object is taken from the pool.</summary>
     public PoolingObjectInfo? poi { get; internal set; }
 }

@@ -53,7 +53,8 @@ public static partial class Util
     }
 
     /// <summary>
-    /// Sets the layer of an object and everything below it. Unless forced, objects below "Exclude" or "AssetInfo" and those of the guild keep theirs.
+    /// Sets the layer of an object and everything below it. Unless forced, objects on a layer of the guild window keep theirs, and so does everything
+    /// below objects with the name "Exclude" or "AssetInfo".
     /// </summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
@@ -68,7 +69,8 @@ public static partial class Util
     public static void ForceSetLayer(SceneObject root, eLayerType layer) => SetLayerIncludingAssetInfo(root, layer);
 
     /// <summary>
-    /// Sets the layer of an object and everything below it, including "AssetInfo". Objects below "Exclude" and those of the guild keep theirs.
+    /// Sets the layer of an object and everything below it, even below objects with the name "AssetInfo". Objects on a layer of the guild window keep
+    /// theirs, and so does everything below objects with the name "Exclude".
     /// </summary>
     static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
     {

@@ -6,7 +6,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>Seconds from the first failure to the next request.</summary>
     const float FirstRetryDelay = 3f;
 
-    /// <summary>Seconds from any further failure to the next request.</summary>
+    /// <summary>Seconds until the game requests the server's time again after a second or later failure.</summary>
     const float RetryDelay = 30f;
 
     /// <summary>Seconds after which the game goes on without an answer.</summary>
@@ -114,7 +114,9 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>Whether the game's clock differs too much from this time.</summary>
     static bool DiffersTooMuch(DateTime time) => (time - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
 
-    /// <summary>Closes the window that pauses the game. Without an answer the game goes on with its own clock.</summary>
+    /// <summary>
+    /// Closes the window that pauses the game while the server's time is requested. If the request has failed, the game goes on with its own clock.
+    /// </summary>
     static void CloseSyncWindow()
     {
         if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))

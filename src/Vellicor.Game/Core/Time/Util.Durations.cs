@@ -109,7 +109,9 @@ public static partial class Util
         return showsSmallerUnit ? $"{largestText} {Locale.Text(units[smallerUnitIndex], parts[smallerUnitIndex])}" : largestText;
     }
 
-    /// <summary>The index of the first part above 0, or −1.</summary>
+    /// <summary>
+    /// The index of the largest unit of a duration that is above 0, or −1 if all are 0. The parts begin with the largest unit, such as the days.
+    /// </summary>
     static int FindLargestUnitIndex(ReadOnlySpan<int> parts) => parts.IndexOfAnyExceptInRange(int.MinValue, 0);
 
     /// <summary>The days, hours, minutes and seconds of a duration.</summary>

@@ -26,7 +26,9 @@ public static partial class Util
 
     public static bool GivesSpellPower(eItemID itemID) => itemID is eItemID.Staff or eItemID.SunStaff;
 
-    /// <summary>The name of a stat on an item that every hero can wear: its attack is called "attack/spell power".</summary>
+    /// <summary>
+    /// The name of a stat on a rune or jewel. Its attack is called "attack/spell power", because it can strengthen both fighters and spellcasters.
+    /// </summary>
     public static string GetStatNameInDetail(eStatType statType) =>
         statType == eStatType.Attack ? $"{Locale.Text(AttackName)}/{Locale.Text(SpellName)}" : GetStatName(statType, combineAttack: true);
 

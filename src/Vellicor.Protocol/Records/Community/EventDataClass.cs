@@ -19,7 +19,7 @@ public class EventInfoClass
     public int eventValue;
     public eEventResult eventResult;
 
-    /// <summary>The item. For a dungeon, the number of the dungeon instead.</summary>
+    /// <summary>The item that the player has reinforced or found. If he has cleared a dungeon, this is the number of the dungeon instead.</summary>
     public eItemID itemID;
 
     /// <summary>For a dungeon of the map, the names of the players who fought there together.</summary>

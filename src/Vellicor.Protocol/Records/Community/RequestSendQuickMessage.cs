@@ -1,6 +1,9 @@
 namespace Roveru77;
 
-/// <summary>Sends a short message to a chat channel. The game itself sends <see cref="SendChatMessageInfoClass"/> instead.</summary>
+/// <summary>
+/// The data of a request that writes a short message into a chat channel. The game's own chat doesn't use it, but sends
+/// <see cref="SendChatMessageInfoClass"/>.
+/// </summary>
 public class RequestSendQuickMessage : iJsonRecord
 {
     public eChatType chatType;

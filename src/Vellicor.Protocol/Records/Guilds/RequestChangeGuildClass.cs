@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Changes the texts, the mark and the entry rule of a guild.</summary>
+/// <summary>Changes the texts, the emblem and the entry rule of a guild.</summary>
 public class RequestChangeGuildClass : iJsonRecord
 {
     public string? userID;

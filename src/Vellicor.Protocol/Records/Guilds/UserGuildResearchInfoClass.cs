@@ -10,7 +10,7 @@ public class UserGuildResearchInfoClass
 /// <summary>A research that the guild's master raises with guild points.</summary>
 public class UserGuildResearchMasterInfoClass
 {
-    /// <summary>Index of the research in the list of its kind.</summary>
+    /// <summary>Which research this is: its index in the list of all research that the guild's master raises.</summary>
     public int index;
     public int level;
 }
@@ -18,7 +18,7 @@ public class UserGuildResearchMasterInfoClass
 /// <summary>A research on which members spend their time.</summary>
 public class UserGuildResearchUserInfoClass
 {
-    /// <summary>Index of the research in the list of its kind.</summary>
+    /// <summary>Which research this is: its index in the list of all research on which members spend their time.</summary>
     public int index;
     public int exp;
 

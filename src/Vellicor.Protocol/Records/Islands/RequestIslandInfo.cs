@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Asks for an island, or to fight for it.</summary>
+/// <summary>The data of three requests about an island: to load its details, to fight against its monsters, and to occupy a free place on it.</summary>
 public class RequestIslandInfo : iJsonRecord
 {
     public int level;

@@ -10,7 +10,7 @@ public class DailyQuestInfoClass
     public int questStep;
     public int questProgress;
 
-    /// <summary>Number of steps for which the player has got his reward.</summary>
+    /// <summary>Number of steps of the daily task for which the player has already got the reward.</summary>
     public int getRewardStep;
 
     /// <summary>Whether the player has completed all steps.</summary>

@@ -6,7 +6,7 @@ public class ItemInfoClass
     public I1 i1 = new();
 }
 
-/// <summary>The values of an item.</summary>
+/// <summary>The numbers that describe an item and the jewel in its socket.</summary>
 public class I1
 {
     /// <summary>

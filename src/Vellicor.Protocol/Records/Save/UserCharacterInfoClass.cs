@@ -10,7 +10,9 @@ public class UserCharacterInfoClass
     public int levelPower = 1;
     public int level = 1;
 
-    /// <summary>Position in the general formation. The ladder, PvP and the islands have formations of their own.</summary>
+    /// <summary>
+    /// The hero's position in the general formation. PvP, the islands and the stage ladder (the endless row of stages) have formations of their own.
+    /// </summary>
     public eUnitPosition allPosition;
     public eUnitPosition stagePosition;
     public eUnitPosition pvpPosition;

@@ -51,7 +51,7 @@ public class UserSaveDataOrgClass
     /// <summary>When the game was last saved. At the next start, the player gets rewards for the time since then.</summary>
     public string lastSaveTime = "";
 
-    // When the boosters and packages that the player has bought end.
+    // The next four fields say when something ends that the player has bought: two boosters of the game's speed, and two packages that give jewels each day.
     public string finishSpeedTime = "";
     public string finish3xSpeedTime = "";
     public string dailyJewelPackageFinishTime = "";
@@ -114,7 +114,7 @@ public class UserSaveDataOrgClass
     public string dailyInfinityDungeonDate = "";
     public int server;
 
-    /// <summary>The formation in use: 0 for the general one, 1 for that of the ladder, 2 for PvP.</summary>
+    /// <summary>The formation in use: 0 for the general one, 1 for that of the stage ladder (the endless row of stages), 2 for PvP.</summary>
     public int teamFormatinoIndex;
 
     /// <summary>Whether the player takes part in the season of the islands.</summary>

@@ -5,6 +5,8 @@ public class WorldMapDungeonInfoClass
     public int clearedCount;
     public string lastClearedTime = "";
 
-    /// <summary>When the player can next exchange the dungeon's rewards, or an empty text.</summary>
+    /// <summary>
+    /// When the player can next convert one of his basic items into an item of this dungeon, or an empty text if the wait for it hasn't begun.
+    /// </summary>
     public string canConvertTime = "";
 }

@@ -13,7 +13,7 @@ public class RequestSendEventInfo : iJsonRecord
     public int eventValue;
     public eEventResult eventResult;
 
-    /// <summary>The item. For a dungeon, the number of the dungeon instead.</summary>
+    /// <summary>The item that the player has reinforced. If he has cleared a dungeon, this is the number of the dungeon instead.</summary>
     public eItemID itemID;
     public eItemQuality itemQuality;
 
