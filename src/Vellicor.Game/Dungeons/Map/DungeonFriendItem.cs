@@ -19,8 +19,8 @@ public sealed class DungeonFriendItem : Component
     const int StagesAbovePlayer = 10;
 
     /// <summary>
-    /// The list of possible companions contains the players whose highest stage isn't above a limit. If there are too few of them, the limit rises in steps of
-    /// this many stages.
+    /// The list of possible companions contains the players whose highest stage isn't above a limit. If there are too few of them, or if the limit is below
+    /// <see cref="MinStageLimit"/>, it rises in steps of this many stages.
     /// </summary>
     const int LimitStep = 20;
 
