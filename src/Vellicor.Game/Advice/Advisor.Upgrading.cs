@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Decides which pieces of gear the player should upgrade: reinforce, or bring to the next grade.</summary>
 public sealed partial class Advisor
 {
-    /// <summary>An upgrade gets a mark if it adds at least this part of the wearer's strength: 40 stands for a fortieth.</summary>
+    /// <summary>A red dot recommends an upgrade if it adds at least this part of the wearer's strength: 40 stands for a fortieth.</summary>
     public const int UpgradeGainDivisor = 40;
 
     /// <summary>The pieces that were worth an upgrade when they were checked last.</summary>
@@ -13,12 +13,12 @@ public sealed partial class Advisor
     int lastCheckedIndex;
 
     /// <summary>
-    /// Whether a list shows a mark on the piece. Faster than <see cref="ShouldUpgrade"/> for many pieces, because it skips all pieces that weren't worth an
-    /// upgrade at their last check.
+    /// Whether the piece has a red dot in lists, because it is worth an upgrade. Faster than <see cref="ShouldUpgrade"/> for many pieces, because it skips all
+    /// pieces that weren't worth an upgrade at their last check.
     /// </summary>
     public bool IsMarkedForUpgrade(ItemInfo? piece) => piece is not null && piecesToUpgrade.Contains(piece) && ShouldUpgrade(piece);
 
-    /// <summary>Whether a mark leads to the next step on the piece's <see cref="UpgradePath"/>.</summary>
+    /// <summary>Whether red dots tell the player to upgrade the piece. <see cref="UpgradePath"/> knows which upgrade is the next one.</summary>
     public bool ShouldUpgrade(ItemInfo piece)
     {
         if (!piece.equipped)
@@ -28,7 +28,7 @@ public sealed partial class Advisor
         return UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece);
     }
 
-    /// <summary>The pieces of the bag that the player may soon use up, because marks lead to a synthesis that takes them.</summary>
+    /// <summary>The pieces of the bag that the player may soon use up, because red dots recommend a synthesis that takes them.</summary>
     internal List<ItemInfo> GetPiecesForSynthesis()
     {
         ItemInfo[] markedPieces = [.. piecesToUpgrade];    // a copy, because a new plan may change the set meanwhile
@@ -53,8 +53,8 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether marks lead to upgrading a piece in the bag before a hero puts it on. This is the case if the piece is still weaker than the one that its future
-    /// wearer has on now, and the player can pay for upgrades that make it clearly stronger.
+    /// Whether red dots tell the player to upgrade a piece in the bag before a hero puts it on. This is the case if the piece is still weaker than the one that
+    /// its future wearer has on now, and the player can pay for upgrades that make it clearly stronger.
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides what makes the player's party stronger. All features use the same decisions: marks, "equip the best", dismantling and synthesis. So dismantling
-/// never destroys a piece that a mark recommends.
+/// Decides what makes the player's party stronger. All features use the same decisions: the red dots that recommend something, "equip the best", dismantling
+/// and synthesis. So dismantling never destroys a piece that a red dot recommends.
 /// </summary>
 public sealed partial class Advisor : SingletonMono<Advisor>
 {
-    /// <summary>Better gear gets a mark if it adds at least this part of the hero's strength: 10 stands for a tenth.</summary>
+    /// <summary>A red dot recommends better gear if it adds at least this part of the hero's strength: 10 stands for a tenth.</summary>
     public const int ClearGainDivisor = 10;
 
     static UserData Player => DataManager.Instance.userData;

@@ -5,12 +5,12 @@ public sealed partial class SkillData
     /// <summary>When a red dot recommends a skill, the player can buy several levels: all up to the next level that is a multiple of this number.</summary>
     const int LevelsBetweenMarks = 10;
 
-    /// <summary>The player must have this many times the price of the levels before a mark leads to them.</summary>
+    /// <summary>Skill levels are only recommended while the player has this many times their price in gold.</summary>
     const int MinGoldToPriceRatio = 20;
 
     /// <summary>
-    /// Whether a mark leads to the skill. Skill levels aren't part of a hero's strength, so they can't be compared with other upgrades. Instead, marks lead to
-    /// them as soon as they are cheap for the player.
+    /// Whether a red dot tells the player to raise the skill's level. Skill levels aren't part of a hero's strength, so they can't be compared with other
+    /// upgrades. Instead, they are recommended as soon as they are cheap for the player.
     /// </summary>
     public bool IsLevelUpDue
     {

@@ -1,29 +1,32 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The order in which marks lead to the upgrades of a piece of gear. The piece is reinforced to the highest level of its grade, and then gets the next grade.
-/// For pieces of the highest grade, the player's own limit is the highest level, and the player raises this limit from time to time.
+/// The order in which the game recommends the upgrades of a piece of gear, by red dots on buttons. The piece is reinforced to the highest level of its grade,
+/// and then gets the next grade. For pieces of the highest grade, the player's own limit is the highest level, and the player raises this limit from time to
+/// time.
 /// </summary>
 static class UpgradePath
 {
     /// <summary>
-    /// The number of reinforce levels that the game recommends for a piece of gear before it compares again what helps most. The last of these levels is the
-    /// piece's next goal. Only pieces of the highest grade can have more levels than this.
+    /// The game recommends to reinforce a piece of gear by several levels at a time. This is the number of these levels, and the last of them is the piece's
+    /// next goal. Only pieces of the highest grade can have more levels than this.
     /// </summary>
     const int LevelsToGoal = 5;
 
     static UserData Player => DataManager.Instance.userData;
 
-    /// <summary>Whether a mark leads to reinforcing the piece.</summary>
+    /// <summary>Whether a red dot tells the player to reinforce the piece.</summary>
     public static bool IsReinforcingRecommended(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether a mark leads to raising the player's limit, because only this limit keeps the piece from being reinforced.</summary>
+    /// <summary>
+    /// Whether a red dot tells the player to raise the limit for reinforce levels, because only this limit keeps the piece from being reinforced.
+    /// </summary>
     public static bool IsRaisingLimitRecommended(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether a mark leads to the next grade by promotion, which takes stones.</summary>
+    /// <summary>Whether a red dot tells the player to bring the piece to the next grade by promotion, which takes stones.</summary>
     public static bool IsPromotionRecommended(ItemInfo piece) => IsNextGradeDue(piece) && !HasPieceForSynthesis(piece);
 
-    /// <summary>Whether a mark leads to the next grade by synthesis, which takes an equal piece.</summary>
+    /// <summary>Whether a red dot tells the player to bring the piece to the next grade by synthesis, which takes an equal piece.</summary>
     public static bool IsSynthesisRecommended(ItemInfo piece) => IsNextGradeDue(piece) && HasPieceForSynthesis(piece);
 
     /// <summary>Whether the player has all materials to reinforce the piece. A material that only later levels take may still be missing.</summary>

@@ -31,8 +31,8 @@ public sealed partial class UserCharacterInfo
         Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
 
     /// <summary>
-    /// Whether a mark leads to reinforcing the hero by this number of levels. The player must have enough rebirth points to reinforce all heroes in the party
-    /// that have as many reinforcements or fewer, so that all of them grow evenly.
+    /// Whether a red dot tells the player to reinforce the hero by this number of levels. The player must have enough rebirth points to reinforce all heroes in
+    /// the party that have as many reinforcements or fewer, so that all of them grow evenly.
     /// </summary>
     public bool IsReinforcingDue(int levels)
     {

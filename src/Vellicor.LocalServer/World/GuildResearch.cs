@@ -62,8 +62,8 @@ static class GuildResearch
         var (index, research) = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
         return new(index, research.baseResearchHour);
 
-        // Each research gets a random value for this hour, which follows from the hour's ticks minus the index of the research. There are far fewer researches
-        // than ticks in an hour, so no other hour leads to the same numbers.
+        // Each research gets a random value for this hour. It follows from the sum of the hour's ticks and the index of the research. There are far fewer
+        // researches than ticks in an hour, so no other hour leads to the same sums.
         ulong GetRandomPreference(int researchIndex)
         {
             long variantOfHour = StableRandom.GetSecondVariant(hour.Ticks);

@@ -35,8 +35,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     public eWhereFromBattleData WhereFrom { get; private set; }
 
     /// <summary>
-    /// Whether marks lead the player to a guild battle. That is so while none of today's tickets is used, because they expire at midnight. During the
-    /// beginner's missions there are no such marks.
+    /// Whether red dots remind the player to fight a guild battle. That is so while none of today's tickets is used, because they expire at midnight. During
+    /// the beginner's missions there are no such dots.
     /// </summary>
     internal static bool ShouldFight
     {

@@ -97,8 +97,8 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     public bool HasMark() => Array.Exists(pages, page => page.Menu.HasMark);
 
     /// <summary>
-    /// Whether a mark should remind the player to use a ticket, because no new ones come while the player has the highest possible number.
-    /// Beginners get no such mark: the missions lead them to their battles.
+    /// Whether a red dot should remind the player to use a ticket, because no new ones come while the player has the highest possible number. Beginners get no
+    /// such dot: the missions lead them to their battles.
     /// </summary>
     internal static bool ShouldUseTicket(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
 

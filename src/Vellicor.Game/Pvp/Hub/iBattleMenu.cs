@@ -12,7 +12,7 @@ public interface iBattleMenu
     /// <summary>Whether the player can open the tab. If not, it looks disabled.</summary>
     bool CanBeOpened => true;
 
-    /// <summary>Whether a mark should remind the player to use a ticket here. It appears on the tab, and in the tab on the button of a battle.</summary>
+    /// <summary>Whether a red dot should remind the player to use a ticket here. It appears on the tab, and in the tab on the button of a battle.</summary>
     bool HasMark => false;
 
     /// <summary>Updates the content, and adds the assets that are needed here to the asset bar.</summary>

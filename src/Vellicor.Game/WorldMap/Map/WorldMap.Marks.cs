@@ -3,7 +3,7 @@ using static Vellicor.Game.eWorldMapMode;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides where the map shows marks. They remind the player of what would be lost, such as the day's free dungeon runs or the yield of a full mine.
+/// Decides where the map shows red dots. They remind the player of what would be lost, such as the day's free dungeon runs or the yield of a full mine.
 /// </summary>
 public sealed partial class WorldMap
 {
