@@ -15,7 +15,7 @@ static partial class SkillTable
         /// <summary>What each level adds to <see cref="BaseDamageFactor"/>. It is only used by skills whose damage or healing grows with their level.</summary>
         public float DamageFactorPerLevel { get; init; } = 0.005f;
 
-        /// <summary>The ratio of the skill's damage that each target takes.</summary>
+        /// <summary>The factor by which the skill's damage is multiplied for each hit. It is less than 1 for skills that fire several arrows.</summary>
         public ValueByServer DamagePerTarget { get; init; } = 1;
 
         /// <summary>How many units the skill hits at level 1.</summary>

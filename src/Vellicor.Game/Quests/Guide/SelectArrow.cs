@@ -227,8 +227,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>
     static bool IsUsable(SceneObject control)
     {
-        // A button with a price in silver is only enabled by the next step of the battle after the player has got enough silver. To show the arrow at once, the
-        // price is compared with the player's silver here.
+        // The buttons of quests and heroes, which cost silver, are updated only once in 30 or 60 frames. To show the arrow as soon as the player can pay, the
+        // price is compared with his silver here.
         PriceButton? priceButton = control.GetComponent<PriceButton>();
         bool isEnabledTooLate = priceButton is not null && priceButton.Asset == eAssetType.Silver;
         if (isEnabledTooLate)
