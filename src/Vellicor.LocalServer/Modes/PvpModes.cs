@@ -211,8 +211,8 @@ static partial class PvpModes
     }
 
     /// <summary>
-    /// Finds the opponent on a floor of the basement dungeon: a simulated player whose highest cleared stage is near the player's. Each floor has another
-    /// opponent.
+    /// Finds the opponent on a floor of the basement dungeon: a simulated player whose highest cleared stage is near the player's. Each floor up to
+    /// <see cref="MaxDungeonFloor"/> has another opponent.
     /// </summary>
     public static SearchPvPResultClass FindOpponentInBasement(RequestContext context, RequestBasementDungeonEnemy request)
     {

@@ -14,18 +14,25 @@ sealed class Phrasebook
     const string AnswerIndent = "  ";
 
     /// <summary>
-    /// The names of some occasions consist of a prefix and a regular expression. Such an occasion answers a text of the player that matches the expression.
-    /// With this prefix, the player greets or thanks.
+    /// An occasion is a situation in which citizens say something. Some occasions answer a text of the player: their names consist of a prefix and a regular
+    /// expression that the text has to match. With this prefix, they answer a greeting or thanks.
     /// </summary>
     const string PolitePrefix = "polite ";
 
-    /// <summary>The prefix in the names of occasions that answer a question of the player about one subject.</summary>
+    /// <summary>
+    /// The prefix in the names of occasions (situations in which citizens say something) that answer a question of the player about one subject.
+    /// </summary>
     const string AboutPrefix = "about ";
 
-    /// <summary>The prefix in the names of occasions that answer the player's request for help, with or without a question mark.</summary>
+    /// <summary>
+    /// The prefix in the names of occasions (situations in which citizens say something) that answer the player's request for help, with or without a question
+    /// mark.
+    /// </summary>
     const string PleaPrefix = "plea ";
 
-    /// <summary>The prefix in the names of occasions that answer any other question of the player about the game.</summary>
+    /// <summary>
+    /// The prefix in the names of occasions (situations in which citizens say something) that answer any other question of the player about the game.
+    /// </summary>
     const string QuestionPrefix = "question ";
 
     const string DefaultCountry = "EN";

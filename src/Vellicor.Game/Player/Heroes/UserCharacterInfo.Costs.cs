@@ -46,7 +46,9 @@ public sealed partial class UserCharacterInfo
     public static float GetSilverLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f);
     public static int GetSilverLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetSilverLevelUpPower(levelPower) * 100f);
 
-    /// <summary>The factor by which the same power multiplies what reinforcements add to the stats of all heroes.</summary>
+    /// <summary>
+    /// The player can buy more power for all heroes at once. This is the factor by which it multiplies what reinforcements add to their stats.
+    /// </summary>
     /// <param name="levelPower">How much of this power the player has. It begins at 1.</param>
     public static float GetReinforceLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f) * 0.02f + 1f;
     public static int GetReinforceLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetReinforceLevelUpPower(levelPower) * 100f);

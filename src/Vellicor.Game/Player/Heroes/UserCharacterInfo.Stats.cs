@@ -112,7 +112,8 @@ public sealed partial class UserCharacterInfo
         return total;
     }
 
-    // The part of a stat that comes neither from the hero nor from items. So far there is no such part.
+    // Windows can show which part of a stat comes neither from the hero nor from worn items. This part is always 0: what runes, potions and the guild add only
+    // counts in the total.
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;
 

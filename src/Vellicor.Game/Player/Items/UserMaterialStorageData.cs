@@ -20,7 +20,10 @@ public sealed class UserMaterialStorageData
     /// <summary>The number of ores at the beginning of each table of drops.</summary>
     const int OreKinds = 5;
 
-    /// <summary>If the consolation isn't an ore, it is one of this many materials that follow the ores in the table.</summary>
+    /// <summary>
+    /// If no material drops for a cleared floor, the player gets one as a consolation. If that isn't an ore, it is one of this many materials that follow the
+    /// ores in the table.
+    /// </summary>
     const int OtherKinds = 3;
 
     /// <summary>A material that the player can get for a cleared floor.</summary>
