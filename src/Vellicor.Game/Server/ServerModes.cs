@@ -136,7 +136,7 @@ static class ServerModes
     /// <summary>The player's own save. It fails as a whole when a part can't be read, since the next save would lose this part for good.</summary>
     static object OwnSave(string answer) => SaveDataClass.ReadStrictly(answer.ToUnZip());
 
-    /// <summary>For requests that only tell the server what the player has already received or paid. Their answers give him nothing more.</summary>
+    /// <summary>For requests that only tell the server what the player has already received. Their answers give him nothing more.</summary>
     static bool GrantNothing(string? data, object answer) => false;
 
     static object ExactlyOk(string answer) => answer == "OK" ? answer : throw new FormatException("The server doesn't say OK.");
