@@ -3,7 +3,7 @@ using static Vellicor.Art.Color;
 
 namespace Vellicor.Art;
 
-/// <summary>The battle pictures of dungeons, arenas, sieges and islands.</summary>
+/// <summary>The backgrounds of all battles that don't belong to the stage ladder: in dungeons, in arenas, before castles and on islands.</summary>
 static class DungeonStrips
 {
     static readonly Scenery cave = new()

@@ -44,7 +44,7 @@ public sealed record UserFolders(string Data, string Cache)
             return;
         }
 
-        // Without the permission to execute it, a folder can't be opened.
+        // Unix only opens a folder for those who have the permission to execute it.
         bool isFolder = entry is DirectoryInfo;
         entry.UnixFileMode = isFolder ? PrivateFile.OwnerOnly | UnixFileMode.UserExecute : PrivateFile.OwnerOnly;
     }

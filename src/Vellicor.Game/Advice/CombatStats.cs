@@ -43,7 +43,7 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
         }
     }
 
-    /// <summary>The strength of a hero with these stats in all, before the factor of the hero's grade.</summary>
+    /// <summary>How strong a hero is who has these stats. The hero's stars aren't counted yet; callers multiply the result by their factor.</summary>
     public float ToStrength()
     {
         Vector4 totals = Amounts * (Vector4.One + Rates);

@@ -111,7 +111,9 @@ public sealed partial class UserData
         needToShowResult = false;
     }
 
-    /// <summary>A check whether the server answers. The record is uploaded in any case: the check only delays a save while the connection is bad.</summary>
+    /// <summary>
+    /// Asks the server for a sign of life before a save, and uploads the save after the answer, whatever it is. So a save waits while the connection is bad.
+    /// </summary>
     sealed class ConnectionCheckOfSave(UserData player, int number) : iWWWResult
     {
         public void OnResult(eServerAPIType apiType, eServerResult result, object data) => player.Upload(number);

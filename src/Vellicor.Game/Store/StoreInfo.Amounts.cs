@@ -89,9 +89,10 @@ public sealed partial class StoreInfo
         _ => 0,
     };
 
-    /// <summary>Computes the result of <see cref="GetBonus"/> for a pack whose bonus increases with each purchase.</summary>
-    /// <param name="increase">The result increases by twice this number. It grows with each purchase.</param>
-    /// <param name="maxIncreaseFactor">The highest value of <paramref name="increase"/>, as a multiple of the jewels in the pack.</param>
+    /// <summary>The additional jewels of a pack that gives more of them each time that the player buys it.</summary>
+    /// <param name="firstBonus">The additional jewels of the first purchase.</param>
+    /// <param name="increase">Half of the jewels that the previous purchases add to this.</param>
+    /// <param name="maxIncreaseFactor">The limit of <paramref name="increase"/>, as a multiple of the jewels that the pack contains without a bonus.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
         firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * returnAmount);
 }

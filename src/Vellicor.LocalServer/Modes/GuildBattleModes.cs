@@ -175,7 +175,7 @@ static partial class GuildBattleModes
         return "OK";
     }
 
-    /// <summary>Counts a battle as won that the game reports.</summary>
+    /// <summary>Records a victory in a battle of guilds, after the game has reported it.</summary>
     public static string CountReportedWin(RequestContext context, RequestSendGuildBattleWinClass request)
     {
         Match match = Match.Get(context, MatchKind.Guild, request.pvpNo);

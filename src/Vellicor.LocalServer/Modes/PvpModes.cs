@@ -90,7 +90,7 @@ static partial class PvpModes
         bool IsRanked(CitizenProfile profile) => ranking.FindCitizen(profile.Citizen.UserNo).Rank != CommonDefinition.NOT_RANKED;
     }
 
-    /// <summary>Counts a match as won that the game reports.</summary>
+    /// <summary>Records a victory in a match, after the game has reported it.</summary>
     public static string CountReportedWin(RequestContext context, RequestSendPvPWinClass request)
     {
         Match match = Match.Get(context, MatchKind.PvP, request.pvpNo);

@@ -1,6 +1,6 @@
 namespace Vellicor.Protocol;
 
-/// <summary>What a magic scroll gives a weapon, in three grades.</summary>
+/// <summary>The special effects that a magic scroll can give a weapon. Each exists in three strengths.</summary>
 public enum eItemAbility
 {
     None = 0,

@@ -27,8 +27,10 @@ public sealed partial class UnitManager
     /// <summary>The middle of each team in battles with several teams on a side.</summary>
     static readonly Vector2[] teamCentres = [new(1.2f, 1f), new(1.2f, -0.8f), new(2.7f, 1f), new(2.7f, -0.8f)];
 
-    // Distances within a team in battles with several teams on a side: of the team's columns from its middle, and between its rows.
+    /// <summary>The distances of a team's three columns from the team's middle, in battles with several teams on a side.</summary>
     static readonly float[] teamColumns = [-0.4f, 0f, 0.4f];
+
+    /// <summary>The distance between two rows of a team, in battles with several teams on a side.</summary>
     const float TeamRowDistance = 0.42f;
 
     /// <summary>The positions of the bosses of the world map, which need more room.</summary>

@@ -79,6 +79,6 @@ public static partial class Phrase
     /// <summary>Replaces the spaces of a text by non-breaking ones, so that it stays in one line.</summary>
     public static string WithoutLineBreaks(string text) => text.Replace(' ', '\u00A0');
 
-    /// <summary>A kind of item with its subtype: "Gear · Weapon".</summary>
+    /// <summary>A kind of item, followed by its part. In English, for example, "Gear · Weapon".</summary>
     public static string KindAndPart(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

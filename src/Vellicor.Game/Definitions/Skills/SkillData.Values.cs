@@ -120,7 +120,8 @@ public sealed partial class SkillData
         _ => effect == skillEffectType ? skillEffectValue : skillEffectValue2,
     };
 
-    /// <summary>The current strength of an effect that grows by this rule.</summary>
+    /// <summary>The value that one of the skill's effects has at the skill's present level.</summary>
+    /// <param name="type">The effect, and the rule by which it grows with the level.</param>
     public float GetGrownValue(eLevelUpIncreaseType type)
     {
         bool isDuration = type is StunDurationTimeIncrease or MagicDamageIncreaseDurationTimeIncrease or EnemyHasteDecreaseDurationTimeIncrease;

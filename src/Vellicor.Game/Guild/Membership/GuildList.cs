@@ -173,10 +173,8 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
             Toast.Show(eToastMessage.OccurError);
     }
 
-    /// <param name="guild">
-    /// The guild that has accepted the player, or null if the request for it has failed. Then the game gets it with the next regular request, and tells
-    /// the player.
-    /// </param>
+    /// <summary>Called when a guild has accepted the player. Stores the guild and closes the window.</summary>
+    /// <param name="guild">The guild, or null if its data couldn't be requested. Then a message says so, and the next regular request brings the data.</param>
     void EnterGuild(UserGuildInfo? guild)
     {
         SetJoining(false);

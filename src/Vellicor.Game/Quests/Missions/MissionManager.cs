@@ -78,7 +78,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
 
     public bool CompletedAllMission() => currentMission is null;
 
-    /// <summary>Whether the server allows this player, who has some experience, to skip all missions.</summary>
+    /// <summary>Whether the player may skip all beginner's missions. The server allows it to players who know the game already.</summary>
     public bool CanSkipAllMissions() => canPassQuest;
     public bool CanPassableQuest() => CanSkipAllMissions();
 
