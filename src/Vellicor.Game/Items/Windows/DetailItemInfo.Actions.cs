@@ -156,15 +156,20 @@ public sealed partial class DetailItemInfo
     /// <summary>Puts the item on or takes it off, or says why that isn't possible.</summary>
     void EquipOrUnequip()
     {
-        bool isHeroChosen = CharacterInventoryUI.Instance.IsShow();
         if (!EquipButton.IsEnabled)
-            Toast.Show(isHeroChosen ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+            ExplainWhyItemCannotBeEquipped();
         else if (!Ownership.RequireStillOwned(item))
             Close();
         else if (item.IsRune())
             EquipOrUnequipRune();
         else
             EquipOrUnequipItem();
+    }
+
+    static void ExplainWhyItemCannotBeEquipped()
+    {
+        bool isHeroChosen = CharacterInventoryUI.Instance.IsShow();
+        Toast.Show(isHeroChosen ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
     }
 
     /// <summary>Asks whether to dismantle the item. One that can't be dismantled can only be thrown away.</summary>

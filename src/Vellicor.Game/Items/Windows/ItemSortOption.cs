@@ -46,11 +46,7 @@ public sealed class ItemSortOption : Component, iShow
     }
 
     /// <summary>Whether the window offers an option, given by its index. The storage can't be sorted by the last ones.</summary>
-    static bool IsOffered(int optionIndex)
-    {
-        int lastOptionOfStorage = StorageManager.Instance.HighestSortKey;
-        return !IsForStorage || optionIndex <= lastOptionOfStorage;
-    }
+    static bool IsOffered(int optionIndex) => !IsForStorage || optionIndex <= StorageManager.Instance.HighestSortKey;
 
     /// <summary>
     /// Called when the player touches an option. A touch on "ascending" or "descending" always changes from one to the other, even if the touched one was
