@@ -37,8 +37,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     IEnumerator coQuit()
     {
         // There is nothing to save before the first battle, and after the account has moved to another main server.
-        bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
-        bool isNothingToSave = !GameManager.inited || !isPlayerLoaded;
+        bool isNothingToSave = !GameManager.inited || !IsPlayerLoaded;
         if (isNothingToSave || WouldSaveLoseReward)
         {
             EndProgram();
@@ -56,6 +55,9 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
         else
             AskToQuitWithoutSaving();
     }
+
+    /// <summary>Whether the player's data is loaded. Must not be read at the title screen, where there is no data yet.</summary>
+    static bool IsPlayerLoaded => DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
 
     /// <summary>Whether the player hasn't got the reward for the time offline yet. It is calculated from the last save, so a save now would lose it.</summary>
     static bool WouldSaveLoseReward => GameManager.Instance.IsTimeAwayUnrewarded;

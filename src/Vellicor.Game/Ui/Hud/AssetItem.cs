@@ -120,7 +120,7 @@ public sealed class AssetItem : Component
         }
 
         bool isTicket = UserData.IsTicket(asset);
-        bool mustIgnoreClickAboveEquipment = CharacterInventoryUI.Instance.IsShow() && !isTicket;
+        bool mustIgnoreClickAboveEquipment = !isTicket && CharacterInventoryUI.Instance.IsShow();
         if (mustIgnoreClickAboveEquipment)
             return;
         string ticketsOfMaximum = amount.Text;    // such as "3/5"

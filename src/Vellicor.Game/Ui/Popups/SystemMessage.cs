@@ -68,9 +68,11 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         const float maxTransparency = 0.75f;
         const int framesPerSecond = 60;
 
+        if (!isShown)
+            return;
         bool hasRoomForLine = GameManager.Instance.IsOnLadder;
-        noticeBar.SetActive(isShown && hasRoomForLine);
-        if (!isShown || GameManager.Instance.IsPause())
+        noticeBar.SetActive(hasRoomForLine);
+        if (GameManager.Instance.IsPause())
             return;
 
         pulse.Step(World.DeltaTime);
