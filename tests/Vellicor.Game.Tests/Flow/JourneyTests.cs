@@ -208,6 +208,17 @@ public class JourneyTests
     }
 
     /// <summary>A minimised game can be closed in the taskbar. Its window must open again for the question.</summary>
+    /// <summary>There is no player's record yet that could be saved.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(15f)]
+    public void The_game_can_be_closed_at_the_title_screen(float secondsAfterStart)
+    {
+        using Headless game = Headless.NewGame(seed: 1);
+        game.Step(secondsAfterStart);
+        game.CloseWindow();
+    }
+
     [Fact]
     public void A_game_that_cannot_be_saved_asks_before_it_ends()
     {

@@ -36,9 +36,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 
     IEnumerator coQuit()
     {
-        // There is nothing to save before the first battle, and after the account has moved to another main server.
-        bool isNothingToSave = !GameManager.inited || !IsPlayerLoaded;
-        if (isNothingToSave || WouldSaveLoseReward)
+        if (IsNothingToSave() || WouldSaveLoseReward)
         {
             EndProgram();
             yield break;
@@ -56,8 +54,14 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             AskToQuitWithoutSaving();
     }
 
-    /// <summary>Whether the player's data is loaded. Must not be read at the title screen, where there is no data yet.</summary>
-    static bool IsPlayerLoaded => DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
+    /// <summary>There is nothing to save before the first battle, and after the account has moved to another main server.</summary>
+    static bool IsNothingToSave()
+    {
+        if (!GameManager.inited)
+            return true;    // At the title screen, there is no player's record yet.
+        bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
+        return !isPlayerLoaded;
+    }
 
     /// <summary>Whether the player hasn't got the reward for the time offline yet. It is calculated from the last save, so a save now would lose it.</summary>
     static bool WouldSaveLoseReward => GameManager.Instance.IsTimeAwayUnrewarded;
