@@ -28,6 +28,8 @@ public sealed class PictureNameTests
             yield return $"{artifact.GetAtlas()!.Name}/{artifact.GetIcon()}";
         foreach (ArchivementInfo archivement in player.archivementData.normalArchivementList.Where(archivement => archivement.GetIcon().Length > 0))
             yield return $"{archivement.GetAtlas()!.Name}/{archivement.GetIcon()}";
+        foreach (QuestInfo quest in player.questData.questList)
+            yield return $"{Util.GetAtlas(quest.atlas)!.Name}/{quest.icon}";
         UserCharacterInfo hero = player.userCharacterData.GetCharacterList()[0];
         foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.GetIcon().Length > 0))
             yield return $"{skill.GetAtlas()!.Name}/{skill.GetIcon()}";
