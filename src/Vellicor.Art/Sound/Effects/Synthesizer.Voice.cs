@@ -17,7 +17,9 @@ sealed partial class Synthesizer
         const float secondFormantGain = 0.6f, thirdFormantGain = 0.25f, lossOfFilters = 3f;
         const float wobbleSpeed = 0.02f, maxPulseLoss = 0.8f, dullness = 0.35f;
 
-        SoundFilter firstFormant = new(), secondFormant = new(), thirdFormant = new();
+        SoundFilter firstFormant = new();
+        SoundFilter secondFormant = new();
+        SoundFilter thirdFormant = new();
         float phase = 0f;
         float phaseStep = 0f;
         float level = 0f;
