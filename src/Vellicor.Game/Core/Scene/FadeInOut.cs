@@ -32,7 +32,10 @@ public sealed class FadeInOut : Component
     const float ExtraCompletionDelay = 0.1f;
 
     Panel cover = null!;    // assigned by Build
+
+    /// <summary>The cover over the whole screen, and the one over the battlefield.</summary>
     Sprite screen = null!, screenMesh = null!;
+
     eFadeEffectType fadeEffectType;
 
     /// <summary>Whether the black cover over the whole screen is visible, also while it is partly transparent.</summary>
@@ -94,11 +97,9 @@ public sealed class FadeInOut : Component
 
     void SetOpacity(float opacity)
     {
-        Sprite battlefieldCover = screenMesh;
         Color battlefieldColor = Util.ToColor(39, 39, 39);
-
         bool coversWholeScreen = fadeEffectType == eFadeEffectType.Screen;
-        Sprite usedCover = coversWholeScreen ? screen : battlefieldCover;
+        Sprite usedCover = coversWholeScreen ? screen : screenMesh;
         Color color = coversWholeScreen ? Color.Black : battlefieldColor;
         usedCover.Color = color.WithOpacity(opacity);
         usedCover.Object.SetActive(true);

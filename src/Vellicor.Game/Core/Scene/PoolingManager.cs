@@ -29,14 +29,13 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
     }
 
     /// <summary>Gives an object back to the pool.</summary>
-    public void ReturnInPooling(PoolingObjectInfo? poi)
+    public void ReturnInPooling(PoolingObjectInfo? pooledObject)
     {
-        if (poi is null)
+        if (pooledObject is null)
         {
             Log.Warning("poi is null");
             return;
         }
-        PoolingObjectInfo pooledObject = poi;
         if (pooledObject.IsInPool)
         {
             Log.Error($"{pooledObject.path} was handed back twice; the second time is ignored.");

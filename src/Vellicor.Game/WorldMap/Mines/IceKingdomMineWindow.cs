@@ -132,16 +132,14 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     void UpdateInfo()
     {
-        SceneObject openMinePage = open;
-        openMinePage.SetActive(mine.IsOpenMine());
+        open.SetActive(mine.IsOpenMine());
         closeInfo.Object.SetActive(!mine.IsOpenMine());
         IceKingdomMine.ShowMiners(miners, mine);
         ShowLevel();
         ShowMiningProgress();
 
-        StatRow itemCountRow = store;
         int itemCount = mine.GetCollectableItemCount();
-        itemCountRow.Value.Text = $"{itemCount}/{mine.GetCurrentMaximumStoreCount()}";
+        store.Value.Text = $"{itemCount}/{mine.GetCurrentMaximumStoreCount()}";
         getButton.IsEnabled = itemCount > 0;
         addButton.IsEnabled = mine.CanAddMiner();
     }
