@@ -2,7 +2,8 @@ using Vellicor.Game.Tests;
 
 // Run it in the repository's folder:
 // dotnet run --project tests/Vellicor.Texts                   adds a row to the language table for every text of the game that has none. Fill in its
-//                                                             translations. All rows are then sorted in the order in which the code contains their texts.
+//                                                             translations. Rows whose text the code no longer contains are removed. All others are
+//                                                             sorted in the order in which the code contains their texts.
 // dotnet run --project tests/Vellicor.Texts German new.tsv    takes in what a translator sends: a Korean text and its translation in each line.
 
 const string SourceFolder = "src/Vellicor.Game";
@@ -29,7 +30,7 @@ static void AddMissingRows()
     File.WriteAllLines(TableFile, [lines[0], .. SortByRoom(rows)]);
 
     foreach (string text in missingTexts)
-        Console.WriteLine(text);
+        Console.WriteLine($"Added: {text}");
     Console.WriteLine($"{missingTexts.Length} texts added to {TableFile}.");
 }
 
@@ -46,13 +47,22 @@ static IEnumerable<string> SortByRoom(IEnumerable<string> rows)
     string[] files = [.. Directory.GetFiles(SourceFolder, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
     string[] codes = [.. files.Select(File.ReadAllText)];
 
-    var rowsByRoom = rows.Select(row => (Row: row, Place: FindPlace(codes, row.Split('\t')[(int)eSupportLanguage.Korean])))
-        .OrderBy(entry => entry.Place)
-        .GroupBy(entry => GetRoom(files[entry.Place.File]), entry => entry.Row);
+    List<(string Row, (int File, int Position) Place)> placedRows = [];
+    foreach (string row in rows)
+    {
+        string text = row.Split('\t')[(int)eSupportLanguage.Korean];
+        if (FindPlace(codes, text) is { } place)
+            placedRows.Add((row, place));
+        else
+            Console.WriteLine($"Removed, because the code no longer contains it: {text}");
+    }
+
+    var rowsByRoom = placedRows.OrderBy(entry => entry.Place).GroupBy(entry => GetRoom(files[entry.Place.File]), entry => entry.Row);
     return rowsByRoom.SelectMany(room => room.Prepend(LocaleData.HeadingMark + room.Key));
 }
 
-static (int File, int Position) FindPlace(string[] codes, string text)
+// Returns null if no code contains the text.
+static (int File, int Position)? FindPlace(string[] codes, string text)
 {
     // A whole literal comes first: a short text also occurs within others.
     foreach (string searched in (string[])[$"\"{text}\"", text])
@@ -62,7 +72,7 @@ static (int File, int Position) FindPlace(string[] codes, string text)
             if (position >= 0)
                 return (file, position);
         }
-    throw new InvalidDataException($"No code contains this text: {text}");
+    return null;
 }
 
 static string GetRoom(string file) => Path.GetRelativePath(SourceFolder, file).Split(Path.DirectorySeparatorChar)[0];

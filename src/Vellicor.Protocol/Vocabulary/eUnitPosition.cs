@@ -1,6 +1,9 @@
 namespace Vellicor.Protocol;
 
-/// <summary>The nine positions on which the heroes of a team can stand.</summary>
+/// <summary>
+/// The nine positions on which the heroes of a team can stand. A, B and C are the front column from top to bottom, D, E and F the middle one, and G, H and I
+/// the one at the back.
+/// </summary>
 public enum eUnitPosition
 {
     None = 0,

@@ -11,12 +11,19 @@ static class Monsters
     /// </summary>
     public static readonly (int Tenths, eUnitID[][] Groups)[] LadderKinds =
     [
+        // damage dealers
         (4, [GetRanges((Ancientdragon, Dyoungeyestalk))]),
+        // tanks, knights, assassins
         (1, [GetRanges((Custodian, Dxcommander)), GetRanges((Grimknight, Dsteerer)), GetRanges((Rogue, Dnightstalker))]),
+        // archers
         (1, [GetRanges((Archer, Dsatyrarcher))]),
+        // healers
         (1, [GetRanges((White, Dlilith))]),
+        // buffers
         (1, [GetRanges((Oracle, Dshaman2))]),
+        // dark mages
         (1, [GetRanges((Ancientlich, Dundeadvampirelady))]),
+        // mages
         (1, [GetRanges((SeaserpentBoss, Dxfireshaman))]),
     ];
 

@@ -5,12 +5,6 @@ using System.Text.Json;
 
 namespace Vellicor.Game;
 
-/// <summary>The bundles by their index in the manifest.</summary>
-public enum ABType
-{
-    RaidBG = 0,
-}
-
 /// <summary>Starts a raid: downloads its pictures, once in each run of the game, and then lets the player choose the heroes.</summary>
 public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManager>, iMessageBox
 {

@@ -1,26 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The things that the back key closes when no window is open, from front to back: the key closes the first one that is open.</summary>
-public enum eBackKeyOrder
-{
-    PowerSaving,
-    Guide,
-    Result,
-    Raid,
-    ItemDetails,
-    Equipment,
-    Chat,
-    Team,
-    Storage,
-    Mine,
-    GuildArea,
-    /// <summary>Any battle except those on the stage ladder, the endless row of stages on which the party fights by itself.</summary>
-    Battle,
-    /// <summary>A screen that was opened from another tab. The key returns to that tab.</summary>
-    ScreenOfTab,
-    Title,
-}
-
 /// <summary>
 /// Marks a static method without parameters that the back key calls. The method closes what it is responsible for, and returns whether there was
 /// anything to close. The methods are called in their order until one returns true. If none does, the game asks whether to quit.

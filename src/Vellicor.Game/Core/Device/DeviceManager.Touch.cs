@@ -2,14 +2,6 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-public enum eSwipeDirection
-{
-    Left = 0,
-    Right = 1,
-    Up = 2,
-    Down = 3,
-}
-
 /// <summary>Input that concerns the whole screen: the back key, swipes, and leaving and returning to the window.</summary>
 public sealed partial class DeviceManager
 {

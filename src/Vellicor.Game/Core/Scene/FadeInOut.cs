@@ -3,22 +3,6 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-public enum eFadeType
-{
-    /// <summary>The black or grey cover over the picture becomes transparent, so that the picture appears.</summary>
-    FadeIn = 0,
-    /// <summary>The black or grey cover over the picture becomes opaque, so that the picture disappears.</summary>
-    FadeOut = 1,
-}
-
-public enum eFadeEffectType
-{
-    /// <summary>A black cover over the whole screen.</summary>
-    Screen = 0,
-    /// <summary>A grey cover over the battlefield alone.</summary>
-    Mesh = 1,
-}
-
 /// <summary>A component that is told when a fade is complete.</summary>
 public interface iFadeInOut
 {

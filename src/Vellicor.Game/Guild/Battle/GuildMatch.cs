@@ -1,12 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The screen from which the player has started a guild battle, and to which it leads back.</summary>
-public enum eWhereFromBattleData
-{
-    GuildBattleMenu = 0,
-    PvPMenu = 1,
-}
-
 /// <summary>A battle against another guild.</summary>
 /// <param name="SearchResult">The opponent that the server has found.</param>
 public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultClass SearchResult, eWhereFromBattleData WhereFrom)

@@ -1,14 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The tabs of the guild's home.</summary>
-public enum eGuildMenu
-{
-    Main = 0,
-    Info = 1,
-    Research = 2,
-    Battle = 3,
-}
-
 /// <summary>The content of a tab of the guild's home.</summary>
 public interface iGuildMenu
 {

@@ -6,10 +6,3 @@ public interface iStoreResult
     /// <summary>Called exactly once, when the purchase has ended. After a successful purchase, the player has the goods already.</summary>
     void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result);
 }
-
-public enum eStorePurchaseResult
-{
-    Purchased = 0,
-    Failed = 1,
-    Cancelled = 2,
-}

@@ -1,19 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The web pages that the game can open in the browser.</summary>
-public enum eWebPage
-{
-    Store,
-
-    /// <summary>The store page of a newer game that replaces this game.</summary>
-    NewApp,
-    Terms,
-    Credits,
-    Patches,
-    FirstVideo,
-    SecondVideo,
-}
-
 /// <summary>Opens web pages in the browser. The settings contain their addresses. A page without an address can't be opened.</summary>
 public static class WebPages
 {

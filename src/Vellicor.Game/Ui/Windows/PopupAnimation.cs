@@ -3,12 +3,6 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-public enum PopupAnimationType
-{
-    Open = 0,
-    Close = 1,
-}
-
 /// <summary>
 /// Lets a window grow from its centre when it opens, and shrink when it closes. A closing window ignores clicks.
 /// When the animation is interrupted, the window gets its full size back.

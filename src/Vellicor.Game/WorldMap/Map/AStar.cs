@@ -1,24 +1,5 @@
 namespace Vellicor.Game;
 
-public enum eAStarType
-{
-    /// <summary>Finds the shortest path.</summary>
-    Normal = 0,
-    /// <summary>Prefers cells that lie near the goal. This finds a path sooner, but not always the shortest.</summary>
-    BestFirstSearch = 1,
-}
-
-/// <summary>How the distance between two cells is estimated.</summary>
-public enum eHeuristicType
-{
-    /// <summary>The sum of columns and rows.</summary>
-    Manhatan = 0,
-    /// <summary>The length of the straight line.</summary>
-    Euclidean = 1,
-    /// <summary>The number of columns or of rows, whichever is larger.</summary>
-    Chebyshev = 2,
-}
-
 /// <summary>Finds paths over the walk grid with the A* algorithm. The grid's cells contain the state of a search, so only one search can run at a time.</summary>
 public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 {

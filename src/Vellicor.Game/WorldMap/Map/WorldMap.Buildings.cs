@@ -13,11 +13,11 @@ public sealed partial class WorldMap
     const float BadgeAboveRoof = 20f;
 
     /// <summary>What happens when the player touches a building.</summary>
-    /// <param name="Name">The building's name in the list of landmarks.</param>
+    /// <param name="Name">The building's name among the <see cref="MapLandmark">landmarks</see>.</param>
     /// <param name="Region">The region of the building, or null if the building is the same in all regions.</param>
     /// <param name="Caption">The Korean name that the player reads.</param>
     /// <param name="Enter">Runs at a touch. It is null for mines, since <see cref="IceKingdomMine"/> handles their touches.</param>
-    sealed record Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
+    internal sealed record Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
     {
         /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
         public eWorldMapDungeonType? Daily { get; init; }
@@ -37,7 +37,7 @@ public sealed partial class WorldMap
     }
 
     /// <summary>All buildings that can be entered. When two rows fit a building, the first one counts.</summary>
-    static readonly Entrance[] entrances =
+    internal static readonly Entrance[] entrances =
     [
         // name              region      caption              touched
         new("mine",          Forest,     "광산",             map => map.OnClick_EnterMine1()),

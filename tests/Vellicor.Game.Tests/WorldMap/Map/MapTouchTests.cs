@@ -100,6 +100,14 @@ public sealed class MapTouchTests : IDisposable
         Assert.InRange(bounds.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - bounds.Height);
     }
 
+    /// <summary>A building whose name is misspelt in the table of entrances can't be clicked, and nobody is told.</summary>
+    [Fact]
+    public void Every_entrance_belongs_to_a_building_on_a_map()
+    {
+        HashSet<string> buildings = [.. MapLandmark.ReadAll().Select(landmark => landmark.Name)];
+        Assert.All(WorldMap.entrances, entrance => Assert.Contains(entrance.Name, buildings));
+    }
+
     [Fact]
     public void Dragging_the_land_by_a_building_doesnt_enter_the_building()
     {
