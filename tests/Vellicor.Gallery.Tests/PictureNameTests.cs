@@ -55,7 +55,7 @@ public sealed class PictureNameTests
         using Headless play = Headless.NewPlayer(seed: 1);
         var asked = new AskedSounds();
         play.World.SetService<ISounds>(asked);
-        Fight.OnLadder(stage: 60, level: 100, seconds: 5f, heroes: 9);
+        Fight.StartOnLadder(stage: 60, heroLevel: 100, seconds: 5f, heroCount: 9);
         foreach (eUnitID unit in Enum.GetValues<eUnitID>())
             SoundManager.Instance.PlayAttackSound(unit);
         Unit caster = UnitManager.Instance.GetAllyList()[0];

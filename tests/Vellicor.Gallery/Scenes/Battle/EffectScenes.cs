@@ -2,81 +2,111 @@ using System.Numerics;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The effects of the battle, and the buttons that cast them.</summary>
+/// <summary>The effects of skills on the battlefield, and the buttons that cast skills.</summary>
 static class EffectScenes
 {
-    static readonly eEffectType[]
-        onUnits =
-        [
-            eEffectType.StunEffect, eEffectType.SleepyEffect, eEffectType.Blind, eEffectType.FearEffect, eEffectType.StarEffect, eEffectType.HitReduce,
-            eEffectType.HolyDefense, eEffectType.GodShield, eEffectType.RedSparkleShield,
-            eEffectType.SpikyAuraCharacter, eEffectType.RageOfBlood, eEffectType.DotHeal,
-        ],
-        onGround =
-        [
-            eEffectType.PoisonCloud, eEffectType.Smoke, eEffectType.HellGate, eEffectType.BloodArea, eEffectType.Blessing, eEffectType.MagicRing,
-            eEffectType.BlackHole, eEffectType.FireRain, eEffectType.GroundRockHit,
-            eEffectType.GroundImpact, eEffectType.MeteoExplosion, eEffectType.LightningBolt,
-        ],
-        inFlight =
-        [
-            eEffectType.FireballFlash, eEffectType.IceBallA, eEffectType.RainbowBall,
-            eEffectType.BigFireBall, eEffectType.SkullMissile, eEffectType.DarknessArrow,
-            eEffectType.MagicArrow, eEffectType.FireHorseMassive, eEffectType.WaterHorseMassive,
-            eEffectType.Meteo, eEffectType.PoisonMissile, eEffectType.LightBallA,
-        ];
+    static readonly eEffectType[] effectsOnUnits =
+    [
+        eEffectType.StunEffect, eEffectType.SleepyEffect, eEffectType.Blind, eEffectType.FearEffect, eEffectType.StarEffect, eEffectType.HitReduce,
+        eEffectType.HolyDefense, eEffectType.GodShield, eEffectType.RedSparkleShield,
+        eEffectType.SpikyAuraCharacter, eEffectType.RageOfBlood, eEffectType.DotHeal,
+    ];
+
+    static readonly eEffectType[] effectsOnGround =
+    [
+        eEffectType.PoisonCloud, eEffectType.Smoke, eEffectType.HellGate, eEffectType.BloodArea, eEffectType.Blessing, eEffectType.MagicRing,
+        eEffectType.BlackHole, eEffectType.FireRain, eEffectType.GroundRockHit,
+        eEffectType.GroundImpact, eEffectType.MeteoExplosion, eEffectType.LightningBolt,
+    ];
+
+    /// <summary>Those of the effects on the ground that are drawn behind the figures.</summary>
+    static readonly eEffectType[] effectsBehindFigures =
+        [eEffectType.PoisonCloud, eEffectType.BlackHole, eEffectType.FireRain, eEffectType.GroundRockHit, eEffectType.GroundImpact];
+
+    static readonly eEffectType[] projectiles =
+    [
+        eEffectType.FireballFlash, eEffectType.IceBallA, eEffectType.RainbowBall,
+        eEffectType.BigFireBall, eEffectType.SkullMissile, eEffectType.DarknessArrow,
+        eEffectType.MagicArrow, eEffectType.FireHorseMassive, eEffectType.WaterHorseMassive,
+        eEffectType.Meteo, eEffectType.PoisonMissile, eEffectType.LightBallA,
+    ];
 
     [Scene("effects on units")]
-    static void OnUnits(SceneObject canvas) => Show(onUnits, (bi, unit) => bi.parentTransform = unit.GetEffectContainer(bi.containerType));
+    static void EffectsOnUnits(SceneObject canvas) => ShowEffects(effectsOnUnits, AttachToUnit);
 
     [Scene("effects on the ground")]
-    static void OnGround(SceneObject canvas) => Show(onGround, (bi, unit) =>
-        (bi.initPos, bi.addLayerOrder) = (unit.GetCurPos(), bi.effectType is >= eEffectType.MeteoExplosion or eEffectType.LightningBolt));
+    static void EffectsOnGround(SceneObject canvas) => ShowEffects(effectsOnGround, PutOnGround);
 
     [Scene("effects in flight")]
-    static void InFlight(SceneObject canvas) => Show(inFlight, (bi, unit) =>
-    {
-        bi.initPos = unit.GetCurPos() - new Vector2(unit.IsAlly() ? 0.2f : -0.2f, 0f);
-        bi.targetPos = bi.goalPos = bi.initPos + new Vector2(unit.IsAlly() ? 20f : -20f, 0f);
-        (bi.target, bi.velocity, bi.isPiercing, bi.attacker) = (null, 0.5f, true, unit);
-    });
+    static void Projectiles(SceneObject canvas) => ShowEffects(projectiles, LetFlyForward);
 
-    /// <summary>Two teams stand still, and every unit has an effect of its own.</summary>
-    static void Show(eEffectType[] effects, Action<BulletInfo, Unit> place)
+    /// <summary>Lets two teams stand still, and gives each unit an effect of its own.</summary>
+    /// <param name="place">Decides where the effect of a unit is drawn, and how it moves.</param>
+    static void ShowEffects(eEffectType[] effects, Action<BulletInfo, Unit> place)
     {
-        Fight.OnLadder(stage: 60, level: 100, seconds: 0.7f, heroes: 6);
-        int next = 0;
-        foreach (Unit unit in UnitManager.Instance.GetUnitList())
-        {
+        const float effectSeconds = 20f;
+        Fight.StartOnLadder(stage: 60, heroLevel: 100, seconds: 0.7f, heroCount: 6);
+        IReadOnlyList<Unit> units = UnitManager.Instance.GetUnitList();
+        foreach (Unit unit in units)
             unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
-            if (next == effects.Length)
-                continue;
-            BulletInfo bi = EffectManager.GetEffect(effects[next++]).GetBulletInfo();
-            (bi.target, bi.justEffect, bi.Duration) = (unit, true, 20f);
-            place(bi, unit);
-            BulletManager.Instance.CreateBullet(bi);
+
+        foreach (var (effectType, unit) in effects.Zip(units))
+        {
+            BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
+            effect.target = unit;
+            effect.HitsNobody = true;
+            effect.Duration = effectSeconds;
+            place(effect, unit);
+            BulletManager.Instance.CreateBullet(effect);
         }
     }
 
-    [Scene("battle skill buttons")]
-    static void Buttons(SceneObject canvas)
+    static void AttachToUnit(BulletInfo effect, Unit unit) => effect.parentTransform = unit.GetEffectContainer(effect.containerType);
+
+    static void PutOnGround(BulletInfo effect, Unit unit)
     {
-        Fight.OnLadder(stage: 60, level: 100, seconds: 2f);
+        effect.initPos = unit.GetCurPos();
+        effect.IsInFrontOfFigures = !effectsBehindFigures.Contains(effect.effectType);
+    }
+
+    /// <summary>Lets a projectile fly slowly from a unit towards the other team, and far beyond it.</summary>
+    static void LetFlyForward(BulletInfo projectile, Unit unit)
+    {
+        float forward = unit.IsAlly() ? 1f : -1f;
+        projectile.initPos = unit.GetCurPos() - new Vector2(0.2f * forward, 0f);
+        projectile.goalPos = projectile.initPos + new Vector2(20f * forward, 0f);
+        projectile.targetPos = projectile.goalPos;
+        projectile.velocity = 0.5f;
+        projectile.isPiercing = true;
+        projectile.attacker = unit;
+        projectile.target = null;
+    }
+
+    /// <summary>A row with all skills of a hero. Each cooldown has progressed further than the one before it, and the last skill waits for the player.</summary>
+    [Scene("battle skill buttons")]
+    static void SkillButtons(SceneObject canvas)
+    {
+        const float buttonDistance = 72f;
+        const float progressPerButton = 0.2f;
+        Fight.StartOnLadder(stage: 60, heroLevel: 100, seconds: 2f);
         Unit hero = UnitManager.Instance.GetAllyList()[0];
-        SkillData[] skills = [.. hero.characterInfo!.GetAllSkillList()];
-        for (int i = 0; i < skills.Length; i++)
+        List<SkillData> skills = hero.characterInfo!.GetAllSkillList();
+        for (int i = 0; i < skills.Count; i++)
         {
-            PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
-            poi.SetParent(CanvasLayer.Get(eCanvasLayer.Main));
-            poi.go.LocalPosition = new Vector3(720f - 72f * (skills.Length - i), 386f, 0f);
-            skills[i].SetCaster(hero);
-            skills[i].sumTime = skills[i].GetCoolTime() * i * 0.2f;
-            if (i == 4)
+            SkillData skill = skills[i];
+            skill.SetCaster(hero);
+            skill.sumTime = skill.GetCoolTime() * i * progressPerButton;
+            bool isLast = i == skills.Count - 1;
+            if (isLast)
             {
-                skills[i].SetAuto(false);
-                skills[i].SetReadySkill();
+                skill.SetAuto(false);
+                skill.SetReadySkill();
             }
-            poi.go.GetRequiredComponent<HeroSkillItem>().Init(skills[i], hero.characterInfo, isHaveSkill: true);
+
+            PoolingObjectInfo button = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
+            button.SetParent(CanvasLayer.Get(eCanvasLayer.Main));
+            button.go.LocalPosition = new Vector3(Canvas.Width - buttonDistance * (skills.Count - i), 386f, 0f);
+            button.go.GetRequiredComponent<HeroSkillItem>().ShowSkill(skill, hero.characterInfo, isLearned: true);
         }
     }
 }

@@ -1,18 +1,31 @@
 namespace Vellicor.Gallery;
 
-/// <summary>A battle in progress on the main screen.</summary>
+/// <summary>Starts battles on the main screen, and lets the game run until the moment that a scene shows.</summary>
 static class Fight
 {
-    const float Frame = 1f / 60f;
+    const float FrameTime = 1f / 60f;
 
-    /// <summary>The player at a stage of the ladder, with the heroes that everybody starts with or a larger party.</summary>
-    /// <param name="level">Of all heroes.</param>
-    /// <param name="seconds">How long the battle has gone on.</param>
-    public static void OnLadder(int stage, int level, float seconds, int heroes = 4)
+    /// <summary>The order in which new heroes fill the free positions of the party.</summary>
+    static readonly eUnitPosition[] positionsToFill =
+    [
+        eUnitPosition.B, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H,
+        eUnitPosition.E, eUnitPosition.A, eUnitPosition.C, eUnitPosition.G, eUnitPosition.I,
+    ];
+
+    static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
+
+    /// <summary>Starts a battle on the stage ladder.</summary>
+    /// <param name="heroLevel">The level of all heroes in the party.</param>
+    /// <param name="seconds">How long the battle has run when the scene is shown.</param>
+    /// <param name="heroCount">The number of heroes in the party: four, with whom everybody starts, or more.</param>
+    public static void StartOnLadder(int stage, int heroLevel, float seconds, int heroCount = 4)
     {
         Play.Start();
+        AddHeroesToParty(heroCount);
+        foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
+            hero.level = heroLevel;
+
         GameManager game = GameManager.Instance;
-        Form(heroes, level);
         game.SetCurrentStageMode(eStageMode.Forest, needToChangeBG: false);
         game.SetCurrentStage(stage);
         game.StartStage(createAllUnit: true);
@@ -20,33 +33,38 @@ static class Fight
         Run(seconds);
     }
 
+    /// <summary>Lets the game run for some seconds.</summary>
     public static void Run(float seconds)
     {
-        for (float time = 0f; time < seconds; time += Frame)
-            World.Current.Step(Frame);
+        for (float elapsed = 0f; elapsed < seconds; elapsed += FrameTime)
+            World.Current.Step(FrameTime);
     }
 
-    /// <summary>For a minute at most, and never before the battle has begun.</summary>
-    public static void RunUntil(Func<bool> isOver)
+    /// <summary>
+    /// Lets the game run until the condition is true, for about a minute at most. The condition isn't checked in the first second, in which the battle begins.
+    /// </summary>
+    public static void RunUntil(Func<bool> condition)
     {
-        Run(1f);
-        for (float time = 0f; time < 60f && !isOver(); time += Frame)
-            World.Current.Step(Frame);
+        const float secondsUntilBattleBegins = 1f;
+        const float maxSeconds = 60f;
+        Run(secondsUntilBattleBegins);
+        for (float elapsed = 0f; elapsed < maxSeconds && !condition(); elapsed += FrameTime)
+            World.Current.Step(FrameTime);
     }
 
-    static void Form(int count, int level)
+    /// <summary>Adds heroes to the party until it has the given size. Each of them has another job.</summary>
+    static void AddHeroesToParty(int heroCount)
     {
-        eUnitPosition[] places = [eUnitPosition.B, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H,
-            eUnitPosition.E, eUnitPosition.A, eUnitPosition.C, eUnitPosition.G, eUnitPosition.I];
-        List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
-            if (!party.Contains(hero) && party.Count < count && party.TrueForAll(other => other.GetJob() != hero.GetJob()))
-            {
-                hero.allPosition = places.First(place => party.TrueForAll(other => other.allPosition != place));
-                hero.purchased = true;
-                party.Add(hero);
-            }
-        foreach (UserCharacterInfo hero in party)
-            hero.level = level;
+        List<UserCharacterInfo> party = Heroes.GetAllocatedCharacterList(Formation.InUse);
+        foreach (UserCharacterInfo hero in Heroes.GetCharacterList())
+        {
+            bool hasNewJob = party.TrueForAll(member => member.GetJob() != hero.GetJob());
+            if (party.Count >= heroCount || !hasNewJob)
+                continue;
+
+            hero.allPosition = positionsToFill.First(position => party.TrueForAll(member => member.allPosition != position));
+            hero.purchased = true;
+            party.Add(hero);
+        }
     }
 }

@@ -1,14 +1,21 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The places along the ladder side by side, as the party walks through them.</summary>
+/// <summary>The backgrounds of the stage ladder side by side, in the order in which the party walks through them.</summary>
 static class JourneyScenes
 {
-    const float Width = 240f, Height = 191f;
-
     [Scene("battle places of the forest")]
-    static void Forest(SceneObject canvas)
+    static void BackgroundsOfForest(SceneObject canvas)
     {
-        for (int i = 0; i < 7; i++)
-            Kit.Picture(canvas, new Rect(i % 3 * Width, i / 3 * Height, Width, Height), new Atlas("Battle"), $"bg{i + 1}");
+        const int backgroundCount = 7;
+        const int columns = 3;
+        const float width = Canvas.Width / columns;
+        const float height = 191f;
+        var battleAtlas = new Atlas("Battle");
+        for (int i = 0; i < backgroundCount; i++)
+        {
+            float x = i % columns * width;
+            float y = i / columns * height;
+            Kit.Picture(canvas, new Rect(x, y, width, height), battleAtlas, $"bg{i + 1}");
+        }
     }
 }

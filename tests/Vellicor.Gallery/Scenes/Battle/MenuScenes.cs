@@ -1,82 +1,91 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
-/// <summary>The battle menu, and what stands round the battles that are entered from it.</summary>
+/// <summary>The battle menu, and the dungeons and the training that the player enters there.</summary>
 static class MenuScenes
 {
+    /// <summary>The highest level of the swamp that the player can enter in these scenes.</summary>
+    const int HighestSwampLevel = 34;
+
     static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList()[0];
 
     [Scene("battle menu, dungeons")]
-    static void Dungeons(SceneObject canvas)
-    {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 2f);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-    }
+    static void DungeonTab(SceneObject canvas) => OpenBattleMenu();
 
     [Scene("battle menu, levels of a dungeon")]
-    static void Levels(SceneObject canvas)
-    {
-        Dungeons(canvas);
-        Swamp.maxClearLevel = 34;
-        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
-    }
+    static void DungeonLevels(SceneObject canvas) => OpenLevelsOfSwamp();
 
     [Scene("battle menu, levels of the raid")]
     static void RaidLevels(SceneObject canvas)
     {
-        Dungeons(canvas);
+        OpenBattleMenu();
         DungeonInfo raid = DataManager.Instance.userData.dungeonData.GetRaidList()[0];
         raid.maxClearLevel = 12;
         PvPUI.Instance.ShowSelectDungeonLevel(raid);
     }
 
     [Scene("battle in a dungeon")]
-    static void InDungeon(SceneObject canvas) => EnterDungeon(level: 4, seconds: 5f);
+    static void DungeonBattle(SceneObject canvas) => StartDungeonBattle(dungeonLevel: 4);
 
     [Scene("battle in a dungeon, won")]
-    static void WonInDungeon(SceneObject canvas)
+    static void WonDungeonBattle(SceneObject canvas)
     {
-        EnterDungeon(level: 1, seconds: 5f);
+        StartDungeonBattle(dungeonLevel: 1);
         GameManager.Instance.FinishBattle(eBattleResult.Win);
     }
 
-    [Scene("battle in a training")]
-    static void InTraining(SceneObject canvas)
-    {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
-        bool[] position = [true, true, true, false, true, false, false, true, false];
-        GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 60 }, new TrainingPositionInfo { position = position });
-        Fight.Run(6f);
-    }
-
-    static void EnterDungeon(int level, float seconds)
-    {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
-        GameManager.Instance.SetDungeonLevel(Swamp, level);
-        GameManager.Instance.StartDungeon();
-        Fight.Run(seconds);
-    }
-
-    [Scene("battle won")]
-    static void Won(SceneObject canvas)
-    {
-        Levels(canvas);
-        GameManager.Instance.SetDungeonLevel(Swamp, 34);
-        GameManager.Instance.SetClearDungeon(justShow: true);
-    }
-
     [Scene("battle lost")]
-    static void Lost(SceneObject canvas)
+    static void LostDungeonBattle(SceneObject canvas)
     {
-        EnterDungeon(level: 4, seconds: 5f);
+        StartDungeonBattle(dungeonLevel: 4);
         GameManager.Instance.FinishBattle(eBattleResult.Lose);
     }
 
+    /// <summary>The rewards of a dungeon in which the player has won without a battle.</summary>
+    [Scene("battle won")]
+    static void SweptDungeon(SceneObject canvas)
+    {
+        OpenLevelsOfSwamp();
+        GameManager.Instance.SetDungeonLevel(Swamp, HighestSwampLevel);
+        GameManager.Instance.RewardDungeonVictory(wasSwept: true);
+    }
+
+    /// <summary>The party fights against five dummies.</summary>
+    [Scene("battle in a training")]
+    static void TrainingBattle(SceneObject canvas)
+    {
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 6);
+        var dummies = new TrainingInfo { stageLevel = 60 };
+        var positions = new TrainingPositionInfo { position = [true, true, true, false, true, false, false, true, false] };
+        GameManager.Instance.StartTraining(dummies, positions);
+        Fight.Run(6f);
+    }
+
     [Scene("window training")]
-    static void Training(SceneObject canvas)
+    static void TrainingWindow(SceneObject canvas)
     {
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.Training);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
+    }
+
+    static void OpenBattleMenu()
+    {
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 2f);
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+    }
+
+    static void OpenLevelsOfSwamp()
+    {
+        OpenBattleMenu();
+        Swamp.maxClearLevel = HighestSwampLevel;
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+    }
+
+    /// <summary>Starts a battle in the swamp, and lets it run for some seconds.</summary>
+    static void StartDungeonBattle(int dungeonLevel)
+    {
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 6);
+        GameManager.Instance.SetDungeonLevel(Swamp, dungeonLevel);
+        GameManager.Instance.StartDungeon();
+        Fight.Run(5f);
     }
 }

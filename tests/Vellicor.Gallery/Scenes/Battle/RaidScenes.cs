@@ -1,57 +1,64 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The raid, from its tab to the arena.</summary>
+/// <summary>The raid: its tab in the battle menu, the choice of the heroes, and the battle in the arena.</summary>
 static class RaidScenes
 {
-    static List<UserCharacterInfo> Heroes => DataManager.Instance.userData.userCharacterData.GetCharacterList();
+    static UserData Player => DataManager.Instance.userData;
 
     [Scene("battle menu, raid")]
-    static void Tab(SceneObject canvas)
+    static void RaidTab(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f);
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f);
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
     }
 
     [Scene("window heroes of the raid")]
-    static void Choice(SceneObject canvas)
+    static void HeroChoice(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 6);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.RaidBattleSelectHero);
     }
 
     [Scene("battle in a raid, begun")]
-    static void Begun(SceneObject canvas) => Enter(heroes: 9, seconds: 2.2f);
-
-    [Scene("battle in a raid, a message")]
-    static void Message(SceneObject canvas)
-    {
-        const float shown = 0.5f;
-        Enter(heroes: 9, seconds: 6f);
-        Toast.Show(eToastMessage.NeedToConnect);
-        Fight.Run(shown);
-    }
+    static void BeginningRaid(SceneObject canvas) => StartRaid(heroCount: 9, seconds: 2.2f);
 
     [Scene("battle in a raid")]
-    static void Fighting(SceneObject canvas) => Enter(heroes: 28, seconds: 8f);
+    static void RaidWithManyHeroes(SceneObject canvas) => StartRaid(heroCount: 28, seconds: 8f);
 
-    [Scene("battle in a raid, won")]
-    static void Won(SceneObject canvas)
+    /// <summary>During a raid, messages are shown lower than usual, so that they don't cover the health of the boss.</summary>
+    [Scene("battle in a raid, a message")]
+    static void MessageInRaid(SceneObject canvas)
     {
-        const float shown = 0.8f;
-        Enter(heroes: 28, seconds: 4f);
-        GameManager.Instance.FinishRaid(eBattleResult.Win);
-        Fight.Run(shown);
+        StartRaid(heroCount: 9, seconds: 6f);
+        Toast.Show(eToastMessage.NeedToConnect);
+        Fight.Run(0.5f);
     }
 
-    static void Enter(int heroes, float seconds)
+    [Scene("battle in a raid, won")]
+    static void WonRaid(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 9);
-        foreach (UserCharacterInfo hero in Heroes.Take(heroes))
-            (hero.purchased, hero.level) = (true, 3000);
-        (Raid.Instance.dungeon, Raid.Instance.level) = (DataManager.Instance.userData.dungeonData.GetRaidList()[0], 5);
-        Raid.Instance.SetHeroList([.. Heroes.Take(heroes)]);
-        Raid.Instance.DoStartRaid();
+        StartRaid(heroCount: 28, seconds: 4f);
+        GameManager.Instance.FinishRaid(eBattleResult.Win);
+        Fight.Run(0.8f);
+    }
+
+    /// <param name="seconds">How long the raid has run when the scene is shown.</param>
+    static void StartRaid(int heroCount, float seconds)
+    {
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 9);
+        List<UserCharacterInfo> heroes = Player.userCharacterData.GetCharacterList()[..heroCount];
+        foreach (UserCharacterInfo hero in heroes)
+        {
+            hero.purchased = true;
+            hero.level = 3000;
+        }
+
+        Raid raid = Raid.Instance;
+        raid.dungeon = Player.dungeonData.GetRaidList()[0];
+        raid.level = 5;
+        raid.SetHeroList(heroes);
+        raid.DoStartRaid();
         Fight.Run(seconds);
     }
 }

@@ -83,7 +83,7 @@ static class ChatScenes
     static void Balloons(SceneObject canvas)
     {
         const float longTime = 1000f;
-        Fight.OnLadder(stage: 120, level: 40, seconds: 2f);
+        Fight.StartOnLadder(stage: 120, heroLevel: 40, seconds: 2f);
         List<Unit> heroes = UnitManager.Instance.GetRandomAlly(eUnitTeam.Ally, searchCount: 2);
         BalloonManager.Instance.Show("GG!", heroes[0], longTime);
         BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], longTime);

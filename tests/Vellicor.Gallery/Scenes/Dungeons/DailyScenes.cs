@@ -42,7 +42,7 @@ static class DailyScenes
     [Scene("dungeon material, fight")]
     static void Members(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
         FormationScenes.StartWithArmy(members: 14);
         Game.StartMaterialDungeon();
         Fight.Run(4f);
@@ -75,7 +75,7 @@ static class DailyScenes
     [Scene("dungeon infinity, fight")]
     static void ThirdFloor(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.reinforceLevel = 20_000;
         Game.Potions = new ActivePotions([ExampleBag.CreateItem(RarePortionAttackStamina, eItemQuality.B), ExampleBag.CreateItem(PortionDefence, eItemQuality.C)]);
@@ -87,7 +87,7 @@ static class DailyScenes
     [Scene("dungeon basement, an opponent")]
     static void Opponent(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
         var opponent = new UserData();
         (opponent.userSaveData.nickName, opponent.userSaveData.portraitIndex) = ("Thorvald", 7);
         Game.StartBasementDungeon(opponent);

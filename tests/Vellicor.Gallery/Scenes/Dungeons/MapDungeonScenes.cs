@@ -63,7 +63,7 @@ static class MapDungeonScenes
     [Scene("map dungeon, fight")]
     static void Battle(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
         WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[0];
         WorldMapUnit unit = WorldMapUnit.Build(new SceneObject("land"), dungeon);
         foreach (string name in (string[])["Mina", "늑대왕", "Wanderer"])

@@ -25,14 +25,14 @@ static class FlowScenes
     [Scene("chest")]
     static void Chest(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 412, level: 60, seconds: 3f);
+        Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         StageTreasureBox.Build().SetShow();
     }
 
     [Scene("chest open")]
     static void OpenChest(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 412, level: 60, seconds: 3f);
+        Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         StageTreasureBox chest = StageTreasureBox.Build();
         chest.SetShow();
         World.Current.Random.QueueValues(0.3f);
@@ -86,7 +86,7 @@ static class FlowScenes
     [Scene("battle hints")]
     static void Hints(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 412, level: 60, seconds: 3f);
+        Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 1284);
         UIManager.Instance.ShowTopRightMenu(false);

@@ -29,7 +29,7 @@ static class HeroScenes
     [Scene("heroes list, nine in battle")]
     static void Battle(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 260, level: 700, seconds: 0f, heroes: 9);
+        Fight.StartOnLadder(stage: 260, heroLevel: 700, seconds: 0f, heroCount: 9);
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 4_000_000);
         HeroUI.Instance.Show(reload: true);
         HeroUI.Instance.SetSelect(Heroes[2], justSelect: true, setSelect: true);

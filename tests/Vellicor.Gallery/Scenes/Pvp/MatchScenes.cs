@@ -44,7 +44,7 @@ static class MatchScenes
     /// <summary>Opens the tab with the matches, for a player with a rank in two leagues.</summary>
     static void OpenMatches(int highestStage)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f);
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f);
         Data.userData.SetClearedStageLevel(highestStage);
         UserSaveData save = Data.userData.userSaveData;
         Array.Fill(save.myPvPInfo.ranking, 9999);
@@ -66,7 +66,7 @@ static class MatchScenes
     /// <summary>Starts a match against a party like the player's own, and plays it for some seconds.</summary>
     static void StartMatch(float seconds)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
+        Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 6);
         SaveDataClass opponent = Json.Read<SaveDataClass>(new SaveData().ToJson());
         GameManager.Instance.StartPvP(ePvPType.Normal, new SearchPvPResultClass { pvpNo = 1, opponent = opponent });
         Data.otherUserData!.userSaveData.nickName = "Wintermond";

@@ -74,7 +74,7 @@ static class QuestScenes
     /// <summary>Lets the guide explain a mission to a new player, with her whole text visible.</summary>
     static void ShowGuide(eGuideStep step)
     {
-        Fight.OnLadder(stage: 1, level: 1, seconds: 2f);
+        Fight.StartOnLadder(stage: 1, heroLevel: 1, seconds: 2f);
         Player.missionData.missionList.ForEach(mission => mission.completed = mission.getReward = false);
         MissionManager.Instance.UpdateCurrentMission();
         GuideManager.Instance.Show(step);
