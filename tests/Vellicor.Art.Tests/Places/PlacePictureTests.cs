@@ -108,9 +108,11 @@ public class PlacePictureTests
             {
                 SKRect ground = GetGround(mapBuilding);
                 string name = $"{region.Name}: {mapBuilding.Building.Name} at {mapBuilding.X}, {mapBuilding.Y}";
-                Assert.True(ground.Left >= 0f && ground.Right <= MapRegion.Width, name);
-                Assert.DoesNotContain(region.MainPath.Samples, point => SKRect.Inflate(ground, minPathDistance, minPathDistance).Contains(point));
-                Assert.All(region.Rivers, river => Assert.DoesNotContain(river.Samples, point => SKRect.Inflate(ground, minRiverDistance, minRiverDistance).Contains(point)));
+                Assert.True(ground.Left >= 0f && ground.Right <= MapRegion.Width, $"{name} stands on the edge.");
+                SKRect groundWithoutPath = SKRect.Inflate(ground, minPathDistance, minPathDistance);
+                SKRect groundWithoutRiver = SKRect.Inflate(ground, minRiverDistance, minRiverDistance);
+                Assert.False(region.MainPath.Samples.Any(groundWithoutPath.Contains), $"{name} stands on the path.");
+                Assert.False(region.Rivers.Any(river => river.Samples.Any(groundWithoutRiver.Contains)), $"{name} stands in a river.");
             }
     }
 

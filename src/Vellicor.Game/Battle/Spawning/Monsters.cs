@@ -13,8 +13,12 @@ static class Monsters
     [
         // damage dealers
         (4, [GetRanges((Ancientdragon, Dyoungeyestalk))]),
-        // tanks, knights, assassins
-        (1, [GetRanges((Custodian, Dxcommander)), GetRanges((Grimknight, Dsteerer)), GetRanges((Rogue, Dnightstalker))]),
+        (1,
+        [
+            GetRanges((Custodian, Dxcommander)),    // tanks
+            GetRanges((Grimknight, Dsteerer)),      // knights
+            GetRanges((Rogue, Dnightstalker)),      // assassins
+        ]),
         // archers
         (1, [GetRanges((Archer, Dsatyrarcher))]),
         // healers
