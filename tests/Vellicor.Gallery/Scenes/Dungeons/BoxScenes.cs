@@ -1,34 +1,48 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The two temporary storages and what is in their boxes.</summary>
+/// <summary>
+/// The two temporary storages. The one for materials contains boxes with rewards from dungeons, the one for the islands contains boxes with their resources.
+/// </summary>
 static class BoxScenes
 {
     [Scene("temporary storage, materials")]
-    static void Materials(SceneObject canvas) => Open(eMessageBoxType.MaterialTempStorage);
+    static void MaterialStorage(SceneObject canvas) => OpenMaterialStorage();
 
     [Scene("temporary storage, a box")]
-    static void Box(SceneObject canvas)
+    static void OpenedBox(SceneObject canvas)
     {
-        Open(eMessageBoxType.MaterialTempStorage);
-        canvas.GetComponentsInChildren<TempStorage>().Single().Object.GetComponentsInChildren<ItemCell>().First().Object.GetRequiredComponent<Button>().Click();
+        TempStorage window = OpenMaterialStorage();
+        ItemCell firstBox = window.Object.GetComponentsInChildren<ItemCell>().First();
+        firstBox.Object.GetRequiredComponent<Button>().Click();
     }
 
+    /// <summary>The player has claimed the contents of all boxes.</summary>
     [Scene("temporary storage, all fetched")]
-    static void Fetched(SceneObject canvas)
+    static void ClaimedContents(SceneObject canvas)
     {
-        Open(eMessageBoxType.MaterialTempStorage);
-        canvas.GetComponentsInChildren<TempStorage>().Single().OnClick_GetAll();
+        TempStorage window = OpenMaterialStorage();
+        window.OnClick_GetAll();
     }
 
     [Scene("temporary storage, island, empty")]
-    static void Island(SceneObject canvas) => Open(eMessageBoxType.IslandTempStorage);
-
-    static void Open(eMessageBoxType window)
+    static void EmptyIslandStorage(SceneObject canvas)
     {
         Play.Start();
-        UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
-        for (int i = 0; i < 14; i++)
-            storage.AddNewitem(level: i % 5 + 1, factor: 2);
-        MessageBoxManager.Instance.Show(null, window);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
+    }
+
+    /// <summary>Opens a storage with the boxes that several runs through a dungeon have brought.</summary>
+    static TempStorage OpenMaterialStorage()
+    {
+        const int boxCount = 14;
+        const int floorsOfRun = 5;
+        Play.Start();
+        for (int i = 0; i < boxCount; i++)
+        {
+            int floor = 1 + i % floorsOfRun;
+            DataManager.Instance.userData.materialStorageData.TryAddRewardForFloor(floor, amountFactor: 2);
+        }
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.MaterialTempStorage);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<TempStorage>();
     }
 }

@@ -2,107 +2,139 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The dungeons of the day, before and during a run.</summary>
+/// <summary>
+/// The dungeons that the player can enter once a day: the endless dungeon, which is called "infinity" in names, the basement and the material dungeon. The
+/// scenes show the window before a run, and the run itself.
+/// </summary>
 static class DailyScenes
 {
     static GameManager Game => GameManager.Instance;
 
     [Scene("dungeon infinity, with potions")]
-    static void Infinity(SceneObject canvas)
+    static void EndlessDungeonWithPotions(SceneObject canvas)
     {
-        StartWithPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        canvas.GetComponentsInChildren<PotionSlots>().First().FillSlotsWithBestPotions();
-    }
-
-    [Scene("dungeon infinity, closed until tomorrow")]
-    static void Closed(SceneObject canvas)
-    {
-        StartWithPotions();
-        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        canvas.GetComponentsInChildren<TabControl>().Last().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-    }
-
-    [Scene("dungeon basement")]
-    static void Basement(SceneObject canvas)
-    {
-        StartWithPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
-    }
-
-    [Scene("dungeon material")]
-    static void Material(SceneObject canvas)
-    {
-        FormationScenes.StartWithArmy(members: 12);
-        AddPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
-    }
-
-    [Scene("dungeon material, fight")]
-    static void Members(SceneObject canvas)
-    {
-        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
-        FormationScenes.StartWithArmy(members: 14);
-        Game.StartMaterialDungeon();
-        Fight.Run(4f);
-    }
-
-    [Scene("dungeon material, won")]
-    static void Won(SceneObject canvas)
-    {
-        Members(canvas);
-        for (int floor = 1; floor <= 6; floor++)
-        {
-            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsFinishedBattle() && UnitManager.Instance.IsAllReadyToBattle());
-            foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
-                unit.ProcessDieImmediately();
-        }
-        Fight.RunUntil(() => Game.GetCurrentStage() == 7);
-        Game.GiveUp();
-        Fight.Run(1f);
+        PotionSlots slots = OpenEndlessDungeonWithPotions();
+        slots.FillSlotsWithBestPotions();
     }
 
     [Scene("potion choice")]
-    static void Choice(SceneObject canvas)
+    static void PotionChoice(SceneObject canvas)
     {
-        StartWithPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        PotionSlots potions = canvas.GetComponentsInChildren<PotionSlots>().First();
-        potions.SetSelected(potions.Object.GetComponentsInChildren<SelectPotionItem>().First());
+        PotionSlots slots = OpenEndlessDungeonWithPotions();
+        SelectPotionItem firstSlot = slots.Object.GetComponentsInChildren<SelectPotionItem>().First();
+        slots.ShowPotionChoice(firstSlot);
+    }
+
+    /// <summary>The player has already been in the dungeon today. The tab with the rewards is open.</summary>
+    [Scene("dungeon infinity, closed until tomorrow")]
+    static void ClosedEndlessDungeon(SceneObject canvas)
+    {
+        const int rewardTab = 1;
+        Play.Start();
+        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
+        SceneObject window = OpenWindow(eMessageBoxType.WorldMapInfinityDungeon);
+        TabControl tabs = window.GetComponentsInChildren<TabControl>().Single();
+        tabs.SetActiveTab(rewardTab, setActive: true, fireChangedTabEvent: true);
     }
 
     [Scene("dungeon infinity, fight")]
-    static void ThirdFloor(SceneObject canvas)
+    static void ThirdFloorOfEndlessDungeon(SceneObject canvas)
     {
-        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
+        const int levelForQuickVictories = 20_000;
+        StartWithStrongParty();
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
-            hero.reinforceLevel = 20_000;
-        Game.Potions = new ActivePotions([ExampleBag.CreateItem(RarePortionAttackStamina, eItemQuality.B), ExampleBag.CreateItem(PortionDefence, eItemQuality.C)]);
+            hero.reinforceLevel = levelForQuickVictories;
+
+        ItemInfo attackPotion = ExampleBag.CreateItem(RarePortionAttackStamina, eItemQuality.B);
+        ItemInfo defencePotion = ExampleBag.CreateItem(PortionDefence, eItemQuality.C);
+        Game.Potions = new ActivePotions([attackPotion, defencePotion]);
         Game.StartInfinityDungeon();
         Fight.RunUntil(() => Game.GetCurrentStage() == 3 && !Game.IsFinishedBattle());
         Fight.Run(1.5f);
     }
 
-    [Scene("dungeon basement, an opponent")]
-    static void Opponent(SceneObject canvas)
+    [Scene("dungeon basement")]
+    static void Basement(SceneObject canvas)
     {
-        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
+        Play.Start();
+        AddPotions();
+        OpenWindow(eMessageBoxType.WorldMapBasementDungeon);
+    }
+
+    /// <summary>On each floor of the basement, the party fights against the heroes of another player.</summary>
+    [Scene("dungeon basement, an opponent")]
+    static void OpponentInBasement(SceneObject canvas)
+    {
+        StartWithStrongParty();
         var opponent = new UserData();
-        (opponent.userSaveData.nickName, opponent.userSaveData.portraitIndex) = ("Thorvald", 7);
+        opponent.userSaveData.nickName = "Thorvald";
+        opponent.userSaveData.portraitIndex = 7;
         Game.StartBasementDungeon(opponent);
         Fight.Run(4f);
     }
 
-    internal static void StartWithPotions()
+    [Scene("dungeon material")]
+    static void MaterialDungeon(SceneObject canvas)
+    {
+        FormationScenes.StartWithArmy(members: 12);
+        AddPotions();
+        OpenWindow(eMessageBoxType.WorldMapMaterialDungeon);
+    }
+
+    [Scene("dungeon material, fight")]
+    static void FightInMaterialDungeon(SceneObject canvas) => StartMaterialDungeon();
+
+    /// <summary>The player has cleared six floors, and has left the dungeon on the seventh.</summary>
+    [Scene("dungeon material, won")]
+    static void RewardsOfMaterialDungeon(SceneObject canvas)
+    {
+        const int lastFloor = 7;
+        StartMaterialDungeon();
+        for (int floor = 1; floor < lastFloor; floor++)
+        {
+            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsFinishedBattle() && UnitManager.Instance.IsAllReadyToBattle());
+            foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
+                enemy.ProcessDieImmediately();
+        }
+        Fight.RunUntil(() => Game.GetCurrentStage() == lastFloor);
+        Game.GiveUp();
+        Fight.Run(1f);
+    }
+
+    /// <summary>Starts a battle on the stage ladder, from which the player can enter a dungeon.</summary>
+    static void StartWithStrongParty() => Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
+
+    /// <summary>Lets the members of the player's guild fight in the material dungeon for some seconds.</summary>
+    static void StartMaterialDungeon()
+    {
+        FormationScenes.StartWithArmy(members: 14);
+        Game.StartMaterialDungeon();
+        Fight.Run(4f);
+    }
+
+    /// <returns>The slots into which the player puts potions. They are still empty.</returns>
+    static PotionSlots OpenEndlessDungeonWithPotions()
     {
         Play.Start();
         AddPotions();
+        SceneObject window = OpenWindow(eMessageBoxType.WorldMapInfinityDungeon);
+        return window.GetComponentsInChildren<PotionSlots>().Single();
     }
 
+    /// <summary>Puts potions of both grades into the storage.</summary>
     static void AddPotions()
     {
         for (eItemID potion = PortionAttackStamina; potion <= RarePortionCriticalTough; potion++)
-            StorageManager.Instance.AddItem(ExampleBag.CreateItem(potion, potion >= RarePortionAttackStamina ? eItemQuality.B : eItemQuality.C), 3);
+        {
+            bool isRare = potion >= RarePortionAttackStamina;
+            ItemInfo item = ExampleBag.CreateItem(potion, isRare ? eItemQuality.B : eItemQuality.C);
+            StorageManager.Instance.AddItem(item, 3);
+        }
+    }
+
+    static SceneObject OpenWindow(eMessageBoxType window)
+    {
+        MessageBoxManager.Instance.Show(null, window);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
     }
 }

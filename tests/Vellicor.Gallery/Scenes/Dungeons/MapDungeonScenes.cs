@@ -1,101 +1,154 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The dungeons that stand on the map.</summary>
+/// <summary>The dungeons on the map: their window, a battle in one of them, and badges with the time until closed dungeons open again.</summary>
 static class MapDungeonScenes
 {
+    const int Hour = 3600;
+
+    /// <summary>Hours from the first victory in a dungeon until it can convert an item.</summary>
+    const int HoursUntilConversion = 14 * 24;
+
+    // The tabs of the window.
+    const int CompanionTab = 0;
+    const int MonsterTab = 1;
+    const int RewardTab = 2;
+    const int ConversionTab = 3;
+
     static UserData Player => DataManager.Instance.userData;
 
     [Scene("map dungeon, companions")]
-    static void Companions(SceneObject canvas) => Open(level: 3, tab: 0);
+    static void Companions(SceneObject canvas) => OpenDungeon(level: 3, CompanionTab);
 
     [Scene("map dungeon, monsters")]
-    static void Monsters(SceneObject canvas) => Open(level: 11, tab: 1);
+    static void Monsters(SceneObject canvas) => OpenDungeon(level: 11, MonsterTab);
 
+    /// <summary>The player has won five hours ago, so the dungeon is still closed.</summary>
     [Scene("map dungeon, rewards, closed")]
-    static void Rewards(SceneObject canvas) => Open(level: 9, tab: 2, hoursAgo: 5);
+    static void RewardsOfClosedDungeon(SceneObject canvas) => OpenDungeon(level: 9, RewardTab, hoursSinceVictory: 5);
 
+    /// <summary>The player has chosen the sword that the dungeon is going to convert into a better one.</summary>
     [Scene("map dungeon, conversion")]
-    static void Conversion(SceneObject canvas)
-    {
-        Open(level: 11, tab: 3, hoursAgo: 15 * 24);
-        WorldMapItemConvertItem row = canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First();
-        row.SetSourceItem(ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34));
-    }
+    static void Conversion(SceneObject canvas) => PrepareConversion();
 
     [Scene("map dungeon, choice for a conversion")]
-    static void Choice(SceneObject canvas)
+    static void ChoiceForConversion(SceneObject canvas)
     {
-        Open(level: 11, tab: 3, hoursAgo: 15 * 24);
-        InventoryManager.Instance.AddNewItem(ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34));
-        canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First().OnClick_Select();
+        WorldMapItemConvertItem weaponRow = OpenConversions();
+        InventoryManager.Instance.AddNewItem(CreateSword());
+        weaponRow.OnClick_Select();
     }
 
+    /// <summary>The game asks for confirmation, because the conversion uses up the sword.</summary>
     [Scene("map dungeon, conversion done")]
-    static void Converted(SceneObject canvas)
+    static void QuestionBeforeConversion(SceneObject canvas)
     {
-        Conversion(canvas);
-        canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First().OnClick_Button();
+        WorldMapItemConvertItem weaponRow = PrepareConversion();
+        weaponRow.OnClick_Button();
         Fight.Run(3f);
     }
 
+    /// <summary>Below each closed dungeon, a badge shows the time until it opens again.</summary>
     [Scene("map dungeon, badges of closed ones")]
-    static void Badges(SceneObject canvas)
+    static void BadgesOfClosedDungeons(SceneObject canvas)
     {
         WorldMap map = MapScenes.Open(stage: 700);
         foreach (WorldMapDungeonInfo dungeon in Player.worldMapDungeonData.dungeonList.Where(dungeon => dungeon.level % 2 == 0))
-            dungeon.lastClearedTime = Util.GetAddTime(-3600 * dungeon.level);
-        Player.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+            dungeon.lastClearedTime = Util.GetAddTime(-Hour * dungeon.level);
+        Player.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
+
+        // The badges are updated when the map opens.
         map.SetShow(false);
         map.SetShow(true);
     }
 
+    /// <summary>The basement and the material dungeon in the ice kingdom are closed until tomorrow.</summary>
     [Scene("map dungeon, the cellar is closed")]
-    static void Cellar(SceneObject canvas)
+    static void ClosedDungeonsOfIceKingdom(SceneObject canvas)
     {
+        const float heightOfDungeons = 1250f;
         WorldMap map = MapScenes.Open(stage: 3100);
-        Player.userSaveData.dailyBasementDungeonDate = Player.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
-        Player.materialStorageData.AddNewitem(level: 3, factor: 2);
+        string tomorrow = Util.NowOnTime(plusDay: 1);
+        Player.userSaveData.dailyBasementDungeonDate = tomorrow;
+        Player.userSaveData.dailyMaterialDungeonDate = tomorrow;
+
         map.SetWorldMapMode(eWorldMapMode.IceKingdom);
-        map.main.GetComponentsInChildren<MapScroll>().Single(land => land.Object.IsActive).MoveTo(1250f);
+        MapScroll iceKingdom = map.main.GetComponentsInChildren<MapScroll>().Single(land => land.Object.IsActive);
+        iceKingdom.MoveTo(heightOfDungeons);
         Fight.Run(1.5f);
     }
 
     [Scene("map dungeon, fight")]
-    static void Battle(SceneObject canvas)
-    {
-        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
-        WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[0];
-        WorldMapUnit unit = WorldMapUnit.Build(new SceneObject("land"), dungeon);
-        foreach (string name in (string[])["Mina", "늑대왕", "Wanderer"])
-        {
-            var friend = new UserData();
-            friend.userSaveData.nickName = name;
-            foreach (UserCharacterInfo hero in friend.userCharacterData.GetCharacterList())
-                hero.level = 300;
-            unit.GetFriendUserDataList().Add(friend);
-        }
-        GameManager.Instance.Potions = new ActivePotions([ExampleBag.CreateItem(eItemID.RarePortionAttackStamina, eItemQuality.B), ExampleBag.CreateItem(eItemID.PortionDefence, eItemQuality.C)]);
-        GameManager.Instance.StartWorldMapDungeon(unit);
-        Fight.Run(6f);
-    }
+    static void BattleWithCompanions(SceneObject canvas) => StartBattleWithCompanions();
 
     [Scene("map dungeon, giving up")]
-    static void GivingUp(SceneObject canvas)
+    static void QuestionBeforeGivingUp(SceneObject canvas)
     {
-        Battle(canvas);
+        StartBattleWithCompanions();
         GameManager.Instance.AskToLeave();
     }
 
-    /// <param name="hoursAgo">When it was beaten; 0 for never.</param>
-    static void Open(int level, int tab, int hoursAgo = 0)
+    /// <summary>Lets the player fight in the first dungeon for some seconds, together with three other players.</summary>
+    static void StartBattleWithCompanions()
     {
-        MapScenes.Open(stage: 1284);
+        Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
+        WorldMapDungeonInfo firstDungeon = Player.worldMapDungeonData.dungeonList[0];
+        WorldMapUnit dungeonOnMap = WorldMapUnit.Build(new SceneObject("land"), firstDungeon);
+        string[] names = ["Mina", "늑대왕", "Wanderer"];
+        dungeonOnMap.startBattleFriendUserDataList.AddRange(names.Select(CreateCompanion));
+
+        ItemInfo attackPotion = ExampleBag.CreateItem(eItemID.RarePortionAttackStamina, eItemQuality.B);
+        ItemInfo defencePotion = ExampleBag.CreateItem(eItemID.PortionDefence, eItemQuality.C);
+        GameManager.Instance.Potions = new ActivePotions([attackPotion, defencePotion]);
+        GameManager.Instance.StartWorldMapDungeon(dungeonOnMap);
+        Fight.Run(6f);
+    }
+
+    static UserData CreateCompanion(string name)
+    {
+        var companion = new UserData();
+        companion.userSaveData.nickName = name;
+        foreach (UserCharacterInfo hero in companion.userCharacterData.GetCharacterList())
+            hero.level = 300;
+        return companion;
+    }
+
+    /// <summary>Chooses a sword for the conversion into the dungeon's own weapon.</summary>
+    /// <returns>The row of the window with this conversion.</returns>
+    static WorldMapItemConvertItem PrepareConversion()
+    {
+        WorldMapItemConvertItem weaponRow = OpenConversions();
+        weaponRow.SetSourceItem(CreateSword());
+        return weaponRow;
+    }
+
+    /// <summary>Opens a dungeon that can convert an item.</summary>
+    /// <returns>The first row of the window, which converts a weapon.</returns>
+    static WorldMapItemConvertItem OpenConversions()
+    {
+        SceneObject window = OpenDungeon(level: 11, ConversionTab, hoursSinceVictory: HoursUntilConversion + 24);
+        return window.GetComponentsInChildren<WorldMapItemConvertItem>().First();
+    }
+
+    static ItemInfo CreateSword() => ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34);
+
+    /// <summary>Opens the window of a dungeon on the map.</summary>
+    /// <param name="hoursSinceVictory">How long ago the player has cleared the dungeon, or 0 if that has never happened.</param>
+    static SceneObject OpenDungeon(int level, int tab, int hoursSinceVictory = 0)
+    {
+        WorldMap map = MapScenes.Open(stage: 1284);
         WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[level - 1];
-        if (hoursAgo > 0)
-            (dungeon.clearedCount, dungeon.lastClearedTime, dungeon.canConvertTime) =
-                (1, Util.GetAddTime(-3600 * hoursAgo), Util.GetAddTime(3600 * (14 * 24 - hoursAgo)));
-        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
-        MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+        if (hoursSinceVictory > 0)
+        {
+            dungeon.clearedCount = 1;
+            dungeon.lastClearedTime = Util.GetAddTime(-hoursSinceVictory * Hour);
+            dungeon.canConvertTime = Util.GetAddTime((HoursUntilConversion - hoursSinceVictory) * Hour);
+        }
+
+        WorldMapUnit dungeonOnMap = map.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
+        MessageBoxManager.Instance.Show(dungeonOnMap, eMessageBoxType.WorldMapDungeon, dungeonOnMap);
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        TabControl tabs = window.GetComponentsInChildren<TabControl>().First();
+        tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+        return window;
     }
 }
