@@ -2,164 +2,223 @@ using System.Numerics;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The parts of the kit, each in all its states.</summary>
+/// <summary>The widgets of the kit in all their states.</summary>
 static class KitScenes
 {
-    static readonly TextStyle heading = Theme.Hint with { Size = 17f, Color = Color.FromHex("8E9BC0") };
+    const float Left = 24f;
 
-    static void Back(SceneObject canvas) => Kit.NineSlice(canvas, new Rect(-20f, -20f, Canvas.Width + 40f, Canvas.Height + 40f), "content frame");
+    /// <summary>The width of lists and rows that fill the canvas from <see cref="Left"/> to the right margin.</summary>
+    const float ContentWidth = Canvas.Width - 2f * Left;
 
-    static void Heading(SceneObject canvas, float x, float y, string text) => Kit.Label(canvas, new Rect(x, y, 680f, 24f), text, heading);
+    static readonly TextStyle headingStyle = Theme.Hint with { Size = 17f, Color = Color.FromHex("8E9BC0") };
 
+    /// <summary>Each row shows a kind of button in all its states.</summary>
     [Scene("kit buttons")]
     static void Buttons(SceneObject canvas)
     {
-        Back(canvas);
+        const float left = 16f, top = 50f, columnPitch = 139f, rowPitch = 120f;
+        const int pressed = 1, chosen = 2, locked = 3, disabled = 4, stateCount = 5;
+
+        AddBackground(canvas);
         (string Name, Func<Rect, KitButton> Build)[] kinds =
         [
-            ("main", box => Kit.MainButton(canvas, box, "강화", null)),
-            ("secondary", box => Kit.Button(canvas, box, "확인", null)),
-            ("danger", box => Kit.DangerButton(canvas, box, "분해", null)),
-            ("price", box => Kit.PriceButton(canvas, box, "강화", eAssetType.Gold, 38_100, null).KitButton),
-            ("icon", box => Kit.IconButton(canvas, box, "hero", "영웅 도감", null)),
-            ("square", box => Kit.SquareButton(canvas, box with { Width = 56f, Height = 56f }, "mail", null)),
+            ("main",      box => Kit.MainButton(canvas, box, "강화", clicked: null)),
+            ("secondary", box => Kit.Button(canvas, box, "확인", clicked: null)),
+            ("danger",    box => Kit.DangerButton(canvas, box, "분해", clicked: null)),
+            ("price",     box => Kit.PriceButton(canvas, box, "강화", eAssetType.Gold, price: 38_100, clicked: null).KitButton),
+            ("icon",      box => Kit.IconButton(canvas, box, "hero", "영웅 도감", clicked: null)),
+            ("square",    box => Kit.SquareButton(canvas, box with { Width = 56f, Height = 56f }, "mail", clicked: null)),
         ];
         for (int row = 0; row < kinds.Length; row++)
         {
-            float y = 50f + row * 120f;
-            Heading(canvas, 16f, y - 28f, $"{kinds[row].Name}: plain, pressed, chosen, locked, disabled");
-            for (int state = 0; state < 5; state++)
+            float y = top + row * rowPitch;
+            AddHeading(canvas, left, y - 28f, $"{kinds[row].Name}: plain, pressed, chosen, locked, disabled");
+            for (int state = 0; state < stateCount; state++)
             {
-                KitButton button = kinds[row].Build(new Rect(16f + state * 139f, y, 131f, 76f));
-                button.IsChosen = state == 2;
-                button.IsLocked = state == 3;
-                button.IsEnabled = state != 4;
-                if (state == 1)
-                    button.Object.AddComponent<Held>();
+                var box = new Rect(left + state * columnPitch, y, 131f, 76f);
+                KitButton button = kinds[row].Build(box);
+                button.IsChosen = state == chosen;
+                button.IsLocked = state == locked;
+                button.IsEnabled = state != disabled;
+                if (state == pressed)
+                    button.Object.AddComponent<PressedButton>();
             }
         }
     }
 
-    /// <summary>Keeps a button pressed without a finger.</summary>
-    sealed class Held : Component
+    /// <summary>Presses a button as soon as it appears, and never releases it.</summary>
+    sealed class PressedButton : Component
     {
-        protected override void OnStart() => World.Pointer.Press(Vector2.Transform(new Vector2(40f, 40f), Object.LocalToFieldMatrix));
+        protected override void OnStart()
+        {
+            var positionOnButton = new Vector2(40f, 40f);
+            World.Pointer.Press(Vector2.Transform(positionOnButton, Object.LocalToFieldMatrix));
+        }
+
         protected override void OnFrame() { }
     }
 
+    /// <summary>
+    /// Each row has another size, and shows an item of each grade and an empty cell. In every second row, the frames have the colour of the grade.
+    /// </summary>
     [Scene("kit cells")]
     static void Cells(SceneObject canvas)
     {
-        Back(canvas);
-        Atlas items = Util.GetAtlas(eAtlasType.ItemIcon)!;
-        (string Icon, char Grade)[] shown = [("sword1", 'C'), ("bow2", 'B'), ("staff3", 'A'), ("Heavy Armor_4", 'S')];
-        float[] sizes = [72f, 80f, 88f, 136f];
-        for (int row = 0; row < sizes.Length; row++)
-            for (int i = 0; i < 5; i++)
+        const float top = 40f, gap = 6f, rowPitch = 110f;
+
+        AddBackground(canvas);
+        Atlas atlas = Util.GetAtlas(eAtlasType.ItemIcon)!;
+        CellContent?[] contents =
+        [
+            new CellContent(atlas, "sword1", Grade: 'C') { Count = "386" },
+            new CellContent(atlas, "bow2", Grade: 'B') { UpperLeftText = "+4" },
+            new CellContent(atlas, "staff3", Grade: 'A') { UpperLeftText = "+8", JewelPicture = "jewel1" },
+            new CellContent(atlas, "Heavy Armor_4", Grade: 'S') { UpperLeftText = "+12", IsLocked = true },
+            null,
+        ];
+        float[] cellSizes = [72f, 80f, 88f, 136f];
+        for (int row = 0; row < cellSizes.Length; row++)
+        {
+            float cellSize = cellSizes[row];
+            bool hasGradeFrame = row % 2 == 1;
+            for (int column = 0; column < contents.Length; column++)
             {
-                ItemCell cell = Kit.Cell(canvas, 24f + i * (sizes[row] + 6f), 40f + row * 110f, sizes[row], hasGradeFrame: row % 2 == 1);
-                if (i == 4)
-                    continue;
-                cell.Show(new CellContent(items, shown[i].Icon, shown[i].Grade)
-                {
-                    UpperLeftText = i > 0 ? $"+{i * 4}" : "",
-                    Count = i == 0 ? "386" : "",
-                    IsLocked = i == 3,
-                    JewelPicture = i == 2 ? "jewel1" : "",
-                });
-                cell.IsChosen = i == 1;
+                float x = Left + column * (cellSize + gap);
+                ItemCell cell = Kit.Cell(canvas, x, top + row * rowPitch, cellSize, hasGradeFrame: hasGradeFrame);
+                cell.Show(contents[column]);
+                cell.IsChosen = column == 1;
             }
+        }
     }
 
+    /// <summary>A list of players, with and without ranks, flags and buttons. Below it is a list that couldn't be loaded.</summary>
     [Scene("kit people")]
     static void People(SceneObject canvas)
     {
-        Back(canvas);
-        ListPanel list = Kit.List(canvas, new Rect(24f, 40f, 672f, 640f), new Vector2(656f, PersonRow.Pitch));
-        (string Name, string Line)[] people = [("Mirabel", "STAGE 1,204"), ("[b]Ro[ff0000]ok", "Lv. 12"), ("Morgenröte", "STAGE 88"), ("Sora", "STAGE 31")];
-        for (int i = 0; i < people.Length; i++)
-        {
-            PersonRow row = PersonRow.Build(list.Content, 656f, userNo: i + 1,
-                Util.GetPortrait(7 + i * 9), i == 3 ? "" : "de", people[i].Name, rank: i < 2 ? i + 1 : 0);
-            row.Line = people[i].Line;
-            row.IsOwn = i == 0;
-            if (i is 1 or 2)
-                row.AddButton("취소", () => { });
-            if (i == 2)
-                row.AddButton("확인", () => { }, "button price");
-        }
+        AddBackground(canvas);
+        ListPanel list = AddList(canvas, new Rect(Left, 40f, ContentWidth, 640f), PersonRow.Pitch);
+
+        PersonRow ownRow = AddPerson("Mirabel", portrait: 7, "de", rank: 1);
+        ownRow.Line = "STAGE 1,204";
+        ownRow.IsOwn = true;
+
+        // The markup in the name must be visible, because players choose their names.
+        PersonRow rowWithButton = AddPerson("[b]Ro[ff0000]ok", portrait: 16, "de", rank: 2);
+        rowWithButton.Line = "Lv. 12";
+        rowWithButton.AddButton("취소", clicked: () => { });
+
+        PersonRow rowWithTwoButtons = AddPerson("Morgenröte", portrait: 25, "de");
+        rowWithTwoButtons.Line = "STAGE 88";
+        rowWithTwoButtons.AddButton("취소", clicked: () => { });
+        rowWithTwoButtons.AddButton("확인", clicked: () => { }, "button price");
+
+        AddPerson("Sora", portrait: 34, location: "").Line = "STAGE 31";
         list.Reposition();
-        Kit.List(canvas, new Rect(24f, 720f, 672f, 300f), new Vector2(656f, PersonRow.Pitch)).ShowFailure(() => { });
+
+        ListPanel failedList = AddList(canvas, new Rect(Left, 720f, ContentWidth, 300f), PersonRow.Pitch);
+        failedList.ShowFailure(retry: () => { });
+
+        PersonRow AddPerson(string name, int portrait, string location, int rank = 0) =>
+            PersonRow.Build(list.Content, list.RowWidth, userNo: 1, Util.GetPortrait(portrait), location, name, rank);
     }
 
     [Scene("kit controls")]
     static void Controls(SceneObject canvas)
     {
-        Back(canvas);
-        Heading(canvas, 24f, 20f, "toggle, slider, progress");
-        Kit.Toggle(canvas, 24f, 52f, null).IsOn = true;
-        Kit.Toggle(canvas, 140f, 52f, null);
-        Kit.Slider(canvas, new Rect(270f, 46f, 400f, 56f), null).Value = 0.63f;
-        ProgressBar wide = Kit.ProgressBar(canvas, new Rect(24f, 120f, 672f, 36f));
-        (wide.Value, wide.Text) = (0.63f, Phrase.Percent(63));
-        Kit.ProgressBar(canvas, new Rect(24f, 170f, 672f, 8f)).Value = 0.4f;
+        AddBackground(canvas);
+        AddHeading(canvas, Left, 20f, "toggle, slider, progress");
+        Kit.Toggle(canvas, Left, 52f, changed: null).IsOn = true;
+        Kit.Toggle(canvas, 140f, 52f, changed: null);
+        Kit.Slider(canvas, new Rect(270f, 46f, 400f, 56f), changed: null).Value = 0.63f;
+        ProgressBar barWithText = Kit.ProgressBar(canvas, new Rect(Left, 120f, ContentWidth, 36f));
+        barWithText.Value = 0.63f;
+        barWithText.Text = Phrase.Percent(63);
+        Kit.ProgressBar(canvas, new Rect(Left, 170f, ContentWidth, 8f)).Value = 0.4f;
 
-        Heading(canvas, 24f, 200f, "tabs");
-        TabControl tabs = Kit.Tabs(canvas, new Rect(24f, 230f, 672f, TabControl.Height), "스킬", "능력치", "장비");
+        AddHeading(canvas, Left, 200f, "tabs");
+        TabControl tabs = Kit.Tabs(canvas, new Rect(Left, 230f, ContentWidth, TabControl.Height), "스킬", "능력치", "장비");
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
         tabs.MarkWhile(2, () => true);
 
-        Heading(canvas, 24f, 310f, "text input, drop-down");
-        Kit.Input(canvas, new Rect(24f, 340f, 330f, 56f), "닉네임").Text = "모험가 키프트";
+        AddHeading(canvas, Left, 310f, "text input, drop-down");
+        Kit.Input(canvas, new Rect(Left, 340f, 330f, 56f), "닉네임").Text = "모험가 키프트";
         Kit.DropDown(canvas, new Rect(370f, 342f, 326f, 52f)).Fill(["시즌 12", "시즌 11", "시즌 10"], chosen: 0);
 
-        Heading(canvas, 24f, 490f, "values");
-        Kit.Stat(canvas, new Rect(24f, 520f, 672f, StatRow.Height), "공격력", "+12,482,100").Value.Style = Theme.Value with { Color = Theme.Bonus };
-        Kit.Stat(canvas, new Rect(24f, 576f, 672f, StatRow.Height), "체력", 91_700_000.ToAbbFormat());
+        AddHeading(canvas, Left, 490f, "values");
+        StatRow attack = Kit.Stat(canvas, new Rect(Left, 520f, ContentWidth, StatRow.Height), "공격력", "+12,482,100");
+        attack.Value.Style = Theme.Value with { Color = Theme.Bonus };
+        Kit.Stat(canvas, new Rect(Left, 576f, ContentWidth, StatRow.Height), "체력", 91_700_000.ToAbbFormat());
     }
 
+    /// <summary>A list with rows of different grades and progress, and an empty list with a note.</summary>
     [Scene("kit list")]
-    static void List(SceneObject canvas)
+    static void Lists(SceneObject canvas)
     {
-        Back(canvas);
-        ListPanel list = Kit.List(canvas, new Rect(16f, 40f, 688f, 700f), new Vector2(672f, ListRow.Pitch));
-        for (int i = 0; i < 30; i++)
+        const int rowCount = 30, maxProgress = 20;
+        const float left = 16f, width = Canvas.Width - 2f * left;
+
+        AddBackground(canvas);
+        ListPanel list = AddList(canvas, new Rect(left, 40f, width, 700f), ListRow.Pitch);
+        for (int i = 0; i < rowCount; i++)
         {
-            ListRow row = Kit.Row(list.Content, 672f);
-            row.AddCell().Show(new CellContent(Kit.Icons, "chest", "CBAS"[i % 4]));
+            char grade = "CBAS"[i % 4];
+            ListRow row = Kit.Row(list.Content, list.RowWidth);
+            row.AddCell().Show(new CellContent(Kit.Icons, "chest", grade));
             row.AddTitle(Locale.Text("일일 퀘스트"));
-            row.AddLine($"{i} / 20");
-            row.AddProgressBar().Value = i / 20f;
-            row.AddPriceButton("보상", eAssetType.Jewel, 300, clicked: null).IsPayable = i % 3 != 1;
+            row.AddLine($"{i} / {maxProgress}");
+            row.AddProgressBar().Value = i / (float)maxProgress;
+            PriceButton button = row.AddPriceButton("보상", eAssetType.Jewel, price: 300, clicked: null);
+            button.IsPayable = i % 3 != 1;
             row.IsChosen = i == 2;
         }
         list.Reposition();
-        ListPanel empty = Kit.List(canvas, new Rect(16f, 760f, 688f, 200f), new Vector2(672f, ListRow.Pitch));
-        empty.EmptyNote = "-";
+
+        ListPanel emptyList = AddList(canvas, new Rect(left, 760f, width, 200f), ListRow.Pitch);
+        emptyList.EmptyNote = "-";
     }
 
-    sealed class Sample : Component;
-
+    /// <summary>A window with a title and a text field, and below it a question without a title.</summary>
     [Scene("kit windows")]
     static void Windows(SceneObject canvas)
     {
-        Back(canvas);
-        Panel dim = Kit.Panel(canvas, "dim", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        dim.BlocksTouches = true;
-        Kit.Picture(dim.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
-        Kit.Window<Sample>("", (_, body) =>
+        AddBackground(canvas);
+        var wholeCanvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Panel backdrop = Kit.Panel(canvas, "dim", wholeCanvas);
+        backdrop.BlocksTouches = true;
+        Kit.Picture(backdrop.Object, wholeCanvas, Kit.Atlas, "white").Color = Theme.BackdropColor;
+
+        SceneObject question = Kit.Window<ExampleWindow>(title: "", (_, body) =>
         {
             body.TranslatedLabel("인터넷 연결을 확인하세요.");
-            body.Button("취소", () => { });
-            body.MainButton("확인", () => { });
-        }).SetParent(dim.Object);
-        SceneObject second = Kit.Window<Sample>("닉네임 설정", (_, body) =>
+            body.Button("취소", clicked: () => { });
+            body.MainButton("확인", clicked: () => { });
+        });
+        question.SetParent(backdrop.Object);
+
+        SceneObject windowWithTitle = Kit.Window<ExampleWindow>("닉네임 설정", (_, body) =>
         {
             body.TranslatedLabel("변경할 닉네임을 입력하세요.");
             body.Input("닉네임");
-            body.PriceButton("닉네임 설정", eAssetType.Jewel, 500, () => { });
+            body.PriceButton("닉네임 설정", eAssetType.Jewel, price: 500, clicked: () => { });
         });
-        second.SetParent(dim.Object);
-        second.Y = 80f;
+        windowWithTitle.SetParent(backdrop.Object);
+        windowWithTitle.Y = 80f;
     }
+
+    /// <summary>The component of the windows, which have nothing to do.</summary>
+    sealed class ExampleWindow : Component;
+
+    /// <summary>Fills the canvas with the background of the game's tabs. Its frame lies outside the canvas.</summary>
+    static void AddBackground(SceneObject canvas)
+    {
+        const float frameWidth = 20f;
+        var wholeCanvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Kit.NineSlice(canvas, wholeCanvas.Expand(frameWidth), "content frame");
+    }
+
+    static void AddHeading(SceneObject canvas, float x, float y, string text) =>
+        Kit.Label(canvas, new Rect(x, y, 680f, 24f), text, headingStyle);
+
+    /// <param name="rowPitch">Distance from the top of a row to the top of the next one.</param>
+    static ListPanel AddList(SceneObject canvas, Rect box, float rowPitch) => Kit.List(canvas, box, new Vector2(box.Width, rowPitch));
 }

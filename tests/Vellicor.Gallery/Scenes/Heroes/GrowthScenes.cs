@@ -1,38 +1,46 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
-/// <summary>Windows that change a hero for good.</summary>
+/// <summary>The windows that change heroes for good, and the comparison of all heroes.</summary>
 static class GrowthScenes
 {
-    static UserCharacterInfo Hero()
-    {
-        ExampleBag.Show();
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
-        (hero.reinforceLevel, hero.level) = (240, 600);
-        return hero;
-    }
-
     [Scene("growth, reset")]
-    static void Reset(SceneObject canvas) => MessageBoxManager.Instance.Show(null, Kind.HeroReset, Hero());
+    static void Reset(SceneObject canvas) => OpenForExperiencedHero(eMessageBoxType.HeroReset);
 
     [Scene("growth, best stats")]
-    static void MaxStat(SceneObject canvas) => MessageBoxManager.Instance.Show(null, Kind.HeroMaxStat, Hero());
+    static void MaxBaseStats(SceneObject canvas) => OpenForExperiencedHero(eMessageBoxType.HeroMaxStat);
 
+    /// <summary>The window with the power by which levels strengthen all heroes.</summary>
     [Scene("growth, power")]
-    static void Power(SceneObject canvas)
+    static void LevelUpPower(SceneObject canvas)
     {
-        Hero();
-        for (int i = 0; i < 11; i++)
+        const int timesRaised = 11;
+        PrepareExperiencedHero();
+        for (int i = 0; i < timesRaised; i++)
             DataManager.Instance.userData.IncreaseLevelUpPower();
-        MessageBoxManager.Instance.Show(null, Kind.HeroLevelPowerUp);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.HeroLevelPowerUp);
     }
 
     [Scene("growth, comparison of heroes")]
-    static void Comparison(SceneObject canvas)
+    static void HeroComparison(SceneObject canvas)
     {
-        Hero();
+        PrepareExperiencedHero();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
+    }
+
+    static void OpenForExperiencedHero(eMessageBoxType window)
+    {
+        UserCharacterInfo hero = PrepareExperiencedHero();
+        MessageBoxManager.Instance.Show(null, window, hero);
+    }
+
+    /// <summary>Starts a game with the example bag, and returns a hero with a high level.</summary>
+    static UserCharacterInfo PrepareExperiencedHero()
+    {
+        ExampleBag.Show();
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
+        hero.level = 600;
+        hero.reinforceLevel = 240;
+        return hero;
     }
 }

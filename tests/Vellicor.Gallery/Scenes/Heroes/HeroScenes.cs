@@ -1,110 +1,135 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
-/// <summary>The hero tab and its windows, with a party that has come some way.</summary>
+/// <summary>The hero tab and its windows, with an experienced party.</summary>
 static class HeroScenes
 {
-    static readonly (int Level, int Reinforce, int Grade)[] party = [(1000, 312, 5), (940, 208, 4), (896, 190, 4), (788, 122, 3)];
+    static readonly (int Level, int ReinforceLevel, int Grade)[] partyLevels = [(1000, 312, 5), (940, 208, 4), (896, 190, 4), (788, 122, 3)];
 
-    static List<UserCharacterInfo> Heroes => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static UserData Player => DataManager.Instance.userData;
 
-    static void Start()
+    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+
+    /// <summary>The hero whose page and windows are shown: a dark mage with four stars.</summary>
+    static UserCharacterInfo Mage => Party[1];
+
+    [Scene("heroes list")]
+    static void HeroList(SceneObject canvas) => ShowExperiencedParty();
+
+    /// <summary>The silver is enough for ten levels of a hero, but not for a hundred.</summary>
+    [Scene("heroes list, nine in battle")]
+    static void HeroListDuringBattle(SceneObject canvas)
+    {
+        Fight.StartOnLadder(stage: 260, heroLevel: 700, seconds: 0f, heroCount: 9);
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, 4_000_000);
+        HeroUI.Instance.Show(reload: true);
+        HeroUI.Instance.SelectHero(Party[2], opensPageIfSelected: false);
+        Fight.Run(3f);
+    }
+
+    [Scene("heroes automatic level-up")]
+    static void AutomaticLevelUp(SceneObject canvas) => Open(eMessageBoxType.AutoLevelUp);
+
+    [Scene("heroes catalogue")]
+    static void Catalogue(SceneObject canvas) => Open(eMessageBoxType.AllHeroList);
+
+    [Scene("heroes catalogue, archers")]
+    static void CatalogueOfArchers(SceneObject canvas)
+    {
+        Open(eMessageBoxType.AllHeroList);
+        SceneObject catalogue = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        catalogue.GetRequiredComponent<AllHeroList>().ShowTab(eUnitJob.Range);
+    }
+
+    [Scene("heroes rebirth")]
+    static void Rebirth(SceneObject canvas) => Open(eMessageBoxType.RebirthConfirm);
+
+    [Scene("heroes first rebirth")]
+    static void FirstRebirth(SceneObject canvas) => Open(eMessageBoxType.RebirthConfirm2);
+
+    [Scene("heroes skill")]
+    static void SkillDetails(SceneObject canvas)
+    {
+        const bool isOwnHero = true;
+        ShowExperiencedParty();
+        SkillData skill = Party[0].GetAllSkillList()[3];
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SkillInfo, skill, isOwnHero);
+    }
+
+    [Scene("heroes damage radius")]
+    static void DamageRadius(SceneObject canvas) => Open(eMessageBoxType.DamageRadius);
+
+    [Scene("heroes information, skills")]
+    static void SkillsOfHero(SceneObject canvas) => OpenHeroPage();
+
+    [Scene("heroes information, stats")]
+    static void StatsOfHero(SceneObject canvas)
+    {
+        const int statsTab = 1;
+        OpenHeroPage();
+        TabControl tabs = HeroInfoUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
+        tabs.SetActiveTab(statsTab, setActive: true, fireChangedTabEvent: true);
+    }
+
+    /// <summary>One of the two materials is missing in the bag, but some of it waits in the mailbox.</summary>
+    [Scene("heroes promotion")]
+    static void Promotion(SceneObject canvas)
+    {
+        OpenHeroPage();
+        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 120));
+        Util.SendMail("", Reward.Item(Mage.GetUpgradeMaterialItemID(), eItemQuality.S, 4));
+        MessageBoxManager.Instance.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, Mage);
+    }
+
+    /// <summary>The progress bar that fills before a promotion is celebrated.</summary>
+    [Scene("heroes promotion, done")]
+    static void PromotionProgress(SceneObject canvas)
+    {
+        const long previousPower = 12_000;
+        Promotion(canvas);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.HeroPromotionProgress, Mage, previousPower);
+    }
+
+    /// <summary>Opens the page of the mage, who has trained two stats. The strip below the page contains many other heroes.</summary>
+    static void OpenHeroPage()
+    {
+        const int ownedHeroes = 24;
+        ShowExperiencedParty();
+
+        ItemInfo dust = ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
+        Util.AddItem(Reward.Item(dust.itemID, dust.itemQuality, 40));
+        foreach (UserCharacterInfo hero in Player.userCharacterData.GetCharacterList().Take(ownedHeroes))
+            hero.purchased = true;
+        Mage.statLevel[(int)eStatType.Attack] = 12;
+        Mage.statLevel[(int)eStatType.Critical] = 34;
+
+        HeroInfoUI.Instance.UpdateHeroList();
+        HeroUI.Instance.ShowHeroInfo(Mage);
+    }
+
+    /// <summary>Opens a window over the hero tab, for a player who can be reborn in the Forest and in the Ice Kingdom.</summary>
+    static void Open(eMessageBoxType window)
+    {
+        const int highestStageEver = 3104;
+        ShowExperiencedParty();
+        Player.SetClearedMaxStageLevel(eStageMode.Forest, Play.UsualStage);
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, highestStageEver);
+        MessageBoxManager.Instance.Show(HeroUI.Instance, window);
+    }
+
+    /// <summary>Starts a game, and shows the hero tab with the levels of <see cref="partyLevels"/>.</summary>
+    static void ShowExperiencedParty()
     {
         Play.Start();
-        for (int i = 0; i < party.Length; i++)
+        for (int i = 0; i < partyLevels.Length; i++)
         {
-            UserCharacterInfo hero = Heroes[i];
-            (hero.level, hero.reinforceLevel, hero.grade) = party[i];
+            UserCharacterInfo hero = Party[i];
+            hero.level = partyLevels[i].Level;
+            hero.reinforceLevel = partyLevels[i].ReinforceLevel;
+            hero.grade = partyLevels[i].Grade;
             foreach (SkillData skill in hero.GetAllSkillList())
                 skill.SetLevel(12 + 7 * i);
         }
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 800_000_000);
         HeroUI.Instance.Show(reload: true);
-    }
-
-    [Scene("heroes list")]
-    static void List(SceneObject canvas) => Start();
-
-    [Scene("heroes list, nine in battle")]
-    static void Battle(SceneObject canvas)
-    {
-        Fight.StartOnLadder(stage: 260, heroLevel: 700, seconds: 0f, heroCount: 9);
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, 4_000_000);
-        HeroUI.Instance.Show(reload: true);
-        HeroUI.Instance.SetSelect(Heroes[2], justSelect: true, setSelect: true);
-        Fight.Run(3f);
-    }
-
-    [Scene("heroes automatic level-up")]
-    static void AutoLevelUp(SceneObject canvas) => Open(Kind.AutoLevelUp);
-
-    [Scene("heroes catalogue")]
-    static void Catalogue(SceneObject canvas) => Open(Kind.AllHeroList);
-
-    [Scene("heroes catalogue, archers")]
-    static void Archers(SceneObject canvas)
-    {
-        Open(Kind.AllHeroList);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AllHeroList>().ShowTab(eUnitJob.Range);
-    }
-
-    [Scene("heroes rebirth")]
-    static void Rebirth(SceneObject canvas) => Open(Kind.RebirthConfirm);
-
-    [Scene("heroes first rebirth")]
-    static void FirstRebirth(SceneObject canvas) => Open(Kind.RebirthConfirm2);
-
-    [Scene("heroes skill")]
-    static void Skill(SceneObject canvas)
-    {
-        Start();
-        MessageBoxManager.Instance.Show(null, Kind.SkillInfo, Heroes[0].GetAllSkillList()[3], true);
-    }
-
-    [Scene("heroes damage radius")]
-    static void Radius(SceneObject canvas) => Open(Kind.DamageRadius);
-
-    [Scene("heroes information, skills")]
-    static void Skills(SceneObject canvas) => Info();
-
-    [Scene("heroes information, stats")]
-    static void Stats(SceneObject canvas) => Info().GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-
-    [Scene("heroes promotion")]
-    static void Promotion(SceneObject canvas)
-    {
-        Info();
-        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 120));
-        Util.SendMail("", Reward.Item(Heroes[1].GetUpgradeMaterialItemID(), eItemQuality.S, 4));
-        MessageBoxManager.Instance.Show(HeroInfoUI.Instance, Kind.HeroPromotion, Heroes[1]);
-    }
-
-    [Scene("heroes promotion, done")]
-    static void Promoted(SceneObject canvas)
-    {
-        Promotion(canvas);
-        MessageBoxManager.Instance.Show(null, Kind.HeroPromotionProgress, Heroes[1], 12_000L);
-    }
-
-    static SceneObject Info()
-    {
-        Start();
-        Util.AddItem(Reward.Item(eItemID.DustOfSoul, ItemData.Instance.GetItem(eItemID.DustOfSoul)!.itemQuality, 40));
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList().Take(24))
-            hero.purchased = true;
-        UserCharacterInfo shown = Heroes[1];
-        (shown.statLevel[0], shown.statLevel[(int)eStatType.Critical]) = (12, 34);
-        HeroInfoUI.Instance.UpdateHeroList();
-        HeroUI.Instance.ShowHeroInfo(shown);
-        return HeroInfoUI.Instance.Object;
-    }
-
-    static void Open(eMessageBoxType window)
-    {
-        Start();
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, 1284);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3104);
-        MessageBoxManager.Instance.Show(HeroUI.Instance, window);
     }
 }

@@ -5,9 +5,6 @@ namespace Vellicor.Gallery;
 /// <summary>The kingdom's storage on the world map, and its windows.</summary>
 static class StorageScenes
 {
-    /// <summary>The stage that the player of most scenes has reached.</summary>
-    internal const int UsualStage = 1284;
-
     static readonly (eItemID Item, int Count)[] storedItems =
     [
         (RarePortionAttackStamina, 12), (RarePortionDefence, 3), (PortionAttackStamina, 64), (PortionCriticalTough, 7),
@@ -16,7 +13,7 @@ static class StorageScenes
     ];
 
     /// <summary>Shows the world map of a player whose storage contains many items.</summary>
-    internal static WorldMap OpenMap(int stage = UsualStage)
+    internal static WorldMap OpenMap(int stage = Play.UsualStage)
     {
         WorldMap map = MapScenes.Open(stage);
         DataManager.Instance.userData.userSaveData.expandedStorageRow = 2;

@@ -5,79 +5,105 @@ namespace Vellicor.Gallery;
 /// <summary>Scenes with toasts, tooltips and notices over the main screen.</summary>
 static class HintScenes
 {
+    /// <summary>Seconds for which a toast is shown.</summary>
+    const float ToastTime = 2.3f;
+
+    const int Minute = 60;
+
+    static KitButton MailButton => UIManager.Instance.AlramIcons[eAlramType.Mail];
+
+    /// <summary>A message above the battle, and news about another player in the line below.</summary>
     [Scene("hint toast")]
-    static void ShowToast(SceneObject canvas)
+    static void ToastAndNews(SceneObject canvas)
     {
         Play.Start();
-        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, 2.3f);
-        Toast.Instance.Show(eToastType.EventMessage, "Sandra: [FFDB00]+12[-]", userNo: 7, 2.3f);
+        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+        ShowNewsOfOtherPlayer();
     }
 
     [Scene("hint tooltip left")]
-    static void LeftToolTip(SceneObject canvas)
+    static void ToolTipAtLeftEdge(SceneObject canvas)
     {
         Play.Start();
         AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.OnClick_Info();
     }
 
     [Scene("hint tooltip middle")]
-    static void MiddleToolTip(SceneObject canvas)
+    static void ToolTipInMiddle(SceneObject canvas)
     {
         Play.Start();
         ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint));
     }
 
+    /// <summary>The tooltip of a sword with a jewel in its socket.</summary>
     [Scene("hint tooltip item")]
     static void ItemToolTip(SceneObject canvas)
     {
         Play.Start();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
         sword.socketItem = ItemData.Instance.GetItem(eItemID.EpicJewel0);
-        ToolTip.Instance.Show(sword, UIManager.Instance.AlramIcons[eAlramType.Mail].Object, ePosDirection.Auto);
+        ToolTip.Instance.Show(sword, MailButton.Object, ePosDirection.Auto);
     }
 
+    /// <summary>A tooltip with a title and a longer text, here for a hero's skill.</summary>
     [Scene("hint tooltip window")]
-    static void WindowToolTip(SceneObject canvas)
+    static void SkillToolTip(SceneObject canvas)
     {
         Play.Start();
-        SkillData skill = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0].GetAllSkillList()[0];
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
+        SkillData skill = hero.GetAllSkillList()[0];
         ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }
 
+    /// <summary>Amounts of gold and jewels that fly up when the player gets or pays them, and the effect of a level-up on a button.</summary>
     [Scene("hint gains and effects")]
-    static void Gains(SceneObject canvas)
+    static void GainsAndEffects(SceneObject canvas)
     {
+        const int highFrameRate = 2;    // With a lower one, no amounts fly up.
+        const float delay = 0.6f;
         Play.Start();
-        GameOption.SetOptionValue(eOptionType.GameFPS, 2);
+        GameOption.SetOptionValue(eOptionType.GameFPS, highFrameRate);
+
+        Vector2 goldCounter = AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position;
+        var middleOfBattle = new Vector2(360f, 300f);
         AssetUpdateEffectManager gains = AssetUpdateEffectManager.Instance;
-        gains.Show(AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position, eAssetType.Gold, 1500, delayToShow: 0.6f, container: null);
-        gains.Show(new Vector2(360f, 300f), eAssetType.Jewel, -300, delayToShow: 0.6f, container: null);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect,
-            UIManager.Instance.AlramIcons[eAlramType.Mail].Icon!, playTime: 2f);
+        gains.Show(goldCounter, eAssetType.Gold, 1500, delay, container: null);
+        gains.Show(middleOfBattle, eAssetType.Jewel, -300, delay, container: null);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, MailButton.Icon!, playTime: 2f);
     }
 
+    /// <summary>The line that announces a maintenance, below news about another player.</summary>
     [Scene("notice banner")]
-    static void Banner(SceneObject canvas)
+    static void MaintenanceLine(SceneObject canvas)
     {
         Play.Start();
-        SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance, StartTime: Util.GetAddTime(5400), FinishTime: Util.GetAddTime(9000)));
-        Toast.Instance.Show(eToastType.EventMessage, "Sandra: [FFDB00]+12[-]", userNo: 7, 2.3f);
+        SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance)
+        {
+            StartTime = Util.GetAddTime(90 * Minute),
+            FinishTime = Util.GetAddTime(150 * Minute),
+        });
+        ShowNewsOfOtherPlayer();
     }
 
     [Scene("notice maintenance")]
-    static void Maintenance(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.ServerMaintance, FinishTime: Util.GetAddTime(5400)));
+    static void Maintenance(SceneObject canvas) =>
+        OpenPopup(new SystemNotice(eSystemPopupType.ServerMaintance) { FinishTime = Util.GetAddTime(90 * Minute) });
 
     [Scene("notice update")]
-    static void Update(SceneObject canvas)
+    static void RequiredUpdate(SceneObject canvas)
     {
-        Global.LATEST_VERSION = new(Global.CLIENT_VERSION.buildVersion + 1, 0, 0);
-        Popup(new SystemNotice(eSystemPopupType.MustUpdate));
+        int nextVersion = Global.CLIENT_VERSION.buildVersion + 1;
+        Global.LATEST_VERSION = new(nextVersion, 0, 0);
+        OpenPopup(new SystemNotice(eSystemPopupType.MustUpdate));
     }
 
+    /// <summary>The server is full, and the player waits in a queue.</summary>
     [Scene("notice queue")]
-    static void Queue(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.StandbyConnect));
+    static void Queue(SceneObject canvas) => OpenPopup(new SystemNotice(eSystemPopupType.StandbyConnect));
 
-    static void Popup(SystemNotice notice)
+    static void ShowNewsOfOtherPlayer() => Toast.Instance.Show(eToastType.EventMessage, "Sandra: [FFDB00]+12[-]", userNo: 7, ToastTime);
+
+    static void OpenPopup(SystemNotice notice)
     {
         Play.Start();
         SystemPopupManager.Instance.ShowPopup(notice);

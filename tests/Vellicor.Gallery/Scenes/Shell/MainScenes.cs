@@ -6,10 +6,12 @@ static class MainScenes
     [Scene("main screen")]
     static void MainScreen(SceneObject canvas) => Play.Start();
 
+    /// <summary>The menu of the upper right corner is open, and the bar at the top shows six assets instead of four.</summary>
     [Scene("main screen, menu open")]
-    static void MenuOpen(SceneObject canvas)
+    static void MainScreenWithOpenMenu(SceneObject canvas)
     {
-        Play.Start().OnClick_MoreInfo();
+        UIManager screen = Play.Start();
+        screen.OnClick_MoreInfo();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
     }
 }

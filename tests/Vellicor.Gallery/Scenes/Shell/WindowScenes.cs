@@ -1,101 +1,128 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
 /// <summary>Scenes with windows over the main screen: questions, settings, and the mailbox.</summary>
 static class WindowScenes
 {
-    /// <summary>Opens the main screen, and returns what opens windows over it.</summary>
-    static MessageBoxManager Windows
-    {
-        get
-        {
-            Play.Start();
-            return MessageBoxManager.Instance;
-        }
-    }
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
 
     [Scene("window confirm")]
-    static void Confirm(SceneObject canvas) => Windows.Show(null, Kind.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
+    static void Question(SceneObject canvas)
+    {
+        Play.Start();
+        Windows.Show(null, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
+    }
 
+    /// <summary>The explanation of the frame rate, which opens over the settings.</summary>
     [Scene("window OK with a long text")]
     static void LongText(SceneObject canvas)
     {
-        Windows.Show(null, Kind.SettingPerformance);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingPerformance>().OnClick_Help();
+        Open(eMessageBoxType.SettingPerformance);
+        SceneObject settings = Windows.GetCurrentMessageBoxObject()!;
+        settings.GetRequiredComponent<SettingPerformance>().OnClick_Help();
     }
 
+    /// <summary>The question whether the player wants to pay jewels, here for a new nickname.</summary>
     [Scene("window need asset")]
-    static void NeedAsset(SceneObject canvas)
+    static void PaymentQuestion(SceneObject canvas)
     {
         Play.Start();
-        Payment.AskToBuy(null, eAssetType.Jewel, 500, "닉네임 설정", "변경할 닉네임을 입력하세요.", "확인", give: () => { });
+        Payment.AskToBuy(caller: null, eAssetType.Jewel, price: 500,
+            title: "닉네임 설정", message: "변경할 닉네임을 입력하세요.", ok: "확인", give: () => { });
     }
 
     [Scene("window not enough asset")]
-    static void NotEnoughAsset(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 1_200_000, showPlusIcon: true);
+    static void NotEnoughAsset(SceneObject canvas)
+    {
+        Play.Start();
+        Windows.Show(null, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.Jewel, amount: 1_200_000, showPlusIcon: true);
+    }
 
     [Scene("window not enough items")]
-    static void NotEnoughItems(SceneObject canvas) =>
-        Windows.Show(null, Kind.NotEnoughItemConfirm, ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!, 20);
+    static void NotEnoughItems(SceneObject canvas)
+    {
+        const int neededCount = 20;
+        Play.Start();
+        ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!;
+        Windows.Show(null, eMessageBoxType.NotEnoughItemConfirm, essence, neededCount);
+    }
 
     [Scene("window my assets")]
-    static void MyAssets(SceneObject canvas) => Windows.Show(null, Kind.MyAssetList);
+    static void Assets(SceneObject canvas) => Open(eMessageBoxType.MyAssetList);
 
     [Scene("window tips")]
-    static void Tips(SceneObject canvas) => Windows.Show(null, Kind.TipDetailInfo, 9, eTipType.Normal);
+    static void Tips(SceneObject canvas)
+    {
+        const int tipIndex = 9;
+        Play.Start();
+        Windows.Show(null, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
+    }
 
     [Scene("window settings")]
-    static void Settings(SceneObject canvas) => Windows.Show(null, Kind.Setting);
+    static void Settings(SceneObject canvas) => Open(eMessageBoxType.Setting);
 
     [Scene("window settings game")]
-    static void SettingsGame(SceneObject canvas) => Windows.Show(null, Kind.SettingGame);
+    static void GameSettings(SceneObject canvas) => Open(eMessageBoxType.SettingGame);
 
     [Scene("window settings sound")]
-    static void SettingsSound(SceneObject canvas) => Windows.Show(null, Kind.SettingSound);
+    static void SoundSettings(SceneObject canvas) => Open(eMessageBoxType.SettingSound);
 
     [Scene("window settings language")]
-    static void SettingsLanguage(SceneObject canvas) => Windows.Show(null, Kind.SettingLanguage);
+    static void LanguageSettings(SceneObject canvas) => Open(eMessageBoxType.SettingLanguage);
 
     [Scene("window settings performance")]
-    static void Performance(SceneObject canvas) => Windows.Show(null, Kind.SettingPerformance);
+    static void PerformanceSettings(SceneObject canvas) => Open(eMessageBoxType.SettingPerformance);
 
+    /// <summary>News about the game, with links to a web page and to videos.</summary>
     [Scene("window notice")]
-    static void Notice(SceneObject canvas)
+    static void News(SceneObject canvas)
     {
-        World.Current.Settings.SetText($"{eWebPage.FirstVideo}Page", "https://example.org");
-        Windows.Show(null, Kind.Notice, "https://example.org");
+        const string newsPage = "https://example.org";
+        const string videoPage = "https://example.org";
+        Play.Start();
+        World.Current.Settings.SetText($"{eWebPage.FirstVideo}Page", videoPage);
+        Windows.Show(null, eMessageBoxType.Notice, newsPage);
     }
 
     [Scene("window credits")]
-    static void Credits(SceneObject canvas) => Windows.Show(null, Kind.Credit);
+    static void Credits(SceneObject canvas) => Open(eMessageBoxType.Credit);
 
     [Scene("window videos")]
-    static void Videos(SceneObject canvas) => Windows.Show(null, Kind.Youtube);
+    static void Videos(SceneObject canvas) => Open(eMessageBoxType.Youtube);
 
+    /// <summary>Mails with one and with several rewards, and an item that had no room in the bag.</summary>
     [Scene("window mail box")]
-    static void Mails(SceneObject canvas)
+    static void MailBox(SceneObject canvas)
     {
-        MessageBoxManager windows = Windows;
-        UserData player = DataManager.Instance.userData;
+        Play.Start();
 
         // The rewards of the missions would push these mails out of view.
-        player.mailData.mailList.Clear();
-        Mail("일일 퀘스트 보상", Reward.Asset(eAssetType.Jewel, 300));
-        Mail("던전 클리어 보상", Reward.Asset(eAssetType.Gold, 1_250_000), Reward.Item(eItemID.DragonHeart, eItemQuality.S, 12));
-        Mail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
-            Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
-        Mail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Sword, eItemQuality.B));
-        windows.Show(null, Kind.MailBox);
+        RemoveAllMails();
 
-        void Mail(string title, params AssetInfoClass[] assets) => player.AddMail(new() { title = title, assetList = [.. assets] });
+        AddMail("일일 퀘스트 보상", Reward.Asset(eAssetType.Jewel, 300));
+        AddMail("던전 클리어 보상", Reward.Asset(eAssetType.Gold, 1_250_000), Reward.Item(eItemID.DragonHeart, eItemQuality.S, 12));
+        AddMail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
+            Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
+        AddMail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Sword, eItemQuality.B));
+        Windows.Show(null, eMessageBoxType.MailBox);
     }
 
     [Scene("window mail box empty")]
-    static void NoMails(SceneObject canvas)
+    static void EmptyMailBox(SceneObject canvas)
     {
-        MessageBoxManager windows = Windows;
-        DataManager.Instance.userData.mailData.mailList.Clear();
-        windows.Show(null, Kind.MailBox);
+        Play.Start();
+        RemoveAllMails();
+        Windows.Show(null, eMessageBoxType.MailBox);
     }
+
+    /// <summary>Opens a window that needs no values.</summary>
+    static void Open(eMessageBoxType window)
+    {
+        Play.Start();
+        Windows.Show(null, window);
+    }
+
+    static void RemoveAllMails() => DataManager.Instance.userData.mailData.mailList.Clear();
+
+    static void AddMail(string title, params AssetInfoClass[] rewards) =>
+        DataManager.Instance.userData.AddMail(new() { title = title, assetList = [.. rewards] });
 }
