@@ -1,6 +1,6 @@
 namespace Vellicor.Gallery;
 
-/// <summary>What the machine puts over the game.</summary>
+/// <summary>Windows and screens that cover the game because of the machine or the connection.</summary>
 static class DeviceScenes
 {
     [Scene("device power saving")]
@@ -11,14 +11,17 @@ static class DeviceScenes
     }
 
     [Scene("device waiting for the server's time")]
-    static void SyncBox(SceneObject canvas) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SyncToServer);
+    static void WaitingForServerTime(SceneObject canvas) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SyncToServer);
 
+    /// <summary>The pictures of the raid are being downloaded.</summary>
     [Scene("device download")]
     static void Download(SceneObject canvas)
     {
         Play.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ResourceDownload);
-        MessageBoxManager.Instance.CloseMessageBox();    // nothing was missing, so the choice of heroes has opened already
-        ResourceDownload.Instance.UpdateProgress(1, 2, 0.42f);
+
+        // There was nothing to download, so the choice of heroes has already opened above this window.
+        MessageBoxManager.Instance.CloseMessageBox();
+        ResourceDownload.Instance.UpdateProgress(currentCount: 1, totalCount: 2, totalProgress: 0.42f);
     }
 }

@@ -1,110 +1,137 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
-/// <summary>What surrounds the stage ladder: boosters, chests, the time away, the way to another server.</summary>
+/// <summary>What the player sees around the battles: boosters, chests, badges, the reward for the time away, and the move to another server.</summary>
 static class FlowScenes
 {
-    const int Hour = 3_600, Day = 24 * Hour;
+    // Durations in seconds.
+    const int Minute = 60;
+    const int Hour = 60 * Minute;
+    const int Day = 24 * Hour;
+
+    static UserData Player => DataManager.Instance.userData;
 
     [Scene("boosters")]
-    static void Boosters(SceneObject canvas)
-    {
-        Play.Start();
-        AddBoosters();
-    }
+    static void Boosters(SceneObject canvas) => StartWithBoosters();
 
     [Scene("booster control")]
-    static void BoosterControl(SceneObject canvas)
+    static void BoosterWindow(SceneObject canvas)
     {
-        Play.Start();
-        AddBoosters();
+        StartWithBoosters();
         BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed).OnClick_Item();
     }
 
     [Scene("chest")]
-    static void Chest(SceneObject canvas)
-    {
-        Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
-        StageTreasureBox.Build().SetShow();
-    }
+    static void ClosedChest(SceneObject canvas) => ShowChestInBattle();
 
     [Scene("chest open")]
-    static void OpenChest(SceneObject canvas)
+    static void OpenedChest(SceneObject canvas)
+    {
+        const float randomValueForGold = 0.3f;
+        StageTreasureBox chest = ShowChestInBattle();
+        World.Current.Random.QueueValues(randomValueForGold);
+        chest.DoTouch();
+    }
+
+    /// <summary>The reward for three days away. Because the storage is nearly full, some of the resources were sent by mail.</summary>
+    [Scene("window time away")]
+    static void RewardForTimeAway(SceneObject canvas)
+    {
+        const int daysAway = 3;
+        const int freeSlots = 9;
+        Play.Start();
+        UserSaveData record = Player.userSaveData;
+        record.lastSaveTime = Util.GetAddTime(-daysAway * Day);
+        record.finish3xSpeedTime = Util.GetAddTime(-2 * Day);
+        record.finishSpeedTime = Util.GetAddTime(-1 * Day);
+        record.finishGoldBuffTime = Util.GetAddTime(1 * Day);
+        record.realMaxStageLevel = 1284;
+        SaveAndLoadPlayer();
+
+        while (StorageManager.Instance.GetEmptySlotCount() > freeSlots)
+            StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, daysAway * Day / Minute);
+    }
+
+    /// <summary>The reward for twelve minutes away, in which the workers on the world map have found nothing.</summary>
+    [Scene("window time away, nothing found")]
+    static void RewardWithoutResources(SceneObject canvas)
+    {
+        Play.Start();
+        var away = new TimeAway(Total: 12 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);
+        long[] amounts = [840, 2, 510];    // gold, rebirth points and silver
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, new AwayReward(away, amounts, Found: []));
+    }
+
+    /// <summary>The button with the castle shows when the player's main server closes.</summary>
+    [Scene("main screen on a closing server")]
+    static void ClosingServer(SceneObject canvas) => StartOnClosingServer();
+
+    [Scene("window server transfer")]
+    static void ServerTransfer(SceneObject canvas)
+    {
+        StartOnClosingServer();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ServerTransfer);
+    }
+
+    /// <summary>The badges beside a battle away from the stage ladder: on the left everything that makes a team stronger or weaker, on the right the potions.</summary>
+    [Scene("battle hints")]
+    static void BadgesBesideBattle(SceneObject canvas)
+    {
+        Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
+        GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1284);
+        UIManager.Instance.ShowTopRightMenu(false);
+
+        BattleHints badges = BattleHints.Instance;
+        badges.SetShow(true);
+        foreach (eBuffInfo badge in Enum.GetValues<eBuffInfo>())
+            GameManager.Instance.ShowBuffInfo(badge);
+
+        // Other items take the place of potions here.
+        badges.ShowPotions(ItemData.Instance.GetRandomFlower(), ItemData.Instance.GetRandomMine());
+    }
+
+    /// <summary>Starts the game with four boosters, of which the second is switched off.</summary>
+    static void StartWithBoosters()
+    {
+        Play.Start();
+        BuffManager boosters = BuffManager.Instance;
+        boosters.Init();
+        boosters.AddBuff(eBuffMenuType.Speed, 5 * Hour, is3xSpeed: true);
+        boosters.AddBuff(eBuffMenuType.AutoLevelUp, 40 * Minute, is3xSpeed: false);
+        boosters.AddBuff(eBuffMenuType.AutoExtract, 9 * Day, is3xSpeed: false);
+        boosters.AddBuff(eBuffMenuType.StageGold2x, 30 * Day, is3xSpeed: false);
+        boosters.GetBuffItem(eBuffMenuType.AutoLevelUp).Switch(isOn: false, byPlayer: false);
+    }
+
+    static StageTreasureBox ShowChestInBattle()
     {
         Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         StageTreasureBox chest = StageTreasureBox.Build();
         chest.SetShow();
-        World.Current.Random.QueueValues(0.3f);
-        chest.DoTouch();
+        return chest;
     }
 
-    [Scene("window time away")]
-    static void TimeAway(SceneObject canvas)
+    /// <summary>Loads the player's record as at the start of the game. The reward for the time away depends on the times that were loaded.</summary>
+    static void SaveAndLoadPlayer()
     {
-        Play.Start();
-        UserData player = DataManager.Instance.userData;
-        UserSaveData record = player.userSaveData;
-        record.lastSaveTime = Util.GetAddTime(-3 * Day);
-        record.finishSpeedTime = Util.GetAddTime(-Day);
-        record.finish3xSpeedTime = Util.GetAddTime(-2 * Day);
-        record.finishGoldBuffTime = Util.GetAddTime(Day);
-        record.realMaxStageLevel = 1284;
         var save = new SaveData();
-        save.ToJson();
-        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, save);
-        while (StorageManager.Instance.GetEmptySlotCount() > 9)    // some of the finds go to the mail box
-            StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
-        MessageBoxManager.Instance.Show(null, Kind.AutoBattleResult, 3 * 24 * 60);
+        save.ToJson();    // also writes the record into the save
+        Player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, save);
     }
 
-    [Scene("window time away, nothing found")]
-    static void ShortTimeAway(SceneObject canvas)
+    /// <summary>Starts the game on a main server that closes in nine days.</summary>
+    static void StartOnClosingServer()
     {
+        const int closingServer = 7;
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.AutoBattleResult, new AwayReward(new TimeAway(12 * 60, 0, 0, 0), [840, 2, 510], []));
-    }
-
-    [Scene("window server transfer")]
-    static void Transfer(SceneObject canvas)
-    {
-        ShowClosingServer(canvas);
-        MessageBoxManager.Instance.Show(null, Kind.ServerTransfer);
-    }
-
-    [Scene("main screen on a closing server")]
-    static void ShowClosingServer(SceneObject canvas)
-    {
-        Play.Start();
-        World.Current.Settings.SetInt("MainServer", 7);
+        World.Current.Settings.SetInt("MainServer", closingServer);
         DataManager.SetMainServer();
-        StartManager.Instance.OnResult(eServerAPIType.GetServerList, eServerResult.OK, $"7,0,0,1|1,0,0,0#{Util.GetAddTime(9 * Day + 5 * Hour)}");
-        StartManager.Instance.Hide();
+
+        string closingTime = Util.GetAddTime(9 * Day + 5 * Hour);
+        StartManager title = StartManager.Instance;
+        title.OnResult(eServerAPIType.GetServerList, eServerResult.OK, $"{closingServer},0,0,1|1,0,0,0#{closingTime}");
+        title.Hide();
         ServerTransferManager.Instance.Object.SetActive(true);
-    }
-
-    [Scene("battle hints")]
-    static void Hints(SceneObject canvas)
-    {
-        Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
-        GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 1284);
-        UIManager.Instance.ShowTopRightMenu(false);
-        BattleHints hints = BattleHints.Instance;
-        hints.SetShow(true);
-        foreach (eBuffInfo info in Enum.GetValues<eBuffInfo>())
-            GameManager.Instance.ShowBuffInfo(info);
-        hints.ShowPotions(ItemData.Instance.GetRandomFlower(), ItemData.Instance.GetRandomMine());
-    }
-
-    static void AddBoosters()
-    {
-        BuffManager boosters = BuffManager.Instance;
-        boosters.Init();
-        boosters.AddBuff(eBuffMenuType.Speed, 5 * Hour, is3xSpeed: true);
-        boosters.AddBuff(eBuffMenuType.AutoLevelUp, 40 * 60, is3xSpeed: false);
-        boosters.AddBuff(eBuffMenuType.AutoExtract, 9 * Day, is3xSpeed: false);
-        boosters.AddBuff(eBuffMenuType.StageGold2x, 30 * Day, is3xSpeed: false);
-        boosters.GetBuffItem(eBuffMenuType.AutoLevelUp).SetEnable(enable: false, showMessage: false);
     }
 }

@@ -1,58 +1,65 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The two battles before the first stage, and what is said there.</summary>
+/// <summary>The prologue: a battle against a wave of monsters and another against a wizard, each with a dialogue before it, and the hero's last words.</summary>
 static class PrologueScenes
 {
     [Scene("prologue wave")]
-    static void Wave(SceneObject canvas)
+    static void DialogueBeforeWave(SceneObject canvas)
     {
-        Start();
-        Talk(count: 1);
+        StartPrologue();
+        ReadTexts(count: 1);
     }
 
     [Scene("prologue wizard")]
-    static void Wizard(SceneObject canvas)
-    {
-        Start();
-        Talk(count: 2);
-        FellEnemies();
-    }
+    static void DialogueBeforeWizard(SceneObject canvas) => SkipToWizard();
 
     [Scene("prologue battle")]
-    static void Battle(SceneObject canvas)
-    {
-        Wizard(canvas);
-        Talk(count: 2);
-        Fight.Run(3f);
-    }
+    static void BattleAgainstWizard(SceneObject canvas) => StartBattleAgainstWizard();
 
     [Scene("prologue end")]
-    static void End(SceneObject canvas)
+    static void LastWords(SceneObject canvas)
     {
-        Battle(canvas);
-        FellEnemies();
+        StartBattleAgainstWizard();
+        DefeatEnemies();
     }
 
-    static void Start()
+    static void StartPrologue()
     {
         Play.Start();
         DataManager.Instance.userData.IsPrologueWanted = true;
-        GameManager.Instance.StartPrologue(0f);
+        GameManager.Instance.StartPrologue(delay: 0f);
         Fight.Run(2f);
     }
 
-    /// <summary>Reads so many bubbles to their end.</summary>
-    static void Talk(int count)
+    /// <summary>Plays the prologue until the wizard appears and begins to speak.</summary>
+    static void SkipToWizard()
     {
+        StartPrologue();
+        ReadTexts(count: 2);
+        DefeatEnemies();
+    }
+
+    static void StartBattleAgainstWizard()
+    {
+        SkipToWizard();
+        ReadTexts(count: 2);
+        Fight.Run(3f);
+    }
+
+    /// <summary>Waits until each text is complete, and then touches the screen, which closes the text.</summary>
+    static void ReadTexts(int count)
+    {
+        const float secondsUntilTextIsComplete = 3f;
         for (int i = 0; i < count; i++)
         {
-            Fight.Run(3f);
+            Fight.Run(secondsUntilTextIsComplete);
             Prologue.Instance.OnClick_Dialog();
         }
         Fight.Run(1f);
     }
 
-    static void FellEnemies()
+    /// <summary>Defeats all enemies, and waits for what follows.</summary>
+    static void DefeatEnemies()
     {
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList())
             enemy.ProcessDie(doReward: false);

@@ -1,57 +1,76 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The title screen on its way from the servers to the game.</summary>
+/// <summary>The title screen, on which the player chooses a main server and an account, and the messages that can appear there.</summary>
 static class TitleScenes
 {
-    const string Servers = "28,1,0,0|29,0,1,2|30,0,0,0|26,0,0,2|20,0,1,1|1,0,0,0";
+    /// <summary>The main servers in the form in which the load server sends them, see <see cref="ServerList"/>.</summary>
+    const string MainServerList = "28,1,0,0|29,0,1,2|30,0,0,0|26,0,0,2|20,0,1,1|1,0,0,0";
+
+    /// <summary>The main server on which the player has played last.</summary>
+    const int LastMainServer = 26;
+
+    const int NormalServer = 0;
 
     [Scene("title")]
-    static void Title(SceneObject canvas) => Open().ShowSelectServerResult();
+    static void Title(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowSelectServerResult();
+
+    /// <summary>The player has no account on the chosen main server yet.</summary>
+    [Scene("title new account")]
+    static void NewAccount(SceneObject canvas) => OpenTitle(new ServerAccountListClass()).ShowSelectServerResult();
 
     [Scene("title main servers")]
-    static void MainServers(SceneObject canvas) => Open().ShowSelectMainServerList();
+    static void MainServers(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowSelectMainServerList();
 
     [Scene("title accounts")]
-    static void Accounts(SceneObject canvas) => Open().OnClick_SelectServer();
+    static void Accounts(SceneObject canvas) => OpenTitle(CreateAccounts()).OnClick_SelectServer();
 
-    [Scene("title new account")]
-    static void NewAccount(SceneObject canvas) => Open(new ServerAccountListClass()).ShowSelectServerResult();
-
+    /// <summary>The player has chosen an account from the list, and the game asks for confirmation.</summary>
     [Scene("title account choice")]
-    static void Choice(SceneObject canvas)
+    static void ConfirmationOfAccount(SceneObject canvas)
     {
-        Open().OnClick_SelectServer();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(0), "Sandra");
+        OpenTitle(CreateAccounts()).OnClick_SelectServer();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(NormalServer), "Sandra");
     }
 
+    /// <summary>The game can't reach its server.</summary>
     [Scene("title failure")]
-    static void Failure(SceneObject canvas) => Open().OnResult(eServerAPIType.GetMainServerURL, eServerResult.ERROR, "");
+    static void FailedConnection(SceneObject canvas) =>
+        OpenTitle(CreateAccounts()).OnResult(eServerAPIType.GetMainServerURL, eServerResult.ERROR, "");
 
+    /// <summary>The game isn't allowed to read some of its files.</summary>
     [Scene("title closed files")]
-    static void ClosedFiles(SceneObject canvas) =>
-        Open().ShowClosedFiles(["/home/sandra/.local/share/Vellicor/machine-id", "/home/sandra/.local/share/Vellicor/settings.json"], () => { });
+    static void UnreadableFiles(SceneObject canvas)
+    {
+        string[] files = ["/home/sandra/.local/share/Vellicor/machine-id", "/home/sandra/.local/share/Vellicor/settings.json"];
+        OpenTitle(CreateAccounts()).ShowClosedFiles(files, goOn: () => { });
+    }
 
+    /// <summary>The saved game was damaged, and is restored from a backup.</summary>
     [Scene("title restored game")]
-    static void Restored(SceneObject canvas) => Open().ShowRestored(() => { });
+    static void RestoredGame(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowRestored(goOn: () => { });
 
-    static StartManager Open(ServerAccountListClass? accounts = null)
+    /// <summary>Opens the title screen when the lists of servers and accounts have arrived.</summary>
+    /// <param name="accounts">The player's accounts on the chosen main server.</param>
+    static StartManager OpenTitle(ServerAccountListClass accounts)
     {
         Play.Start();
         GameManager.inited = false;
+        World.Current.Settings.SetInt("LastMainServer", LastMainServer);
         StartManager title = StartManager.Instance;
         title.Init();
-        World.Current.Settings.SetInt("LastMainServer", 26);
-        title.OnResult(eServerAPIType.GetServerList, eServerResult.OK, Servers);
-        accounts ??= new ServerAccountListClass
-        {
-            list =
-            [
-                new() { server = 0, slot = 0, nickname = "Sandra", createTime = Util.GetAddDayTime(-80) },
-                new() { server = 0, slot = 1, nickname = "Hero2041", createTime = Util.GetAddDayTime(-3) },
-                new() { server = 1, slot = 0, nickname = "Rio", createTime = Util.GetAddDayTime(-12) },
-            ],
-        };
+        title.OnResult(eServerAPIType.GetServerList, eServerResult.OK, MainServerList);
         ServerAccountManager.Instance.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, accounts);
         return title;
     }
+
+    /// <summary>Creates two accounts on the normal server and one on the beginners' server.</summary>
+    static ServerAccountListClass CreateAccounts() => new()
+    {
+        list =
+        [
+            new() { server = NormalServer, slot = 0, nickname = "Sandra", createTime = Util.GetAddDayTime(-80) },
+            new() { server = NormalServer, slot = 1, nickname = "Hero2041", createTime = Util.GetAddDayTime(-3) },
+            new() { server = ServerAccountInfo.BeginnersServer, slot = 0, nickname = "Rio", createTime = Util.GetAddDayTime(-12) },
+        ],
+    };
 }
