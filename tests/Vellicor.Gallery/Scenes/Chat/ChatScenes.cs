@@ -3,12 +3,21 @@ namespace Vellicor.Gallery;
 /// <summary>The chat, the line with events of other players, and speech balloons.</summary>
 static class ChatScenes
 {
+    // Durations in seconds.
+    const int Minute = 60;
+    const int Hour = 60 * Minute;
+
     const string LongMessage =
         "I kept 6 healers and one archer for weeks, then moved the knight to the front and put all his points into magic defence. "
         + "Stage 1840 fell on the second try. Thanks, everybody!";
 
-    /// <summary>A player from another main server.</summary>
+    /// <summary>The user number of a player from another main server.</summary>
     const int StrangerNo = 904;
+
+    const int ServerOfStranger = 3;
+
+    /// <summary>Opens the chat with the tab that was open last.</summary>
+    const int LastTab = -1;
 
     static readonly (int UserNo, string Name, int Portrait, int Ranking, string Text)[] messages =
     [
@@ -22,13 +31,15 @@ static class ChatScenes
         (905, "Ílse", 11, 22, "gl hf"),
     ];
 
+    /// <summary>Messages of several players in one of the public channels. The tab of the guild has a mark for new messages.</summary>
     [Scene("chat community")]
     static void Community(SceneObject canvas)
     {
         Start();
-        RequestChatListInfo channel = NormalChatManager.Instance.GetChannel(ChatManager.GetSavedActiveLanguage());
+        string language = ChatManager.GetSavedActiveLanguage();
+        RequestChatListInfo channel = NormalChatManager.Instance.GetChannel(language);
         channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages());
-        ChatManager.Instance.SetShow(show: true, -1);
+        ChatManager.Instance.SetShow(show: true, LastTab);
         ChatManager.Instance.SetShowNewIcon(eChatType.Guild);
     }
 
@@ -36,26 +47,39 @@ static class ChatScenes
     static void EmptyGuildChannel(SceneObject canvas)
     {
         Start();
-        DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildName = "Lantern Watch", guildMark = 3 };
+        var guild = new UserGuildInfo { guildNo = 7, guildName = "Lantern Watch", guildMark = 3 };
+        DataManager.Instance.userData.userGuildData.guildInfo = guild;
         ChatManager.Instance.SetShow(show: true, (int)eChatType.Guild);
         GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass());
     }
 
     [Scene("chat choice of a language")]
-    static void LanguageChoice(SceneObject canvas)
+    static void ChoiceOfLanguage(SceneObject canvas)
     {
         Start();
-        ChatManager.Instance.SetShow(show: true, -1);
+        ChatManager.Instance.SetShow(show: true, LastTab);
         LanguageItem freeSlot = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageItem>().Last();
         freeSlot.OnClick_ChangeLang();
     }
 
     [Scene("chat others' deeds")]
-    static void EventLine(SceneObject canvas)
+    static void NewsOfOtherPlayer(SceneObject canvas) => ShowNewsOfOtherPlayer();
+
+    /// <summary>The news must cover neither the title nor the buttons of a window.</summary>
+    [Scene("chat others' deeds, a window open")]
+    static void NewsOverWindow(SceneObject canvas)
     {
-        const float secondsUntilMiddle = 4f;    // the line runs over the screen
+        ShowNewsOfOtherPlayer();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.MailBox);
+        Fight.Run(1f);
+    }
+
+    /// <summary>Shows the line with news about a player who has failed to reinforce a sword, and waits until the text has run to the middle of the screen.</summary>
+    static void ShowNewsOfOtherPlayer()
+    {
+        const float secondsUntilMiddle = 4f;
         Play.Start();
-        var info = new EventInfoClass
+        var news = new EventInfoClass
         {
             eventNo = 1,
             userNo = 902,
@@ -65,28 +89,19 @@ static class ChatScenes
             itemQuality = eItemQuality.S,
             eventResult = eEventResult.ReinforceFail,
         };
-        EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = [info] });
+        EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = [news] });
         EventManager.Instance.ShowUserEvent();
         Fight.Run(secondsUntilMiddle);
     }
 
-    /// <summary>The line must cover neither the title nor the buttons of a window.</summary>
-    [Scene("chat others' deeds, a window open")]
-    static void EventLineOverWindow(SceneObject canvas)
-    {
-        EventLine(canvas);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MailBox);
-        Fight.Run(1f);
-    }
-
     [Scene("battle speech balloons")]
-    static void Balloons(SceneObject canvas)
+    static void SpeechBalloons(SceneObject canvas)
     {
-        const float longTime = 1000f;
+        const float balloonSeconds = 1000f;
         Fight.StartOnLadder(stage: 120, heroLevel: 40, seconds: 2f);
         List<Unit> heroes = UnitManager.Instance.GetRandomAlly(eUnitTeam.Ally, searchCount: 2);
-        BalloonManager.Instance.Show("GG!", heroes[0], longTime);
-        BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], longTime);
+        BalloonManager.Instance.Show("GG!", heroes[0], balloonSeconds);
+        BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], balloonSeconds);
     }
 
     /// <summary>Starts the game with a player in Austria, whose country the chat then offers as a channel.</summary>
@@ -97,18 +112,19 @@ static class ChatScenes
         ChatManager.Instance.Init();
     }
 
+    /// <summary>Creates the messages of an hour ago, at intervals of a minute.</summary>
     static ChatListClass CreateMessages() => new()
     {
         chatList = [.. messages.Select((message, index) => new ChatInfo
         {
-            mainServer = message.UserNo == StrangerNo ? 3 : DataManager.GetMainServer(),
+            mainServer = message.UserNo == StrangerNo ? ServerOfStranger : DataManager.GetMainServer(),
             chatNo = index + 1,
             userNo = message.UserNo,
             userNickname = message.Name,
             portraitIndex = message.Portrait,
             ranking = message.Ranking,
             message = message.Text,
-            date = Util.GetAddTime(60 * index - 3600),
+            date = Util.GetAddTime(index * Minute - Hour),
         })],
     };
 }

@@ -3,8 +3,9 @@ namespace Vellicor.Gallery;
 /// <summary>The windows in which the guild's members are put into a formation.</summary>
 static class FormationScenes
 {
+    /// <summary>The formation that defends the guild while other guilds attack it.</summary>
     [Scene("guild formation, defence")]
-    static void Defence(SceneObject canvas)
+    static void DefenceFormation(SceneObject canvas)
     {
         StartWithArmy(members: 20);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleFormation);
@@ -16,22 +17,26 @@ static class FormationScenes
         StartWithArmy(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName == "row").Button.Click();
+        KitButton rowOfFirstMember = window.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName == "row");
+        rowOfFirstMember.Button.Click();
     }
 
+    /// <summary>The formation for the material dungeon, before the members' heroes are loaded.</summary>
     [Scene("guild formation, for the dungeon, loading")]
-    static void Loading(SceneObject canvas)
+    static void LoadingFormation(SceneObject canvas)
     {
         GuildScenes.StartWithGuild(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
     }
 
+    /// <summary>The formation with which another member of the guild attacks.</summary>
     [Scene("guild formation, of a member")]
     static void FormationOfMember(SceneObject canvas)
     {
         int[] userNos = StartWithArmy(members: 14);
         int[] formation = [.. userNos[5..], .. userNos[..5]];
-        OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation, new GuildMemberFormationInfoClass { position = new() { positionList = formation } });
+        var answer = new GuildMemberFormationInfoClass { position = new() { positionList = formation } };
+        OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation, answer);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, userNos[3]);
     }
 

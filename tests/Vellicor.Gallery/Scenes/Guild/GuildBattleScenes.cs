@@ -3,7 +3,7 @@ namespace Vellicor.Gallery;
 /// <summary>Guild battles: the tabs from which they start, the search for an opponent, and the battles themselves.</summary>
 static class GuildBattleScenes
 {
-    static DataManager Data => DataManager.Instance;
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     [Scene("guild home, battles")]
     static void HomeTab(SceneObject canvas)
@@ -17,7 +17,7 @@ static class GuildBattleScenes
     static void BattleMenuTab(SceneObject canvas)
     {
         StartWithSeasons(members: 20);
-        Data.userData.userGuildData.guildInfo.battleTicketCount = 2;
+        Guild.guildInfo.battleTicketCount = 2;
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
     }
@@ -25,8 +25,13 @@ static class GuildBattleScenes
     [Scene("guild battle search")]
     static void Search(SceneObject canvas) => OpenSearch();
 
+    /// <summary>The server has refused the search, because the guild has no ticket left.</summary>
     [Scene("guild battle search, no ticket")]
-    static void RefusedSearch(SceneObject canvas) => OpenSearch().OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.ERROR, new Refused(""));
+    static void RefusedSearch(SceneObject canvas)
+    {
+        SearchGuildBattleProgress window = OpenSearch();
+        window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.ERROR, new Refused(""));
+    }
 
     [Scene("guild battle rewards")]
     static void Rewards(SceneObject canvas)
@@ -42,9 +47,11 @@ static class GuildBattleScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleHelp);
     }
 
+    /// <summary>Each member of both guilds fights with one hero.</summary>
     [Scene("battle of guilds, twenty against twenty")]
     static void RepresentativeBattle(SceneObject canvas) => StartBattle(eGuildBattleType.RepresentativeHero, members: 20, seconds: 4f);
 
+    /// <summary>Four members of each guild fight with all heroes of their parties.</summary>
     [Scene("battle of guilds, elite")]
     static void EliteBattle(SceneObject canvas) => StartBattle(eGuildBattleType.Elite, members: 4, seconds: 4f);
 
@@ -53,7 +60,7 @@ static class GuildBattleScenes
     internal static void StartBattle(eGuildBattleType battleType, int members, float seconds)
     {
         StartWithSeasons(members);
-        SaveDataClass[] saves = Data.userData.userGuildData.army.allyArmyData!.ally!;
+        SaveDataClass[] saves = Guild.army.allyArmyData!.ally!;
         var opponent = new SearchGuildBattleResultClass
         {
             pvpNo = 1,
@@ -81,11 +88,11 @@ static class GuildBattleScenes
     static void StartWithSeasons(int members)
     {
         FormationScenes.StartWithArmy(members);
-        Data.userData.userGuildData.army.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, CreateStanding());
+        Guild.army.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, CreateStanding());
 
         double[] remainingHours = [51.5, 14.6, 99.2];
         DateTime now = Util.GetNowDateTime();
-        Data.commonData.guildBattleInfo.seasonFinishDate = [.. remainingHours.Select(hours => now.AddHours(hours).ToStringTime())];
+        DataManager.Instance.commonData.guildBattleInfo.seasonFinishDate = [.. remainingHours.Select(hours => now.AddHours(hours).ToStringTime())];
     }
 
     static SearchGuildBattleProgress OpenSearch()

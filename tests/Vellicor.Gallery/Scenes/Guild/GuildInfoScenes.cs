@@ -17,6 +17,7 @@ static class GuildInfoScenes
     [Scene("guild detail, member research")]
     static void DetailUserResearch(SceneObject canvas) => ShowOtherGuild(tab: 3);
 
+    /// <summary>The game couldn't load the other guild, because there is no connection.</summary>
     [Scene("guild detail, failed")]
     static void FailedDetail(SceneObject canvas)
     {
@@ -29,21 +30,31 @@ static class GuildInfoScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
     }
 
+    /// <summary>The guild's victories, and its rank in each kind of battle.</summary>
     [Scene("guild information")]
-    static void Standing(SceneObject canvas) =>
-        ShowOwnGuild(tab: 0).OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, GuildBattleScenes.CreateStanding());
+    static void Standing(SceneObject canvas)
+    {
+        Guildlnfo window = ShowOwnGuild(tab: 0);
+        window.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, GuildBattleScenes.CreateStanding());
+    }
 
     [Scene("guild information, attendance")]
     static void Attendance(SceneObject canvas)
     {
-        int[] presentMembers = [1, 1002, 1004];
-        GuildMemberAttendanceInfoClass[] entries = [.. presentMembers.Select(no => new GuildMemberAttendanceInfoClass { userNo = no, isAttendance = true })];
-        ShowOwnGuild(tab: 1).OnResult(eServerAPIType.RequestGuildAttendanceInfo, eServerResult.OK, new GuildAttendanceInfoClass { attendance = entries });
+        Guildlnfo window = ShowOwnGuild(tab: 1);
+        int[] userNosOfPresentMembers = [1, 1002, 1004];
+        var answer = new GuildAttendanceInfoClass
+        {
+            attendance = [.. userNosOfPresentMembers.Select(no => new GuildMemberAttendanceInfoClass { userNo = no, isAttendance = true })],
+        };
+        window.OnResult(eServerAPIType.RequestGuildAttendanceInfo, eServerResult.OK, answer);
     }
 
+    /// <summary>How the guild has gained experience.</summary>
     [Scene("guild information, log")]
     static void Log(SceneObject canvas)
     {
+        Guildlnfo window = ShowOwnGuild(tab: 2);
         GuildExperienceLogClass[] entries =
         [
             new() { userNo = 1004, nickname = "Kestrel", guildExpLogType = MemberGuildBattleWin, logTime = "2026-01-05 12:31:00" },
@@ -51,7 +62,7 @@ static class GuildInfoScenes
             new() { userNo = 1003, nickname = "Morgenröte", guildExpLogType = MemberAttendance, logTime = "2026-01-05 12:02:10" },
             new() { userNo = 1006, nickname = "Ironheart", guildExpLogType = ResearchCompleted, logTime = "2026-01-05 09:40:51" },
         ];
-        ShowOwnGuild(tab: 2).OnResult(eServerAPIType.RequestGuildExperienceLog, eServerResult.OK, new GuildExperienceLogDataClass { logList = entries });
+        window.OnResult(eServerAPIType.RequestGuildExperienceLog, eServerResult.OK, new GuildExperienceLogDataClass { logList = entries });
     }
 
     [Scene("guild information, rewards")]
@@ -62,13 +73,14 @@ static class GuildInfoScenes
         GetWindow<Guildlnfo>().ShowTab(3);
     }
 
+    /// <summary>The player chooses the hero who represents him in the guild's home and in its battles.</summary>
     [Scene("guild hero choice")]
     static void HeroChoice(SceneObject canvas)
     {
-        const int teamSize = 9;
+        const int additionalHeroes = 9;
         GuildScenes.StartWithGuild(members: 12);
         List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetCharacterList();
-        for (int i = 0; i < teamSize; i++)
+        for (int i = 0; i < additionalHeroes; i++)
         {
             UserCharacterInfo hero = heroes[i * 3];
             hero.purchased = true;

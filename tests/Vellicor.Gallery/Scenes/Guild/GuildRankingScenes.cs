@@ -43,6 +43,7 @@ static class GuildRankingScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleLog);
     }
 
+    /// <summary>How many battle tickets each member has left today.</summary>
     [Scene("guild battle activity")]
     static void ActivityLog(SceneObject canvas)
     {
@@ -52,6 +53,7 @@ static class GuildRankingScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleActivityLog);
     }
 
+    /// <summary>The four members who fight in elite battles.</summary>
     [Scene("guild elite squad")]
     static void EliteSquad(SceneObject canvas)
     {
@@ -64,7 +66,8 @@ static class GuildRankingScenes
     {
         FormationScenes.StartWithArmy(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        foreach (Toggle toggle in MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Toggle>().Take(2))
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        foreach (Toggle toggle in window.GetComponentsInChildren<Toggle>().Take(2))
             toggle.IsOn = true;
     }
 

@@ -3,9 +3,7 @@ namespace Vellicor.Gallery;
 /// <summary>The guild's home, and the windows in which guilds are searched, founded and managed.</summary>
 static class GuildScenes
 {
-    /// <summary>How many members a new guild has. Their chat is still empty.</summary>
-    const int NewGuildMembers = 4;
-
+    // The names, heroes and countries of the members. The first member is the player.
     static readonly string[] names =
     [
         "Sandra", "별빛기사", "Morgenröte", "Kestrel", "달토끼", "Ironheart", "Лесной Волк", "しろくま", "Mabel", "폭풍검객",
@@ -23,48 +21,65 @@ static class GuildScenes
     static readonly string[] countries = ["kr", "kr", "de", "us", "kr", "gb", "ru", "jp", "us", "kr"];
 
     [Scene("guild home")]
-    static void Home(SceneObject canvas) => EnterHome(members: 20, eGuildMenu.Main);
+    static void Home(SceneObject canvas) => EnterHome(eGuildMenu.Main, members: 20);
 
     [Scene("guild home, newly founded")]
-    static void NewHome(SceneObject canvas) => EnterHome(NewGuildMembers, eGuildMenu.Main);
+    static void HomeOfNewGuild(SceneObject canvas) => EnterHome(eGuildMenu.Main, members: 4, hasChatted: false);
 
+    /// <summary>The tab that says what the guild gets with each level.</summary>
     [Scene("guild home, information")]
-    static void LevelRewards(SceneObject canvas) => EnterHome(members: 12, eGuildMenu.Info);
+    static void LevelRewards(SceneObject canvas) => EnterHome(eGuildMenu.Info, members: 12);
 
     [Scene("guild list")]
     static void List(SceneObject canvas)
     {
         Play.Start();
-        GuildListInfoClass[] guilds =
+        (string Name, int Emblem, string Master, string Welcome, int Experience, int Members, bool RequiresApproval)[] guilds =
         [
-            CreateListEntry(20_101, "SilverLanterns", 12, "별빛기사", "매일 출석하시는 분 환영합니다.", 5400, 14, requiresApproval: false),
-            CreateListEntry(20_102, "MerryFoxes", 33, "Morgenröte", "Relaxed guild, no pressure", 917, 20, requiresApproval: false),
-            CreateListEntry(20_103, "StormyAnvils", 5, "Ironheart", "길드전 열심히 하실 분!", 64_000, 19, requiresApproval: true),
-            CreateListEntry(20_104, "ButterbrotUndTee", 47, "Brumm", "Everyone is welcome!", 120, 3, requiresApproval: false),
+            ("SilverLanterns",   12, "별빛기사",    "매일 출석하시는 분 환영합니다.", 5400,   14, false),
+            ("MerryFoxes",       33, "Morgenröte", "Relaxed guild, no pressure", 917,    20, false),
+            ("StormyAnvils",     5,  "Ironheart",  "길드전 열심히 하실 분!",        64_000, 19, true),
+            ("ButterbrotUndTee", 47, "Brumm",      "Everyone is welcome!",       120,    3,  false),
         ];
-        GuildList window = OpenWindow(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>();
-        window.OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
+        var answer = new GuildListDataClass
+        {
+            guildList = [.. guilds.Select((guild, index) => new GuildListInfoClass
+            {
+                no = 20_101 + index,
+                guildName = guild.Name,
+                guildMark = guild.Emblem,
+                guildMasterNickName = guild.Master,
+                welcomeText = guild.Welcome,
+                guildExp = guild.Experience,
+                guildMemberCount = guild.Members,
+                guildManualJoin = guild.RequiresApproval,
+            })],
+        };
+
+        GuildList window = OpenWindow<GuildList>(eMessageBoxType.GuildList);
+        window.OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, answer);
     }
 
     [Scene("guild list, failed")]
     static void FailedList(SceneObject canvas)
     {
         Play.Start();
-        OpenWindow(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
+        GuildList window = OpenWindow<GuildList>(eMessageBoxType.GuildList);
+        window.OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
     }
 
     [Scene("guild search")]
     static void Search(SceneObject canvas)
     {
         Play.Start();
-        OpenWindow(eMessageBoxType.SearchGuild);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuild);
     }
 
     [Scene("guild founding")]
     static void Founding(SceneObject canvas)
     {
         Play.Start();
-        OpenWindow(eMessageBoxType.CreateGuild);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
     }
 
     [Scene("guild management, settings")]
@@ -73,11 +88,13 @@ static class GuildScenes
     [Scene("guild management, members")]
     static void MemberList(SceneObject canvas) => OpenManagement(tab: 1);
 
+    /// <summary>Four players want to join the guild.</summary>
     [Scene("guild management, requests")]
     static void Applicants(SceneObject canvas)
     {
         var applicants = new GuildRequestJoinListClass { userList = CreateMembers(9)[5..] };
-        OpenManagement(tab: 2).OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, applicants);
+        GuildManage window = OpenManagement(tab: 2);
+        window.OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, applicants);
     }
 
     /// <summary>Starts the game with a player who leads a guild.</summary>
@@ -123,7 +140,8 @@ static class GuildScenes
 
     static int GetPortraitIndex(int memberIndex) => 1 + memberIndex * 7 % 50;
 
-    static void EnterHome(int members, eGuildMenu tab)
+    /// <param name="hasChatted">Whether the members have already written messages in the guild's chat.</param>
+    static void EnterHome(eGuildMenu tab, int members, bool hasChatted = true)
     {
         StartWithGuild(members);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
@@ -131,18 +149,18 @@ static class GuildScenes
 
         ChatInfo[] messages =
         [
-            CreateMessage(3, memberIndex: 1, "어제 길드전 이겼어요!"),
-            CreateMessage(5, memberIndex: 2, "Guten Morgen zusammen"),
-            CreateMessage(7, memberIndex: 6, "кто идёт в бой?"),
-            CreateMessage(9, memberIndex: 0, "나 지금 갈게요. 같이 해요~"),
+            CreateMessage(chatNo: 3, memberIndex: 1, "어제 길드전 이겼어요!"),
+            CreateMessage(chatNo: 5, memberIndex: 2, "Guten Morgen zusammen"),
+            CreateMessage(chatNo: 7, memberIndex: 6, "кто идёт в бой?"),
+            CreateMessage(chatNo: 9, memberIndex: 0, "나 지금 갈게요. 같이 해요~"),
         ];
-        var chat = new ChatListClass { chatList = members == NewGuildMembers ? [] : messages };
+        var chat = new ChatListClass { chatList = hasChatted ? messages : [] };
         GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, chat);
     }
 
-    static ChatInfo CreateMessage(int no, int memberIndex, string text) => new()
+    static ChatInfo CreateMessage(int chatNo, int memberIndex, string text) => new()
     {
-        chatNo = no,
+        chatNo = chatNo,
         userNo = GetUserNo(memberIndex),
         userNickname = names[memberIndex],
         portraitIndex = GetPortraitIndex(memberIndex),
@@ -153,27 +171,14 @@ static class GuildScenes
     static GuildManage OpenManagement(int tab)
     {
         StartWithGuild(members: 12);
-        GuildManage window = OpenWindow(eMessageBoxType.GuildManage).GetRequiredComponent<GuildManage>();
+        GuildManage window = OpenWindow<GuildManage>(eMessageBoxType.GuildManage);
         window.ShowTab(tab);
         return window;
     }
 
-    static SceneObject OpenWindow(eMessageBoxType window)
+    static T OpenWindow<T>(eMessageBoxType type) where T : Component
     {
-        MessageBoxManager.Instance.Show(null, window);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        MessageBoxManager.Instance.Show(null, type);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
     }
-
-    static GuildListInfoClass CreateListEntry(
-        int no, string name, int emblem, string master, string welcome, int experience, int members, bool requiresApproval) => new()
-    {
-        no = no,
-        guildName = name,
-        guildMark = emblem,
-        guildMasterNickName = master,
-        welcomeText = welcome,
-        guildExp = experience,
-        guildMemberCount = members,
-        guildManualJoin = requiresApproval,
-    };
 }

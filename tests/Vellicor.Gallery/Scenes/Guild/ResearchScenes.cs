@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
 /// <summary>The guild's research, and gifts for its members.</summary>
@@ -22,16 +20,18 @@ static class ResearchScenes
     static void Ranking(SceneObject canvas)
     {
         StartWithResearch();
-        MessageBoxManager.Instance.Show(null, Kind.GuildResearchRanking);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildResearchRanking);
     }
 
+    /// <summary>The members who take part in a research.</summary>
     [Scene("window researchers")]
     static void Researchers(SceneObject canvas)
     {
         StartWithResearch();
-        MessageBoxManager.Instance.Show(null, Kind.UserResearchLog, Guild.userResearchList[0]);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.UserResearchLog, Guild.userResearchList[0]);
     }
 
+    /// <summary>The card that announces the end of the player's research. After a second, the card with the daily quest takes its place.</summary>
     [Scene("notice research")]
     static void FinishedResearch(SceneObject canvas)
     {
@@ -44,9 +44,10 @@ static class ResearchScenes
     static void GiftPackages(SceneObject canvas)
     {
         StartWithResearch();
-        MessageBoxManager.Instance.Show(null, Kind.GuildGift);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
     }
 
+    /// <summary>The player has chosen a gift and three members who get it.</summary>
     [Scene("window guild gift, members")]
     static void GiftMembers(SceneObject canvas)
     {
