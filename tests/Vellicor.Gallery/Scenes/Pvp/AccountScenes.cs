@@ -1,52 +1,53 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
 /// <summary>Scenes with the windows for the player's account, for messages to the makers of the game, and for coupons.</summary>
 static class AccountScenes
 {
-    static readonly string[] names = ["Mr[Frost]", "달빛기사", "Nachtwache"];
-
     [Scene("account")]
-    static void Account(SceneObject canvas) => PeopleScenes.OpenSetting(Kind.SettingAccount);
+    static void Account(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eMessageBoxType.SettingAccount);
 
     [Scene("account with a game service")]
-    static void AccountWithService(SceneObject canvas)
+    static void AccountWithGameService(SceneObject canvas)
     {
         Play.Start();
         GameServiceManager.Instance.Service = new SignedInService();
-        MessageBoxManager.Instance.Show(null, Kind.SettingAccount);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SettingAccount);
     }
 
     [Scene("account on another device")]
-    static void DeviceChange(SceneObject canvas) => PeopleScenes.OpenSetting(Kind.SettingDeviceChange);
+    static void DeviceChange(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eMessageBoxType.SettingDeviceChange);
 
+    /// <summary>The accounts of another device, from which the player chooses one to continue here.</summary>
     [Scene("account list")]
-    static void Accounts(SceneObject canvas)
+    static void AccountList(SceneObject canvas)
     {
         Play.Start();
         string heroes = DataManager.Instance.userData.userCharacterData.ToJson();
-        OneAnswer.Give(eServerAPIType.GetAccountList, new AccountListClass
-        {
-            accountList = [.. names.Select((name, i) => new AccountInfoClass { userNo = 20_000_417 + i, nickname = name, portrait = 9 * i + 5, userCharacterData = heroes })],
-        });
-        MessageBoxManager.Instance.Show(null, Kind.AccountList);
+        AccountInfoClass[] accounts =
+        [
+            new() { userNo = 1, nickname = "Mr[Frost]", portrait = 5, userCharacterData = heroes },
+            new() { userNo = 2, nickname = "달빛기사", portrait = 14, userCharacterData = heroes },
+            new() { userNo = 3, nickname = "Nachtwache", portrait = 23, userCharacterData = heroes },
+        ];
+        OneAnswer.Give(eServerAPIType.GetAccountList, new AccountListClass { accountList = accounts });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.AccountList);
     }
 
+    /// <summary>The form is only offered to players of another server than the built-in one.</summary>
     [Scene("contact by form")]
-    static void ContactForm(SceneObject canvas) => OpenContact("ServerAddress", "https://example.org");
+    static void ContactForm(SceneObject canvas) => OpenContactWithSetting("ServerAddress", "https://example.org");
 
     [Scene("contact by mail")]
-    static void ContactMail(SceneObject canvas) => OpenContact(SupportMail.Key, "help@example.org");
+    static void ContactByMail(SceneObject canvas) => OpenContactWithSetting(SupportMail.Key, "help@example.org");
 
     [Scene("coupon")]
-    static void Coupon(SceneObject canvas) => PeopleScenes.OpenSetting(Kind.SettingCoupon);
+    static void Coupon(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eMessageBoxType.SettingCoupon);
 
-    static void OpenContact(string setting, string address)
+    static void OpenContactWithSetting(string key, string address)
     {
         Play.Start();
-        World.Current.Settings.SetText(setting, address);
-        MessageBoxManager.Instance.Show(null, Kind.SettingContact);
+        World.Current.Settings.SetText(key, address);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SettingContact);
     }
 
     /// <summary>Stands in for a game service, such as that of a store, in which the player is signed in.</summary>

@@ -1,5 +1,3 @@
-using static Vellicor.Protocol.eAssetType;
-
 namespace Vellicor.Gallery;
 
 /// <summary>Matches against other players, from the tab to the result.</summary>
@@ -8,40 +6,50 @@ static class MatchScenes
     static DataManager Data => DataManager.Instance;
 
     [Scene("battle menu, PvP")]
-    static void Tab(SceneObject canvas) => OpenMatches(highestStage: 60);
+    static void MatchesOfBeginner(SceneObject canvas) => OpenMatches(highestStage: 60);
 
+    /// <summary>The first row shows who leads in the current season.</summary>
     [Scene("battle menu, PvP of an expert")]
-    static void Experienced(SceneObject canvas)
+    static void MatchesOfExpert(SceneObject canvas)
     {
         OpenMatches(highestStage: 5200);
-        SeasonPvPBest best = PvPUI.Instance.Object.GetComponentsInChildren<SeasonPvPBest>().First();
-        best.OnResult(eServerAPIType.RequestSeasonBestUser, eServerResult.OK, new SeasonBestUserClass { userNo = 20_003_999, nickname = "Morgenröte", portrait = 12 });
+        SeasonPvPBest firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SeasonPvPBest>().First();
+        var leader = new SeasonBestUserClass { userNo = 20_003_999, nickname = "Morgenröte", portrait = 12 };
+        firstRow.OnResult(eServerAPIType.RequestSeasonBestUser, eServerResult.OK, leader);
     }
 
     [Scene("battle in a match")]
-    static void Match(SceneObject canvas) => StartMatch(seconds: 4f);
+    static void RunningMatch(SceneObject canvas) => StartMatch(seconds: 4f);
 
     [Scene("battle in a match, won")]
-    static void Won(SceneObject canvas)
+    static void WonMatch(SceneObject canvas)
     {
         StartMatch(seconds: 3f);
         GameManager.Instance.FinishBattle(eBattleResult.Win);
         Fight.Run(1f);
     }
 
+    /// <summary>The rewards at the end of a season. They are the same in all leagues.</summary>
     [Scene("window PvP rewards")]
-    static void Rewards(SceneObject canvas)
+    static void SeasonRewards(SceneObject canvas)
     {
+        const int leagueCount = 7;
         Play.Start();
-        int[] jewels = [1000, 700, 500, 350, 250, 180, 120, 80, 50, 30];
-        int[] honorPoints = [100, 80, 60, 50, 40, 30, 25, 20, 15, 10];
-        PvPRewardAsset[] tiers = [.. Enumerable.Range(0, 10)
-            .Select(i => new PvPRewardAsset { tier = i + 1, asset = [Jewel, HonorPoint], amount = [jewels[i], honorPoints[i]] })];
-        Data.commonData.pvpRewardInfo.rankingList = [.. Enumerable.Repeat(new PvPRewardRanking { rewardItem = tiers }, 7)];
+        (int Jewels, int HonourPoints)[] rewards =
+            [(1000, 100), (700, 80), (500, 60), (350, 50), (250, 40), (180, 30), (120, 25), (80, 20), (50, 15), (30, 10)];
+        PvPRewardAsset[] tiers = [.. rewards.Select((reward, index) => new PvPRewardAsset
+        {
+            tier = index + 1,
+            asset = [eAssetType.Jewel, eAssetType.HonorPoint],
+            amount = [reward.Jewels, reward.HonourPoints],
+        })];
+        var league = new PvPRewardRanking { rewardItem = tiers };
+        Data.commonData.pvpRewardInfo.rankingList = [.. Enumerable.Repeat(league, leagueCount)];
         MessageBoxManager.Instance.Show(null, eMessageBoxType.PvPReward);
     }
 
     /// <summary>Opens the tab with the matches, for a player with a rank in two leagues.</summary>
+    /// <param name="highestStage">The highest stage that the player has cleared. It decides which leagues the player can join.</param>
     static void OpenMatches(int highestStage)
     {
         Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f);

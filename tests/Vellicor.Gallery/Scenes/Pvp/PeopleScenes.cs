@@ -1,156 +1,263 @@
 using static Vellicor.Protocol.eItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
-/// <summary>Other players, and what the player is to them.</summary>
+/// <summary>The profiles of players, the lists in which other players appear, and the windows for the player's own name and portrait.</summary>
 static class PeopleScenes
 {
-    const int Stranger = 20_000_417;
+    /// <summary>The number of the first of the <see cref="otherPlayerNames"/>. Those of the others follow.</summary>
+    const int FirstUserNo = 20_000_417;
 
-    static readonly string[] names = ["Mr[Frost]", "달빛기사", "Nachtwache", "さくら", "[b]Bold", "Lenka_88", "Đỗ Anh", "Волк"];
+    const int OwnPortrait = 23;
 
-    static readonly eItemID[] worn = [Bow, LeatherHat, LeatherArmor, LeatherPants, LeatherShoes, LeatherGlove, NecklaceHunter, TrinketHunter, RingHunter];
+    /// <summary>Two names contain markup. It must be visible, because players choose their names.</summary>
+    static readonly string[] otherPlayerNames = ["Mr[Frost]", "달빛기사", "Nachtwache", "さくら", "[b]Bold", "Lenka_88", "Đỗ Anh", "Волк"];
+
+    /// <summary>What an archer wears, in the order of the equipment slots.</summary>
+    static readonly eItemID[] archerEquipment =
+        [Bow, LeatherHat, LeatherArmor, LeatherPants, LeatherShoes, LeatherGlove, NecklaceHunter, TrinketHunter, RingHunter];
+
+    static UserSaveData Player => DataManager.Instance.userData.userSaveData;
 
     [Scene("people profile own")]
     static void OwnProfile(SceneObject canvas)
     {
         ExampleBag.Show();
-        UserSaveData player = DataManager.Instance.userData.userSaveData;
-        (player.nickName, player.portraitIndex, player.location, player.realMaxStageLevel) = ("Hannah", 23, "NO", 1284);
-        (player.myPvPInfo.totalBattleWin, player.myPvPInfo.totalBattleLose) = (41, 17);
-        MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, player.no);
+        Player.nickName = "Hannah";
+        Player.portraitIndex = OwnPortrait;
+        Player.location = "NO";
+        Player.realMaxStageLevel = Play.UsualStage;
+        Player.myPvPInfo.totalBattleWin = 41;
+        Player.myPvPInfo.totalBattleLose = 17;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
     }
 
     [Scene("people profile")]
-    static void Profile(SceneObject canvas) => OpenProfile(MakeLeader());
+    static void Profile(SceneObject canvas)
+    {
+        Play.Start();
+        OpenProfile(CreateSeasonLeader());
+    }
 
     [Scene("people profile hero")]
-    static void ProfileHero(SceneObject canvas)
+    static void HeroInProfile(SceneObject canvas)
     {
-        UserData leader = MakeLeader();
-        OpenProfile(leader).ShowCharacterInfo(leader.userCharacterData.GetAllocatedCharacterList(0)[0]);
+        Play.Start();
+        UserData leader = CreateSeasonLeader();
+        ShowUserInfo profile = OpenProfile(leader);
+        profile.ShowCharacterInfo(GetParty(leader)[0]);
     }
 
     [Scene("people blocked")]
-    static void Blocked(SceneObject canvas)
+    static void BlockedPlayers(SceneObject canvas)
     {
+        const int blockedCount = 3;
         Play.Start();
-        for (int i = 0; i < 3; i++)
-            BlockListManager.Instance.AddBlockList(Stranger + i, names[i], portrait: 11 * i + 3);
-        MessageBoxManager.Instance.Show(null, Kind.ChatBlockList);
+        for (int i = 0; i < blockedCount; i++)
+            BlockListManager.Instance.AddBlockList(FirstUserNo + i, otherPlayerNames[i], portrait: 11 * i + 3);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ChatBlockList);
     }
 
     [Scene("people ranking of stages")]
-    static void StageRanking(SceneObject canvas) => OpenRanking(ePvPType.Max, season: 0);
+    static void StageRanking(SceneObject canvas)
+    {
+        const int stageRanking = -1;
+        Play.Start();
+        OpenRanking(stageRanking, eServerAPIType.StageClearRankingList, ownRating: 1284, rank => 231_840 / rank);
+    }
 
     [Scene("people ranking of a season")]
-    static void SeasonRanking(SceneObject canvas) => OpenRanking(ePvPType.Season, season: 7);
+    static void SeasonRanking(SceneObject canvas)
+    {
+        const int season = 7;
+        Play.Start();
+        DataManager.Instance.commonData.pvpInfo.seasonCount[0] = season;
+        OpenRanking((int)ePvPType.Season, eServerAPIType.RankingList, ownRating: 1015, rank => 1400 - 15 * rank);
+    }
 
     [Scene("people battle log")]
-    static void Battles(SceneObject canvas)
+    static void BattleLog(SceneObject canvas)
     {
         Play.Start();
         OneAnswer.Give(eServerAPIType.BattleLogList, new BattleLogDataClass
         {
-            battleLogList = [.. names.Select((name, i) => new BattleLogInfoClass
-            {
-                pvpType = i % 2 == 0 ? ePvPType.Season : ePvPType.IntermediateDaily, userNo = Stranger + i, nickname = name, portraitIndex = 7 * i + 2,
-                result = i % 3 == 1 ? eBattleResult.Lose : eBattleResult.Win, date = $"2026-01-0{5 - i / 3} 1{i}:24:08",
-            })],
+            battleLogList = [.. otherPlayerNames.Select(CreateBattle)],
         });
-        MessageBoxManager.Instance.Show(null, Kind.BattleLog);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.BattleLog);
+
+        static BattleLogInfoClass CreateBattle(string opponentName, int index)
+        {
+            int day = 5 - index / 3;
+            int hour = 10 + index;
+            return new BattleLogInfoClass
+            {
+                pvpType = index % 2 == 0 ? ePvPType.Season : ePvPType.IntermediateDaily,
+                userNo = FirstUserNo + index,
+                nickname = opponentName,
+                portraitIndex = 7 * index + 2,
+                result = index % 3 == 1 ? eBattleResult.Lose : eBattleResult.Win,
+                date = $"2026-01-{day:00} {hour}:24:08",
+            };
+        }
     }
 
+    /// <summary>The players who have shown the player their respect.</summary>
     [Scene("people respect log")]
-    static void Respects(SceneObject canvas)
+    static void RespectLog(SceneObject canvas)
     {
         Play.Start();
         OneAnswer.Give(eServerAPIType.GetRespectLog, new RespectLogClass
         {
-            logList = [.. names.Select((name, i) => new RespectLogInfoClass { userNo = Stranger + i, userNickName = name, portrait = 5 * i + 4, date = $"2026-01-05 1{i}:02:40" })],
+            logList = [.. otherPlayerNames.Select(CreateEntry)],
         });
-        MessageBoxManager.Instance.Show(null, Kind.RespectLog);
-    }
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.RespectLog);
 
-    static void OpenRanking(ePvPType slot, int season)
-    {
-        Play.Start();
-        bool isOfStages = slot == ePvPType.Max;
-        UserSaveData player = DataManager.Instance.userData.userSaveData;
-        (player.nickName, player.portraitIndex) = ("Hannah", 23);
-        DataManager.Instance.commonData.pvpInfo.seasonCount[0] = season;
-        World.Current.Settings.SetInt($"{DataManager.GetMainServer()}RankingPvPType", isOfStages ? -1 : (int)slot);
-        OneAnswer.Give(isOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, new RankingDataClass
+        static RespectLogInfoClass CreateEntry(string playerName, int index) => new()
         {
-            paging = names.Length,
-            myRanking = new() { ranking = 12_048, rating = isOfStages ? 1_284 : 1_015, rankGrade = eRankGrade.Gold2 },
-            rankingList = [.. names.Select((name, i) => new RankingInfoClass
-            {
-                userNo = Stranger + i, mainServer = 20, nickName = name, portraitIndex = 7 * i + 2, ranking = i + 1,
-                rating = isOfStages ? 231_840 / (i + 1) : 1_385 - 15 * i, rankGrade = i == 0 ? eRankGrade.Challenger : eRankGrade.Master,
-            })],
-        });
-        MessageBoxManager.Instance.Show(null, Kind.Ranking);
+            userNo = FirstUserNo + index,
+            userNickName = playerName,
+            portrait = 5 * index + 4,
+            date = $"2026-01-05 {10 + index}:02:40",
+        };
     }
 
     [Scene("people first name and face")]
-    static void NameAndFace(SceneObject canvas) => OpenSetting(Kind.SettingUserInfo);
+    static void FirstNameAndPortrait(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingUserInfo);
 
     [Scene("people face")]
-    static void Face(SceneObject canvas) => OpenSetting(Kind.SettingUserIcon);
+    static void PortraitChoice(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingUserIcon);
 
     [Scene("people name")]
-    static void Name(SceneObject canvas) => OpenSetting(Kind.SettingNickname);
+    static void NewName(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingNickname);
 
     [Scene("people name for jewels")]
-    static void NameForJewels(SceneObject canvas) => OpenSetting(Kind.SettingNicknamePay);
+    static void NewNameForJewels(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingNicknamePay);
 
-    internal static void OpenSetting(Kind window)
+    /// <summary>Opens a window that needs no values, for a player who has chosen a portrait.</summary>
+    internal static void OpenForPlayerWithPortrait(eMessageBoxType window)
     {
         Play.Start();
-        DataManager.Instance.userData.userSaveData.portraitIndex = 23;
+        Player.portraitIndex = OwnPortrait;
         MessageBoxManager.Instance.Show(null, window);
+    }
+
+    /// <summary>Opens the window with the rankings.</summary>
+    /// <param name="kind">A member of <see cref="ePvPType"/>, or -1 for the ranking by cleared stages.</param>
+    /// <param name="request">The request with which the window loads this ranking.</param>
+    /// <param name="getRating">Returns the rating or the stage of the player with a certain rank, from 1.</param>
+    static void OpenRanking(int kind, eServerAPIType request, int ownRating, Func<int, int> getRating)
+    {
+        Player.nickName = "Hannah";
+        Player.portraitIndex = OwnPortrait;
+        OneAnswer.Give(request, new RankingDataClass
+        {
+            paging = otherPlayerNames.Length,
+            myRanking = new() { ranking = 12_048, rating = ownRating, rankGrade = eRankGrade.Gold2 },
+            rankingList = [.. otherPlayerNames.Select(CreateEntry)],
+        });
+
+        // The window begins with the ranking that the player has seen last.
+        World.Current.Settings.SetInt($"{DataManager.GetMainServer()}RankingPvPType", kind);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Ranking);
+
+        RankingInfoClass CreateEntry(string playerName, int index)
+        {
+            int rank = index + 1;
+            return new RankingInfoClass
+            {
+                userNo = FirstUserNo + index,
+                mainServer = 20,
+                nickName = playerName,
+                portraitIndex = 7 * index + 2,
+                ranking = rank,
+                rating = getRating(rank),
+                rankGrade = rank == 1 ? eRankGrade.Challenger : eRankGrade.Master,
+            };
+        }
     }
 
     static ShowUserInfo OpenProfile(UserData user)
     {
+        // The window shows the opponent of the last battle without asking the server.
+        const bool showsTeamOfLastBattle = true;
         DataManager.Instance.otherUserData = user;
-        MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
-        return Window<ShowUserInfo>();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo,
+            user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<ShowUserInfo>();
     }
 
-    /// <summary>First of the season, with a full team.</summary>
-    static UserData MakeLeader()
+    /// <summary>Creates another player, who is the first of the season and has a full party.</summary>
+    static UserData CreateSeasonLeader()
     {
-        Play.Start();
-        var user = new UserData();
-        UserSaveData record = user.userSaveData;
-        (record.no, record.server, record.nickName, record.portraitIndex, record.location) = (Stranger, 20, "Mr[Frost]", 41, "KR");
-        (record.guildNo, record.guildName, record.guildMark) = (12, "Nachtwache", 14);
-        (record.currentStageLevel, record.realMaxStageLevel, record.badgeLevel, record.respectCount, record.levelUpPower) =
-            (18_212, 24_381, eRankGrade.Challenger, 381, 12);
-        foreach (ePvPType type in (ReadOnlySpan<ePvPType>)[ePvPType.Season, ePvPType.Normal, ePvPType.MasterDaily, ePvPType.Max])
+        var leader = new UserData();
+        UserSaveData save = leader.userSaveData;
+        save.no = FirstUserNo;
+        save.server = 20;
+        save.nickName = "Mr[Frost]";
+        save.portraitIndex = 41;
+        save.location = "KR";
+        save.guildNo = 12;
+        save.guildName = "Nachtwache";
+        save.guildMark = 14;
+        save.currentStageLevel = 18_212;
+        save.realMaxStageLevel = 24_381;
+        save.badgeLevel = eRankGrade.Challenger;
+        save.respectCount = 381;
+        save.levelUpPower = 12;
+        save.myPvPInfo.totalBattleWin = 2318;
+        save.myPvPInfo.totalBattleLose = 1106;
+        SetRanks(save);
+
+        FillParty(leader);
+        UserCharacterInfo archer = GetParty(leader)[0];
+        for (int slot = 0; slot < archerEquipment.Length; slot++)
         {
-            record.SetRanking(type, type switch { ePvPType.Season => 1, ePvPType.Normal => 22, ePvPType.MasterDaily => 3, _ => 14_832 });
-            record.SetRankGrade(type, type == ePvPType.Season ? eRankGrade.Challenger : eRankGrade.Gold1);
-            record.SetRating(type, type == ePvPType.Max ? record.realMaxStageLevel : 1385);
+            eItemQuality quality = slot % 2 == 0 ? eItemQuality.S : eItemQuality.A;
+            archer.EquipItem(ExampleBag.CreateItem(archerEquipment[slot], quality, level: 30 + slot), (eEquipSlotType)slot);
         }
-        (record.myPvPInfo.totalBattleWin, record.myPvPInfo.totalBattleLose) = (2_318, 1_106);
-        eUnitPosition place = eUnitPosition.None;
-        foreach (UserCharacterInfo hero in user.userCharacterData.GetCharacterList())
-            if (place < eUnitPosition.I)
-                (hero.purchased, hero.grade, hero.level, hero.reinforceLevel, hero.allPosition) =
-                    (true, 5 - (int)place / 3, 1000, 365 - (int)place * 12, ++place);
-            else
-                hero.allPosition = eUnitPosition.None;
-        UserCharacterInfo hunter = user.userCharacterData.GetAllocatedCharacterList(0)[0];
-        for (int slot = 0; slot < worn.Length; slot++)
-            hunter.EquipItem(ExampleBag.CreateItem(worn[slot], slot % 2 == 0 ? eItemQuality.S : eItemQuality.A, level: 30 + slot), (eEquipSlotType)slot);
-        for (int i = 0; i < 6; i++)
-            user.userRuneInventoryData.GetItemList().Add(ExampleBag.CreateItem(LegendRune0 + i, eItemQuality.S, 20 - i));
-        return user;
+
+        const int runeCount = 6;
+        for (int i = 0; i < runeCount; i++)
+            leader.userRuneInventoryData.GetItemList().Add(ExampleBag.CreateItem(LegendRune0 + i, eItemQuality.S, level: 20 - i));
+        return leader;
     }
 
-    static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    static void SetRanks(UserSaveData save)
+    {
+        // Saves use this member for the rank by cleared stages.
+        const ePvPType clearedStages = ePvPType.Max;
+        (ePvPType Type, int Rank, eRankGrade Grade, int Rating)[] ranks =
+        [
+            (ePvPType.Season, 1, eRankGrade.Challenger, 1385),
+            (ePvPType.Normal, 22, eRankGrade.Gold1, 1385),
+            (ePvPType.MasterDaily, 3, eRankGrade.Gold1, 1385),
+            (clearedStages, 14_832, eRankGrade.Gold1, save.realMaxStageLevel),
+        ];
+        foreach (var (type, rank, grade, rating) in ranks)
+        {
+            save.SetRanking(type, rank);
+            save.SetRankGrade(type, grade);
+            save.SetRating(type, rating);
+        }
+    }
+
+    /// <summary>Lets the first nine heroes fight, each of them a bit weaker than the one before.</summary>
+    static void FillParty(UserData user)
+    {
+        const int partySize = 9;
+        List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
+        foreach (UserCharacterInfo hero in heroes)
+            hero.allPosition = eUnitPosition.None;
+        for (int i = 0; i < partySize; i++)
+        {
+            UserCharacterInfo hero = heroes[i];
+            hero.purchased = true;
+            hero.allPosition = eUnitPosition.A + i;
+            hero.level = 1000;
+            hero.reinforceLevel = 365 - 12 * i;
+            hero.grade = 5 - i / 3;
+        }
+    }
+
+    static List<UserCharacterInfo> GetParty(UserData user) => user.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 }

@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
 /// <summary>Quests, missions, achievements and the guide.</summary>
@@ -16,17 +14,19 @@ static class QuestScenes
     }
 
     [Scene("quests of a new player")]
-    static void FirstQuest(SceneObject canvas)
+    static void QuestsOfNewPlayer(SceneObject canvas)
     {
         Start(eMissionID.QuestOpen);
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
     }
 
+    /// <summary>The arrow points at the tab that the player must open.</summary>
     [Scene("mission with an arrow")]
-    static void Mission(SceneObject canvas) => Start(eMissionID.QuestOpen);
+    static void MissionAtTab(SceneObject canvas) => Start(eMissionID.QuestOpen);
 
+    /// <summary>The bag's buttons end right above the tabs. The arrow must not cover them.</summary>
     [Scene("mission with an arrow below buttons")]
-    static void MissionBelowButtons(SceneObject canvas)
+    static void MissionAtTabBelowButtons(SceneObject canvas)
     {
         Start(eMissionID.ArtifactPurchase);
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
@@ -34,60 +34,72 @@ static class QuestScenes
     }
 
     [Scene("mission with an arrow at a price")]
-    static void MissionOfPrice(SceneObject canvas) => Start(eMissionID.HeroLevelUp);
+    static void MissionAtPrice(SceneObject canvas) => Start(eMissionID.HeroLevelUp);
 
     [Scene("mission with an arrow at a face")]
-    static void MissionOfHero(SceneObject canvas) => Start(eMissionID.HeroReinforce);
+    static void MissionAtPortrait(SceneObject canvas) => Start(eMissionID.HeroReinforce);
 
     [Scene("mission done")]
-    static void MissionDone(SceneObject canvas)
+    static void CompletedMission(SceneObject canvas)
     {
         Start(eMissionID.SetQuestAuto);
         MissionManager.Instance.CompleteCurrentMission(showToolTip: true);
+
+        // The guide would appear a moment later and cover the scene.
         MissionManager.Instance.CancelDelayedCalls();
         MissionManager.Instance.UpdateCurrentMission();
     }
 
+    /// <summary>The reward of the second mission can be collected.</summary>
     [Scene("window missions")]
-    static void Missions(SceneObject canvas)
+    static void MissionList(SceneObject canvas)
     {
-        Start(eMissionID.SetQuestAuto);
-        Player.missionData.missionList[1].completed = true;
+        const eMissionID completedMission = eMissionID.SetQuestAuto;
+        Start(completedMission);
+        Player.missionData.missionList[(int)completedMission].completed = true;
         MissionManager.Instance.UpdateCurrentMission();
-        MessageBoxManager.Instance.Show(null, Kind.Mission);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
     }
 
     [Scene("guide")]
     static void Guide(SceneObject canvas)
     {
         Start(eMissionID.QuestOpen);
-        GuideManager.Instance.Show(eGuideStep.StageClear1);
-        GuideManager.Instance.OnClick_Guide();
+        ShowGuide(eGuideStep.StageClear1);
     }
 
+    /// <summary>The guide explains the card of the mission, which is highlighted.</summary>
     [Scene("guide, a mission")]
-    static void GuideToMission(SceneObject canvas) => ShowGuide(eGuideStep.Welcome3);
+    static void GuideWithMission(SceneObject canvas) => ShowGuideToNewPlayer(eGuideStep.Welcome3);
 
+    /// <summary>The guide explains the arrow at the quest tab, which is highlighted.</summary>
     [Scene("guide, an arrow")]
-    static void GuideToArrow(SceneObject canvas) => ShowGuide(eGuideStep.QuestOpen2);
+    static void GuideWithArrow(SceneObject canvas) => ShowGuideToNewPlayer(eGuideStep.QuestOpen2);
 
-    /// <summary>Lets the guide explain a mission to a new player, with her whole text visible.</summary>
-    static void ShowGuide(eGuideStep step)
+    /// <summary>Lets the guide explain the first mission to a new player.</summary>
+    static void ShowGuideToNewPlayer(eGuideStep step)
     {
         Fight.StartOnLadder(stage: 1, heroLevel: 1, seconds: 2f);
-        Player.missionData.missionList.ForEach(mission => mission.completed = mission.getReward = false);
-        MissionManager.Instance.UpdateCurrentMission();
+        SetCurrentMission(eMissionID.QuestOpen);
+        ShowGuide(step);
+    }
+
+    static void ShowGuide(eGuideStep step)
+    {
         GuideManager.Instance.Show(step);
+
+        // A touch shows the whole text, which would appear letter by letter.
         GuideManager.Instance.OnClick_Guide();
     }
 
     [Scene("window achievements")]
-    static void Archivements(SceneObject canvas) => OpenArchivements();
+    static void Achievements(SceneObject canvas) => OpenAchievements();
 
+    /// <summary>The end of the list, with two achievements of which the player has completed all levels.</summary>
     [Scene("window achievements, done")]
-    static void Done(SceneObject canvas)
+    static void CompletedAchievements(SceneObject canvas)
     {
-        OpenArchivements();
+        OpenAchievements();
         for (int island = 1; island <= IslandData.MAX_ISLAND_LEVEL; island++)
             CompleteLevel(eArchivementID.IslandOccupation, island);
         for (int step = 1; !Player.IsMaxSystemReinforceLevel(); step++)
@@ -95,7 +107,10 @@ static class QuestScenes
             Player.userSaveData.limitReinforceLevel = step;
             CompleteLevel(eArchivementID.IncreaseLimitReinforceLevel, step);
         }
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ScrollPanel>().First().JumpTo(9000f);
+
+        const float end = 9000f;
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        window.GetComponentsInChildren<ScrollPanel>().First().JumpTo(end);
     }
 
     /// <summary>Reaches the next level of an achievement, and collects its reward.</summary>
@@ -106,25 +121,37 @@ static class QuestScenes
     }
 
     [Scene("window achievements, stages")]
-    static void Stages(SceneObject canvas)
+    static void AchievementsForStages(SceneObject canvas)
     {
-        OpenArchivements();
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        const int stageTab = 1;
+        OpenAchievements();
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(stageTab, setActive: true, fireChangedTabEvent: true);
     }
 
+    /// <summary>The card of the daily quest. The player has done the task, and can collect the reward.</summary>
     [Scene("notice daily quest")]
-    static void DailyQuest(SceneObject canvas)
+    static void CompletedDailyQuest(SceneObject canvas)
     {
+        const int moreThanRequired = 99;
         Start(eMissionID.Max);
         Player.dailyQuestData.DoUpdate();
-        Player.dailyQuestData.IncreaseCount(Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID(), 99);
+        eDailyQuestID quest = Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID();
+        Player.dailyQuestData.IncreaseCount(quest, moreThanRequired);
         DailyQuestAlramUI.Instance.Show();
     }
 
-    /// <summary>Opens the main screen for a player who has completed all missions before the given one.</summary>
+    /// <summary>Opens the main screen for a player with a certain mission.</summary>
+    /// <param name="currentMission">The mission, or <see cref="eMissionID.Max"/> for a player who has completed all of them.</param>
     static void Start(eMissionID currentMission)
     {
         Play.Start();
+        SetCurrentMission(currentMission);
+    }
+
+    /// <summary>Completes all missions before the given one.</summary>
+    static void SetCurrentMission(eMissionID currentMission)
+    {
         foreach (MissionInfo mission in Player.missionData.missionList)
         {
             bool isDone = mission.missionID < currentMission;
@@ -149,7 +176,8 @@ static class QuestScenes
         }
     }
 
-    static void OpenArchivements()
+    /// <summary>Opens the window with the achievements, for a player who has begun some of them.</summary>
+    static void OpenAchievements()
     {
         Start(eMissionID.Max);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1320);
@@ -159,6 +187,6 @@ static class QuestScenes
         Player.archivementData.IncreaseCount(eArchivementID.TeamMember, 2);
         Player.archivementData.IncreaseCount(eArchivementID.RebirthPoint, 67);
         Player.archivementData.stageClearArchivementList[0].claimed = true;
-        MessageBoxManager.Instance.Show(null, Kind.Archivement);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
     }
 }

@@ -1,187 +1,214 @@
 using Vellicor.Testing;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The store's tabs, and what opens when something is bought.</summary>
+/// <summary>The store's tabs and windows, the special market, and the gifts.</summary>
 static class StoreScenes
 {
-    static StoreInfo Offer(eStoreItemID id) => DataManager.Instance.userData.storeData.GetStoreInfo(id)!;
+    const int Minute = 60, Hour = 3600;
 
-    static void Show(eStoreType tab)
-    {
-        StartWithCoins();
-        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 12_000;
-        EventGift.Instance.GetGiftInfo().lastGetDate = Util.Now();
-        StoreUI.Open(tab);
-    }
+    static UserData Player => DataManager.Instance.userData;
 
-    static void StartWithCoins()
-    {
-        Play.Start();
-        World.Current.SetService<IWeb>(new Purse());
-    }
-
-    /// <summary>Nobody but the one who counts the player's coins.</summary>
-    sealed class Purse : IWeb
-    {
-        readonly NoServer nobody = new();
-
-        public WebCall Get(Uri address)
-        {
-            if (!address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal))
-                return nobody.Get(address);
-            var call = new WebCall();
-            call.Complete(error: null, "1240");
-            return call;
-        }
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => nobody.Post(address, form, key);
-    }
-
+    /// <summary>The gold can be collected again in 19 minutes, everything else now.</summary>
     [Scene("store, free")]
-    static void Free(SceneObject canvas)
+    static void FreeOffers(SceneObject canvas)
     {
         Play.Start();
-        Offer(eStoreItemID.FreeCoin).useTime = Util.GetAddTime(-600);
+        GetOffer(eStoreItemID.FreeCoin).useTime = Util.GetAddTime(-10 * Minute);
         StoreUI.Open(eStoreType.FreeShop);
     }
 
     [Scene("store, gold")]
-    static void Gold(SceneObject canvas) => Show(eStoreType.GoldShop);
+    static void GoldOffers(SceneObject canvas) => OpenStore(eStoreType.GoldShop);
 
     [Scene("store, honour")]
-    static void Honour(SceneObject canvas) => Show(eStoreType.HonorShop);
+    static void HonourOffers(SceneObject canvas) => OpenStore(eStoreType.HonorShop);
 
     [Scene("store, jewels")]
-    static void Jewels(SceneObject canvas) => Show(eStoreType.JewelShop);
+    static void JewelOffers(SceneObject canvas) => OpenStore(eStoreType.JewelShop);
 
     [Scene("store, money")]
-    static void Money(SceneObject canvas) => Show(eStoreType.CashShop);
+    static void MoneyOffers(SceneObject canvas) => OpenStore(eStoreType.CashShop);
 
+    /// <summary>The player has bought the monthly pack, and a pack that brings jewels every day.</summary>
     [Scene("store, money, running package")]
-    static void Package(SceneObject canvas)
+    static void RunningPackages(SceneObject canvas)
     {
-        Show(eStoreType.CashShop);
-        DataManager.Instance.userData.userSaveData.liteDailyJewelPackageFinishTime = Util.GetAddDayTime(12);
+        OpenStore(eStoreType.CashShop);
         EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
+        Player.userSaveData.liteDailyJewelPackageFinishTime = Util.GetAddDayTime(12);
     }
 
     [Scene("store, money, further down")]
-    static void MoreMoney(SceneObject canvas)
+    static void MoreMoneyOffers(SceneObject canvas)
     {
-        Offers(canvas, 760f);
-        Offer(eStoreItemID.CashToJewel1).purchaseCount = 1;
+        OpenStore(eStoreType.CashShop);
+        ScrollOffersTo(760f);
     }
 
+    /// <summary>The end of the list, with packs of jewels that can be bought twice. The player has bought one of them once, and another one twice.</summary>
     [Scene("store, money, jewels")]
-    static void MoneyForJewels(SceneObject canvas)
+    static void JewelsForMoney(SceneObject canvas)
     {
-        Offers(canvas, 9000f);
-        Offer(eStoreItemID.CashToJewel4).purchaseCount = 1;
-        for (int i = 0; i < 2; i++)
-            Offer(eStoreItemID.CashToJewel5).DoPurchase();
+        const float end = 9000f;
+        OpenStore(eStoreType.CashShop);
+        ScrollOffersTo(end);
+        GetOffer(eStoreItemID.CashToJewel4).purchaseCount = 1;
+        GetOffer(eStoreItemID.CashToJewel5).DoPurchase();
+        GetOffer(eStoreItemID.CashToJewel5).DoPurchase();
     }
 
     [Scene("store, question")]
-    static void Question(SceneObject canvas)
+    static void PurchaseQuestion(SceneObject canvas)
     {
-        Show(eStoreType.JewelShop);
-        MessageBoxManager.Instance.Show(null, Kind.PurchaseConfirm, Offer(eStoreItemID.RandomWeaponAS2));
+        OpenStore(eStoreType.JewelShop);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, GetOffer(eStoreItemID.RandomWeaponAS2));
     }
 
     [Scene("store, question about money")]
-    static void MoneyQuestion(SceneObject canvas)
+    static void MoneyPurchaseQuestion(SceneObject canvas)
     {
-        Show(eStoreType.CashShop);
-        MessageBoxManager.Instance.Show(null, Kind.PurchaseConfirm, Offer(eStoreItemID.CashToJewel4));
+        OpenStore(eStoreType.CashShop);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, GetOffer(eStoreItemID.CashToJewel4));
     }
 
     [Scene("store, open box")]
-    static void Box(SceneObject canvas)
+    static void OpenBox(SceneObject canvas)
     {
-        Show(eStoreType.JewelShop);
-        MessageBoxManager.Instance.Show(null, Kind.RandomBoxOpen, RandomBoxes.DrawItems(Offer(eStoreItemID.RandomBoxSWeapon30))[0]);
+        OpenStore(eStoreType.JewelShop);
+        ItemInfo weapon = RandomBoxes.DrawItems(GetOffer(eStoreItemID.RandomBoxSWeapon30))[0];
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomBoxOpen, weapon);
     }
 
     [Scene("store, open box of materials")]
-    static void MaterialBox(SceneObject canvas)
+    static void OpenMaterialBox(SceneObject canvas)
     {
-        Show(eStoreType.CashShop);
-        MessageBoxManager.Instance.Show(null, Kind.RandomMaterialBoxOpen, RandomBoxes.DrawItems(Offer(eStoreItemID.RandomMaterialBoxC)));
+        OpenStore(eStoreType.CashShop);
+        List<ItemInfo> materials = RandomBoxes.DrawItems(GetOffer(eStoreItemID.RandomMaterialBoxC));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomMaterialBoxOpen, materials);
     }
 
     [Scene("store, odds of weapons")]
-    static void Odds(SceneObject canvas) => ShowOdds(eStoreItemID.RandomBoxSWeapon30);
+    static void WeaponOdds(SceneObject canvas) => OpenOdds(eStoreItemID.RandomBoxSWeapon30);
 
     [Scene("store, odds of jewellery")]
-    static void OddsOfOne(SceneObject canvas) => ShowOdds(eStoreItemID.RandomBoxSAccessory30);
+    static void AccessoryOdds(SceneObject canvas) => OpenOdds(eStoreItemID.RandomBoxSAccessory30);
 
     [Scene("store, odds of scrolls")]
-    static void OddsOfScrolls(SceneObject canvas) => ShowOdds(eStoreItemID.RandomScrollBox);
+    static void ScrollOdds(SceneObject canvas) => OpenOdds(eStoreItemID.RandomScrollBox);
 
     [Scene("market")]
-    static void Market(SceneObject canvas)
+    static void SpecialMarket(SceneObject canvas)
     {
         StartWithCoins();
-        MessageBoxManager.Instance.Show(null, Kind.SpecialMarket);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SpecialMarket);
     }
 
+    /// <summary>The gift that the player can get every few hours, together with an offer of the store.</summary>
     [Scene("gift, event")]
-    static void Gift(SceneObject canvas)
+    static void EventGiftWindow(SceneObject canvas)
     {
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.GetEventGift, EventGiftDraw.Make() with { Offer = Offer(eStoreItemID.CashToJewel4) });
+        EventGiftDraw gift = EventGiftDraw.Make() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GetEventGift, gift);
     }
 
     [Scene("gift, hourly")]
     static void HourlyGift(SceneObject canvas)
     {
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.RandomAD, RandomADManager.GetGift("2026-01-05 09:00:00"));
+        AssetInfoClass gift = RandomADManager.ComputeGift(timeOfGift: "2026-01-05 09:00:00");
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomAD, gift);
     }
 
+    /// <summary>The daily gift for players who come every day.</summary>
     [Scene("gift, attendance")]
-    static void Attendance(SceneObject canvas)
+    static void AttendanceGift(SceneObject canvas)
     {
         Play.Start();
-        AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK,
-            new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 });
+        var attendance = new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 };
+        AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, attendance);
     }
 
+    /// <summary>The main screen's buttons for gifts. The event gift can be collected now, and the hourly gift in a few minutes.</summary>
     [Scene("gifts that are ready")]
-    static void ReadyGifts(SceneObject canvas)
+    static void GiftButtons(SceneObject canvas)
     {
         Play.Start();
-        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * 3600) });
-        RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddTime(-3300) });
+        var lastEventGift = new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * Hour) };
+        var lastHourlyGift = new RandomADInfoClass { date = Util.GetAddTime(-55 * Minute) };
+        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, lastEventGift);
+        RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, lastHourlyGift);
         AttendanceUI.Instance.Show();
     }
 
+    /// <summary>The window that asks the player for a review of the game.</summary>
     [Scene("review")]
     static void Review(SceneObject canvas)
     {
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.Review);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Review);
     }
 
     [Scene("sale")]
     static void Sale(SceneObject canvas)
     {
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.Banner);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner);
     }
 
-    static void Offers(SceneObject canvas, float offset)
+    static StoreInfo GetOffer(eStoreItemID id) => Player.storeData.GetStoreInfo(id)!;
+
+    /// <summary>Opens a tab of the store for a player who has come so far that all offers are shown.</summary>
+    static void OpenStore(eStoreType tab)
     {
-        Money(canvas);
-        foreach (ScrollPanel list in StoreUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().Where(list => list.Object.IsActive))
-            list.JumpTo(offset);
+        const int highestStage = 12_000;
+        StartWithCoins();
+        Player.userSaveData.realMaxStageLevel = highestStage;
+
+        // Without this time, the monthly pack couldn't be bought.
+        EventGift.Instance.GetGiftInfo().lastGetDate = Util.Now();
+        StoreUI.Open(tab);
     }
 
-    static void ShowOdds(eStoreItemID box)
+    static void ScrollOffersTo(float offset)
     {
-        Show(eStoreType.CashShop);
-        StoreCashItem.ShowPossibleContents(Offer(box));
+        foreach (ScrollPanel list in StoreUI.Instance.Object.GetComponentsInChildren<ScrollPanel>())
+        {
+            bool isInOpenTab = list.Object.IsActive;
+            if (isInOpenTab)
+                list.JumpTo(offset);
+        }
+    }
+
+    /// <summary>Opens the window with everything that a box can contain, and the chance of each item.</summary>
+    static void OpenOdds(eStoreItemID box)
+    {
+        OpenStore(eStoreType.CashShop);
+        StoreCashItem.ShowPossibleContents(GetOffer(box));
+    }
+
+    static void StartWithCoins()
+    {
+        Play.Start();
+        World.Current.SetService<IWeb>(new CoinServer());
+    }
+
+    /// <summary>Stands in for a server that only tells how many coins the player has. All other requests fail.</summary>
+    sealed class CoinServer : IWeb
+    {
+        readonly NoServer noServer = new();
+
+        public WebCall Get(Uri address)
+        {
+            bool isForCoins = address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal);
+            if (!isForCoins)
+                return noServer.Get(address);
+            var call = new WebCall();
+            call.Complete(error: null, "1240");
+            return call;
+        }
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => noServer.Post(address, form, key);
     }
 }
