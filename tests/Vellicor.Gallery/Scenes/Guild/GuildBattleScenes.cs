@@ -57,7 +57,7 @@ static class GuildBattleScenes
 
     /// <summary>Starts a battle against a guild whose members have the same heroes as those of the player's guild.</summary>
     /// <param name="seconds">How long the battle has run when the scene is shown.</param>
-    internal static void StartBattle(eGuildBattleType battleType, int members, float seconds)
+    static void StartBattle(eGuildBattleType battleType, int members, float seconds)
     {
         StartWithSeasons(members);
         SaveDataClass[] saves = Guild.army.allyArmyData!.ally!;
