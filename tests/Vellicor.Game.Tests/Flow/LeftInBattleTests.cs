@@ -97,9 +97,11 @@ public class LeftInBattleTests
             case eGameType.ResourcesIslandVSCom:
                 manager.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);
                 break;
-            default:
+            case eGameType.Training:
                 StartTraining();
                 break;
+            default:
+                throw new NotSupportedException($"Add a case that starts the battle {battle}.");
         }
     }
 }

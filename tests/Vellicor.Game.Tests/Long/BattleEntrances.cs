@@ -195,13 +195,17 @@ static class BattleEntrances
     }
 
     /// <summary>
-    /// Clicks a button and waits for what it opens. If that is a battle, the method returns in the battle's first frame. One of ten clicks is left out.
+    /// Scrolls to a button, clicks it, and waits for what it opens. If that is a battle, the method returns in the battle's first frame. One of ten clicks is
+    /// left out.
     /// </summary>
     static void Click(Headless game, SceneObject? button)
     {
         const int omissionInterval = 10;
         if (button is null || game.World.VisualRandom.Range(0, omissionInterval) == 0)
             return;
+        ScrollPanel? list = button.GetComponentInParents<ScrollPanel>();
+        if (list is { IsHorizontal: false })
+            list.JumpTo(list.Offset + button.GetCanvasBounds().Centre.Y - list.Object.GetCanvasBounds().Centre.Y);
         float frameTime = game.World.FixedStepTime;
         game.World.Pointer.Press(button.GetCanvasBounds().Centre);
         game.Step(frameTime);
