@@ -13,6 +13,15 @@ static class QuestScenes
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
     }
 
+    /// <summary>The end of the list, to which new quests are added.</summary>
+    [Scene("quests, the last one")]
+    static void LastQuest(SceneObject canvas)
+    {
+        Quests(canvas);
+        ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().Last();
+        list.JumpTo(list.MaxOffset);
+    }
+
     [Scene("quests of a new player")]
     static void QuestsOfNewPlayer(SceneObject canvas)
     {

@@ -80,16 +80,39 @@ static class MapScenes
     static void Islands(SceneObject canvas) => Open(stage: 1284).SetWorldMapMode(eWorldMapMode.Island);
 
     [Scene("map ice kingdom")]
-    static void IceKingdom(SceneObject canvas) => Open(stage: 3100).SetWorldMapMode(eWorldMapMode.IceKingdom);
+    static void IceKingdom(SceneObject canvas) => OpenPage(stage: 3100, eWorldMapMode.IceKingdom, pageIndex: 0);
+
+    [Scene("map ice kingdom, second page")]
+    static void IceKingdomSecondPage(SceneObject canvas) => OpenPage(stage: 3100, eWorldMapMode.IceKingdom, pageIndex: 1);
+
+    [Scene("map ice kingdom, third page")]
+    static void IceKingdomThirdPage(SceneObject canvas) => OpenPage(stage: 3100, eWorldMapMode.IceKingdom, pageIndex: 2);
 
     [Scene("map hellfire")]
-    static void Hellfire(SceneObject canvas) => Open(stage: 7100).SetWorldMapMode(eWorldMapMode.Hellfire);
+    static void Hellfire(SceneObject canvas) => OpenPage(stage: 7100, eWorldMapMode.Hellfire, pageIndex: 0);
+
+    [Scene("map hellfire, second page")]
+    static void HellfireSecondPage(SceneObject canvas) => OpenPage(stage: 7100, eWorldMapMode.Hellfire, pageIndex: 1);
+
+    [Scene("map hellfire, third page")]
+    static void HellfireThirdPage(SceneObject canvas) => OpenPage(stage: 7100, eWorldMapMode.Hellfire, pageIndex: 2);
 
     [Scene("map list of regions")]
     static void ListOfRegions(SceneObject canvas)
     {
         Open(stage: 1284);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapScroll);
+    }
+
+    /// <summary>Opens a region above the forest, and scrolls to one of its three pages.</summary>
+    static void OpenPage(int stage, eWorldMapMode region, int pageIndex)
+    {
+        WorldMap map = Open(stage);
+        map.SetWorldMapMode(region);
+        if (pageIndex == 0)
+            return;
+        MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.ActiveSelf);
+        scroll.MoveToAndStay(pageIndex * MapScroll.Height);
     }
 
     /// <summary>Opens the map with twenty other players in the forest.</summary>
