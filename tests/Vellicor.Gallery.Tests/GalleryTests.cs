@@ -21,28 +21,28 @@ public sealed class GalleryTests(Screen screen)
     [InlineData("ru")]
     public void Every_scene_has_room_for_a_wider_font(string language)
     {
-        IReadOnlyList<string> faults = Pictures.FaultsInWiderFont(language);
+        IReadOnlyList<string> faults = Pictures.FindFaultsInWiderFont(language);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     [Fact]
-    public Task Arrows_turn_the_pages_of_every_scene() => screen.Show(window =>
+    public Task Arrows_lead_to_every_scene() => screen.Show(window =>
     {
         var browser = new Browser(window);
         foreach (string name in Gallery.Names)
         {
-            Assert.Equal(name, browser.Page);
-            // An arrow that can't be touched would leave the page open for ever.
+            Assert.Equal(name, browser.SceneName);
+            // An arrow that can't be touched would leave the scene open for ever.
             Happen(new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = (int)Canvas.Width - 20, Y = 20 },
                 new SdlEvent { Type = SdlEventType.MouseUp, Button = 1 }, new SdlEvent { Type = SdlEventType.Quit });
-            Assert.True(browser.ShowPage());
+            Assert.True(browser.ShowScene());
         }
-        Assert.Equal(Gallery.Names[0], browser.Page);
+        Assert.Equal(Gallery.Names[0], browser.SceneName);
         Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Left });
-        Assert.True(browser.ShowPage());
-        Assert.Equal(Gallery.Names[^1], browser.Page);
+        Assert.True(browser.ShowScene());
+        Assert.Equal(Gallery.Names[^1], browser.SceneName);
         Happen(new SdlEvent { Type = SdlEventType.Quit });
-        Assert.False(browser.ShowPage());
+        Assert.False(browser.ShowScene());
     });
 
     static void Happen(params ReadOnlySpan<SdlEvent> events)

@@ -13,20 +13,20 @@ sealed class Browser(ProgramWindow window) : ITextReceiver
     int direction;
 
     /// <summary>The name of the scene that is shown.</summary>
-    public string Page => Gallery.Names[sceneIndex];
+    public string SceneName => Gallery.Names[sceneIndex];
 
     /// <summary>Shows scenes until the window is closed.</summary>
     public void Run()
     {
-        while (ShowPage()) { }
+        while (ShowScene()) { }
     }
 
     /// <summary>Shows a scene until another is chosen.</summary>
     /// <returns>False when the window was closed instead.</returns>
-    public bool ShowPage()
+    public bool ShowScene()
     {
         direction = 0;
-        using World world = Gallery.Open(Page, window.Show);
+        using World world = Gallery.Open(SceneName, window.Show);
 
         // The arrow keys get here, unless the scene has a text field that is in use.
         world.FocusedField ??= this;

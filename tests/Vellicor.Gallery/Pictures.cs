@@ -33,7 +33,7 @@ public static class Pictures
     }
 
     /// <summary>Finds faults that only appear with a wider font than this computer has. Needs no window.</summary>
-    public static IReadOnlyList<string> FaultsInWiderFont(string language)
+    public static IReadOnlyList<string> FindFaultsInWiderFont(string language)
     {
         var images = new ImageLibrary();
         var faults = new List<string>();

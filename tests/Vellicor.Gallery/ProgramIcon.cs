@@ -34,12 +34,16 @@ static class ProgramIcon
 
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
+
+        // The second number, 1, says that the file contains icons. All numbers have two bytes.
         writer.Write([0, 0, 1, 0, (byte)pictures.Length, 0]);
         int position = headerLength + tableRowLength * pictures.Length;
         for (int i = 0; i < pictures.Length; i++)
         {
             // The format writes 256 as 0, which is what the conversion to a byte gives.
             byte size = (byte)sizes[i].Size;
+
+            // Width and height, no palette, one colour plane, and 32 bits for each pixel.
             writer.Write([size, size, 0, 0, 1, 0, 32, 0]);
             writer.Write(pictures[i].Length);
             writer.Write(position);

@@ -44,10 +44,12 @@ public sealed class DeviceTests : IDisposable
     public void While_the_player_is_in_another_program_the_game_waits_if_he_wants_it(int choice, bool isMinimised, bool waits)
     {
         GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, choice);
-        (window.HasFocus, window.IsMinimised) = (false, isMinimised);
+        window.HasFocus = false;
+        window.IsMinimised = isMinimised;
         play.Step(0.1f);
         Assert.Equal(waits, GameManager.Instance.IsPause());
-        (window.HasFocus, window.IsMinimised) = (true, false);
+        window.HasFocus = true;
+        window.IsMinimised = false;
         play.Step(3f);
         Assert.False(GameManager.Instance.IsPause());
     }
@@ -85,7 +87,8 @@ public sealed class DeviceTests : IDisposable
     public void Without_the_servers_time_the_game_goes_on(bool isSilent)
     {
         const int minutes = 10;
-        (server.IsOnline, server.IsSilent) = (false, isSilent);
+        server.IsOnline = false;
+        server.IsSilent = isSilent;
         TimeManager.Instance.DoPing(needToResume: true);
         Assert.True(GameManager.Instance.IsPause());
         play.Step(7f);

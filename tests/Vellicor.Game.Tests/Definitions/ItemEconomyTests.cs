@@ -76,7 +76,8 @@ public class ItemEconomyTests
     {
         using World world = OnServer.Start(mainServer);
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        (item.reinforceLevel, item.failedCount) = (level, failed);
+        item.reinforceLevel = level;
+        item.failedCount = failed;
         Assert.Equal(percent, item.GetSuccessPercentForReinforce(withOutFailedPlus: false));
     }
 
@@ -121,7 +122,8 @@ public class ItemEconomyTests
     {
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        (item.count, item.reinforceLevel) = (count, level);
+        item.count = count;
+        item.reinforceLevel = level;
         Assert.Equal((asset, amount, quality), (item.GetAssetForSell(), item.GetGoldOrEssenceForSale(), item.GetItemForSell().itemQuality));
     }
 

@@ -9,9 +9,12 @@ public class ItemSavingTests
     {
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo jewel = ItemData.Instance.GetRandomJewel(S)!;
-        (jewel.reinforceLevel, jewel.failedCount) = (4, 5);
+        jewel.reinforceLevel = 4;
+        jewel.failedCount = 5;
         ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
-        (sword.reinforceLevel, sword.itemLock, sword.failedCount) = (61, true, 3);
+        sword.reinforceLevel = 61;
+        sword.itemLock = true;
+        sword.failedCount = 3;
         sword.SetItemAbility(eItemID.MagicScrollPiercing2);
         sword.DoMakeSocket();
         sword.SetSocketItem(jewel);

@@ -51,7 +51,8 @@ public class ItemStatTests
     {
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo jewel = ItemData.Instance.GetItem((eItemID)4001)!;
-        (jewel.randomSeed, jewel.randomSeed2) = (17, 4711);
+        jewel.randomSeed = 17;
+        jewel.randomSeed2 = 4711;
         jewel.ComputeStatLines();
         // Each line draws with its own seed, times the stat's number from 1 on.
         int attack = Util.GetRandom(17, 10, 200), stamina = Util.GetRandom(4711 * 2, 10, 200);

@@ -61,7 +61,8 @@ public class SkillTimingTests
         GameManager.Instance.SetGameSpeed(1f);
         GameManager.Instance.Enabled = false;    // its own battle would end at once: nobody stands there
         Unit caster = new SceneObject("caster", world.Root).AddComponent<Unit.Melee>();
-        (caster.unitID, caster.unitLevelType) = (eUnitID.HeroKnightStart, eUnitLevelType.Hero);
+        caster.unitID = eUnitID.HeroKnightStart;
+        caster.unitLevelType = eUnitLevelType.Hero;
         var skill = new SkillData(id, caster, skillIndex: 0);
         new SceneObject("battle", world.Root).AddComponent<Battle>().skill = skill;
         return skill;

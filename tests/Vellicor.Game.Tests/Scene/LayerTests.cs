@@ -38,7 +38,9 @@ public sealed class LayerTests : IDisposable
     public void What_rotates_turns_about_its_axes_and_begins_anew()
     {
         AutoRotate turning = root.AddComponent<AutoRotate>();
-        (turning.speed, turning.xAxis, turning.zAxis) = (2f, false, false);
+        turning.speed = 2f;
+        turning.xAxis = false;
+        turning.zAxis = false;
         List<float> angles = [];
         for (int i = 0; i < 5; i++)
         {

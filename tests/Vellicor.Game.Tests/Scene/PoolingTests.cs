@@ -21,7 +21,8 @@ public sealed class PoolingTests : IDisposable
     public void The_object_handed_back_last_comes_out_first_and_as_new()
     {
         PoolingObjectInfo a = Take(), b = Take();
-        (b.go.X, b.go.LocalScale) = (7f, new(2f, 2f, 1f));
+        b.go.X = 7f;
+        b.go.LocalScale = new(2f, 2f, 1f);
         PoolingManager.Instance.ReturnInPooling(a);
         PoolingManager.Instance.ReturnInPooling(b);
         Assert.False(b.go.IsActive);

@@ -3,11 +3,17 @@ namespace Vellicor.Gallery;
 /// <summary>The bag, the windows that open from there, and the heroes' equipment.</summary>
 static class BagScenes
 {
-    static void Open(eMessageBoxType window)
+    /// <summary>Whether the windows reinforce the jewel in an item's socket instead of the item itself.</summary>
+    const bool ReinforcesSocket = false;
+
+    /// <summary>Starts a game with the example bag, and opens a window that needs no values.</summary>
+    static void OpenWithExampleBag(eMessageBoxType window)
     {
         ExampleBag.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, window);
+        Open(window);
     }
+
+    static void Open(eMessageBoxType window) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window);
 
     static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
 
@@ -38,17 +44,17 @@ static class BagScenes
     }
 
     [Scene("bag, sorting")]
-    static void SortOptions(SceneObject canvas) => Open(eMessageBoxType.ItemSortOption);
+    static void SortOptions(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.ItemSortOption);
 
     [Scene("bag, runes together")]
-    static void RuneStats(SceneObject canvas) => Open(eMessageBoxType.RuneStatInfo);
+    static void RuneStats(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.RuneStatInfo);
 
     [Scene("reinforcing")]
     static void Reinforcing(SceneObject canvas)
     {
         ExampleBag.Show();
         ExampleBag.BestSword.failedCount = 3;
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemReinforce, ExampleBag.BestSword, false);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemReinforce, ExampleBag.BestSword, ReinforcesSocket);
     }
 
     [Scene("reinforcing, attempt")]
@@ -63,7 +69,7 @@ static class BagScenes
     static void ContinuousReinforcing(SceneObject canvas)
     {
         ExampleBag.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, ExampleBag.Staff, false);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, ExampleBag.Staff, ReinforcesSocket);
         GetWindow<ContinuityReinforce>().OnClick_Button();
     }
 
@@ -76,23 +82,26 @@ static class BagScenes
     }
 
     [Scene("reinforcing, limit")]
-    static void ReinforceLimit(SceneObject canvas) => Open(eMessageBoxType.UpgradeLimitReinforceLevel);
+    static void ReinforceLimit(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.UpgradeLimitReinforceLevel);
 
     [Scene("dismantling")]
     static void Dismantling(SceneObject canvas)
     {
         ExampleBag.Show();
-        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemSell);
+        bool[] allKinds = [true, true, true, true, true, true];
+        bool[] allGrades = [true, true, true, true];
+        DataManager.SaveItemSellOption(allKinds);
+        DataManager.SaveItemSellSimpleQualityOption(allGrades);
+        Open(eMessageBoxType.ItemSell);
     }
 
     [Scene("dismantling, all kept by the filter")]
     static void NothingToDismantle(SceneObject canvas)
     {
         ExampleBag.Show();
-        DataManager.SaveItemSellSimpleQualityOption([false, false, false, false]);
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemSell);
+        bool[] noGrades = [false, false, false, false];
+        DataManager.SaveItemSellSimpleQualityOption(noGrades);
+        Open(eMessageBoxType.ItemSell);
     }
 
     [Scene("dismantling, one item")]
@@ -110,13 +119,13 @@ static class BagScenes
         ExampleBag.Show();
         World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", advancedMode);
         World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", weapons);
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemSellFilter);
+        Open(eMessageBoxType.ItemSellFilter);
     }
 
     [Scene("dismantling, exceptions")]
     static void DismantlingExceptions(SceneObject canvas)
     {
-        Open(eMessageBoxType.ExcludeItemSetting);
+        OpenWithExampleBag(eMessageBoxType.ExcludeItemSetting);
         ItemInfo bow = ItemData.Instance.GetItem(eItemID.Bow)!;
         List<ItemInfo> accessories = ItemData.Instance.GetItemsExcludableFromSale(eItemType.Equipment, eEquipmentCategoryType.Accessory);
         foreach (ItemInfo item in (ItemInfo[])[bow, .. accessories])
@@ -125,7 +134,7 @@ static class BagScenes
     }
 
     [Scene("dismantling, automatic")]
-    static void AutomaticDismantling(SceneObject canvas) => Open(eMessageBoxType.AutoExtract);
+    static void AutomaticDismantling(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.AutoExtract);
 
     [Scene("equipment")]
     static void Equipment(SceneObject canvas)
@@ -146,7 +155,8 @@ static class BagScenes
     {
         Equipment(canvas);
         UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-        MessageBoxManager.Instance.Show(CharacterInventoryUI.Instance, eMessageBoxType.AutoEquipItem, Advisor.Instance.GetBetterGear(knight));
+        List<SelectItemInfo> betterGear = Advisor.Instance.GetBetterGear(knight);
+        MessageBoxManager.Instance.Show(CharacterInventoryUI.Instance, eMessageBoxType.AutoEquipItem, betterGear);
     }
 
     [Scene("formation")]
@@ -161,6 +171,6 @@ static class BagScenes
             hero.grade = 1 + (int)hero.unitID % 5;
         }
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, 0);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
     }
 }

@@ -36,10 +36,10 @@ static class StationScenes
     [Scene("alchemist, purchase")]
     static void PotionShop(SceneObject canvas)
     {
+        const int shopTab = 1;
         Open(eMessageBoxType.AlchemistCamp);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-        World.Current.Step(1f / 60f);
+        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(shopTab, setActive: true, fireChangedTabEvent: true);
     }
 
     [Scene("enchantress")]

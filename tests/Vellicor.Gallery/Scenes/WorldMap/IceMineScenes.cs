@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
 /// <summary>The mines of the ice kingdom and hellfire, on the map and in their windows.</summary>
@@ -15,33 +13,37 @@ static class IceMineScenes
 
     /// <summary>The second page also shows the enchantress.</summary>
     [Scene("map hellfire, second page")]
-    static void HellfireSecondPage(SceneObject canvas) => OpenHellfirePage(1);
+    static void HellfireSecondPage(SceneObject canvas) => OpenHellfirePage(page: 1);
 
     [Scene("map hellfire, closed mine")]
-    static void HellfireClosedMine(SceneObject canvas) => OpenHellfirePage(2);
+    static void HellfireClosedMine(SceneObject canvas) => OpenHellfirePage(page: 2);
 
     [Scene("ice mine")]
-    static void Mine(SceneObject canvas) => OpenMine(2);
+    static void Mine(SceneObject canvas) => OpenMine(mineLevel: 2);
 
     [Scene("ice mine, items")]
-    static void MineItems(SceneObject canvas) =>
-        OpenMine(1).GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void MineItems(SceneObject canvas)
+    {
+        const int itemTab = 1;
+        SceneObject window = OpenMine(mineLevel: 1);
+        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(itemTab, setActive: true, fireChangedTabEvent: true);
+    }
 
     [Scene("ice mine, closed")]
-    static void ClosedMine(SceneObject canvas) => OpenMine(3);
+    static void ClosedMine(SceneObject canvas) => OpenMine(mineLevel: 3);
 
     [Scene("ice mine, second miner")]
     static void SecondMiner(SceneObject canvas)
     {
-        OpenMine(2);
-        MessageBoxManager.Instance.Show(null, Kind.AddIceKingdomMiner, MineData.GetMine(2));
+        OpenMine(mineLevel: 2);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.AddIceKingdomMiner, MineData.GetMine(mineLevel: 2));
     }
 
     [Scene("ice mine, found")]
     static void CollectedItems(SceneObject canvas)
     {
         Open();
-        MessageBoxManager.Instance.Show(null, Kind.GetIceKingdomMine, IceKingdomMineData.Collect(MineData.mines));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, IceKingdomMineData.Collect(MineData.mines));
     }
 
     /// <summary>Opens the window of a mine.</summary>
@@ -49,7 +51,7 @@ static class IceMineScenes
     static SceneObject OpenMine(int mineLevel)
     {
         Open();
-        MessageBoxManager.Instance.Show(null, Kind.IceKingdomMineWindow, MineData.GetMine(mineLevel));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, MineData.GetMine(mineLevel));
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
     }
 
@@ -67,16 +69,19 @@ static class IceMineScenes
         const int hour = 3600;
         WorldMap map = MapScenes.Open(stage: 7100);
         MineData.CheckOpenMine();
+
+        // Each region has three mines. The first one needs experience before the second one opens.
         foreach (int firstMine in (int[])[1, 4])
         {
             MineData.GetMine(firstMine).SetExp(firstMine * 400);
             MineData.GetMine(firstMine).AddMiner();
         }
         MineData.CheckOpenMine();
+
         TimeManager.serverTime = TimeManager.serverTime.AddHours(5.7);
         foreach (int secondMine in (int[])[2, 5])
             MineData.GetMine(secondMine).lastGetDate = Util.GetAddTime(-3 * hour);
-        MineData.GetMine(1).lastGetDate = Util.GetAddTime(-100 * hour);    // full
+        MineData.GetMine(mineLevel: 1).lastGetDate = Util.GetAddTime(-100 * hour);    // full
         map.SetWorldMapMode(region);
         WorldMapIceKingdom.Instance.UpdateMines();
     }

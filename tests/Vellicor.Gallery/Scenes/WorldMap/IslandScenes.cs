@@ -86,8 +86,11 @@ static class IslandScenes
         };
     }
 
-    static void ShowBattleTab(SceneObject islandWindow) =>
-        islandWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void ShowBattleTab(SceneObject islandWindow)
+    {
+        const int battleTab = 1;
+        islandWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(battleTab, setActive: true, fireChangedTabEvent: true);
+    }
 
     /// <summary>Opens the window of an island.</summary>
     /// <param name="hasIsland">Whether the player holds a place on this island.</param>
