@@ -8,6 +8,10 @@ public sealed class CoverageTests
 {
     const int FirstFrames = 3;
 
+    /// <summary>Of two scenes with the same name, only the first can be opened.</summary>
+    [Fact]
+    public void Every_scene_has_a_name_of_its_own() => Assert.Distinct(Gallery.Names);
+
     /// <summary>What no scene shows, nobody looks at and no layout check sees. One scene is enough for windows that look the same.</summary>
     [Fact]
     public void Every_window_and_tab_has_a_scene()

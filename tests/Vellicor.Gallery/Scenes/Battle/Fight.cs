@@ -20,7 +20,7 @@ static class Fight
     /// <param name="heroCount">The number of heroes in the party: four, with whom everybody starts, or more.</param>
     public static void StartOnLadder(int stage, int heroLevel, float seconds, int heroCount = 4)
     {
-        Play.Start();
+        ExampleGame.Start();
         AddHeroesToParty(heroCount);
         foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
             hero.level = heroLevel;

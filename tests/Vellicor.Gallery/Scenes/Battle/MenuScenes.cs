@@ -63,7 +63,7 @@ static class MenuScenes
     [Scene("window training")]
     static void TrainingWindow(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
     }
 

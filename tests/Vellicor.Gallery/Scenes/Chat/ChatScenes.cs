@@ -78,7 +78,7 @@ static class ChatScenes
     static void ShowNewsOfOtherPlayer()
     {
         const float secondsUntilMiddle = 4f;
-        Play.Start();
+        ExampleGame.Start();
         var news = new EventInfoClass
         {
             eventNo = 1,
@@ -107,7 +107,7 @@ static class ChatScenes
     /// <summary>Starts the game with a player in Austria, whose country the chat then offers as a channel.</summary>
     static void Start()
     {
-        Play.Start();
+        ExampleGame.Start();
         DataManager.Instance.userData.userSaveData.location = "at";
         ChatManager.Instance.Init();
     }

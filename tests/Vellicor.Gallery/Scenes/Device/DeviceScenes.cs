@@ -17,7 +17,7 @@ static class DeviceScenes
     [Scene("device download")]
     static void Download(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ResourceDownload);
 
         // There was nothing to download, so the choice of heroes has already opened above this window.

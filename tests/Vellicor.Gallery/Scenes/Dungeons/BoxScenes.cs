@@ -27,7 +27,7 @@ static class BoxScenes
     [Scene("temporary storage, island, empty")]
     static void EmptyIslandStorage(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
     }
 
@@ -36,7 +36,7 @@ static class BoxScenes
     {
         const int boxCount = 14;
         const int floorsOfRun = 5;
-        Play.Start();
+        ExampleGame.Start();
         for (int i = 0; i < boxCount; i++)
         {
             int floor = 1 + i % floorsOfRun;

@@ -30,7 +30,7 @@ static class DailyScenes
     static void ClosedEndlessDungeon(SceneObject canvas)
     {
         const int rewardTab = 1;
-        Play.Start();
+        ExampleGame.Start();
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
         SceneObject window = OpenWindow(eMessageBoxType.WorldMapInfinityDungeon);
         TabControl tabs = window.GetComponentsInChildren<TabControl>().Single();
@@ -56,7 +56,7 @@ static class DailyScenes
     [Scene("dungeon basement")]
     static void Basement(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         AddPotions();
         OpenWindow(eMessageBoxType.WorldMapBasementDungeon);
     }
@@ -115,7 +115,7 @@ static class DailyScenes
     /// <returns>The slots into which the player puts potions. They are still empty.</returns>
     static PotionSlots OpenEndlessDungeonWithPotions()
     {
-        Play.Start();
+        ExampleGame.Start();
         AddPotions();
         SceneObject window = OpenWindow(eMessageBoxType.WorldMapInfinityDungeon);
         return window.GetComponentsInChildren<PotionSlots>().Single();

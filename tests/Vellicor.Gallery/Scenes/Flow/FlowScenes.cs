@@ -38,7 +38,7 @@ static class FlowScenes
     {
         const int daysAway = 3;
         const int freeSlots = 9;
-        Play.Start();
+        ExampleGame.Start();
         UserSaveData record = Player.userSaveData;
         record.lastSaveTime = Util.GetAddTime(-daysAway * Day);
         record.finish3xSpeedTime = Util.GetAddTime(-2 * Day);
@@ -56,7 +56,7 @@ static class FlowScenes
     [Scene("window time away, nothing found")]
     static void RewardWithoutResources(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         var away = new TimeAway(Total: 12 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);
         long[] amounts = [840, 2, 510];    // gold, rebirth points and silver
         MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, new AwayReward(away, amounts, Found: []));
@@ -94,7 +94,7 @@ static class FlowScenes
     /// <summary>Starts the game with four boosters, of which the second is switched off.</summary>
     static void StartWithBoosters()
     {
-        Play.Start();
+        ExampleGame.Start();
         BuffManager boosters = BuffManager.Instance;
         boosters.Init();
         boosters.AddBuff(eBuffMenuType.Speed, 5 * Hour, is3xSpeed: true);
@@ -124,7 +124,7 @@ static class FlowScenes
     static void StartOnClosingServer()
     {
         const int closingServer = 7;
-        Play.Start();
+        ExampleGame.Start();
         World.Current.Settings.SetInt("MainServer", closingServer);
         DataManager.SetMainServer();
 

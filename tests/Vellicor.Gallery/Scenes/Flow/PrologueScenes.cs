@@ -25,7 +25,7 @@ static class PrologueScenes
 
     static void StartPrologue()
     {
-        Play.Start();
+        ExampleGame.Start();
         DataManager.Instance.userData.IsPrologueWanted = true;
         GameManager.Instance.StartPrologue(delay: 0f);
         Fight.Run(2f);

@@ -53,7 +53,7 @@ static class TitleScenes
     /// <param name="accounts">The player's accounts on the chosen main server.</param>
     static StartManager OpenTitle(ServerAccountListClass accounts)
     {
-        Play.Start();
+        ExampleGame.Start();
         GameManager.inited = false;
         World.Current.Settings.SetInt("LastMainServer", LastMainServer);
         StartManager title = StartManager.Instance;

@@ -33,7 +33,7 @@ static class GuildScenes
     [Scene("guild list")]
     static void List(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         (string Name, int Emblem, string Master, string Welcome, int Experience, int Members, bool RequiresApproval)[] guilds =
         [
             ("SilverLanterns",   12, "별빛기사",    "매일 출석하시는 분 환영합니다.", 5400,   14, false),
@@ -63,7 +63,7 @@ static class GuildScenes
     [Scene("guild list, failed")]
     static void FailedList(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         GuildList window = OpenWindow<GuildList>(eMessageBoxType.GuildList);
         window.OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
     }
@@ -71,14 +71,14 @@ static class GuildScenes
     [Scene("guild search")]
     static void Search(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuild);
     }
 
     [Scene("guild founding")]
     static void Founding(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
     }
 
@@ -101,7 +101,7 @@ static class GuildScenes
     /// <param name="members">The number of members, including the player.</param>
     public static UserGuildData StartWithGuild(int members)
     {
-        Play.Start();
+        ExampleGame.Start();
         DataManager.Instance.userData.userSaveData.nickName = names[0];
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         guild.UpdateGuildInfo(new UserGuildInfo

@@ -75,7 +75,7 @@ static class ResearchScenes
     /// <summary>Starts the game with a player who leads a guild, which has researched for about two months.</summary>
     static void StartWithResearch()
     {
-        Play.Start();
+        ExampleGame.Start();
         DataManager.Instance.userData.userSaveData.nickName = names[0];
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
             mission.SetDone();

@@ -111,7 +111,7 @@ static class HeroScenes
     {
         const int highestStageEver = 3104;
         ShowExperiencedParty();
-        Player.SetClearedMaxStageLevel(eStageMode.Forest, Play.UsualStage);
+        Player.SetClearedMaxStageLevel(eStageMode.Forest, ExampleGame.UsualStage);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, highestStageEver);
         MessageBoxManager.Instance.Show(HeroUI.Instance, window);
     }
@@ -119,7 +119,7 @@ static class HeroScenes
     /// <summary>Starts a game, and shows the hero tab with the levels of <see cref="partyLevels"/>.</summary>
     static void ShowExperiencedParty()
     {
-        Play.Start();
+        ExampleGame.Start();
         for (int i = 0; i < partyLevels.Length; i++)
         {
             UserCharacterInfo hero = Party[i];

@@ -28,7 +28,7 @@ static class ExampleBag
     /// <summary>Starts a game in which the player has these items, and shows the bag.</summary>
     public static void Show()
     {
-        Play.Start();
+        ExampleGame.Start();
         UserData player = DataManager.Instance.userData;
         player.userSaveData.expandedRuneInventoryCol = 3;
         player.userSaveData.limitReinforceLevel = 12;

@@ -16,7 +16,7 @@ static class StationScenes
         (LivingFire, 45), (DemonCrystal, 33), (DarkStone, 61), (AncientParchment, 12),
     ];
 
-    static void Open(eMessageBoxType station, int stage = Play.UsualStage)
+    static void Open(eMessageBoxType station, int stage = ExampleGame.UsualStage)
     {
         StorageScenes.OpenMap(stage);
         foreach (var (id, count) in materials)

@@ -13,7 +13,7 @@ static class StorageScenes
     ];
 
     /// <summary>Shows the world map of a player whose storage contains many items.</summary>
-    internal static WorldMap OpenMap(int stage = Play.UsualStage)
+    internal static WorldMap OpenMap(int stage = ExampleGame.UsualStage)
     {
         WorldMap map = MapScenes.Open(stage);
         DataManager.Instance.userData.userSaveData.expandedStorageRow = 2;

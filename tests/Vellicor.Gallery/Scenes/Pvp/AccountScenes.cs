@@ -9,7 +9,7 @@ static class AccountScenes
     [Scene("account with a game service")]
     static void AccountWithGameService(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         GameServiceManager.Instance.Service = new SignedInService();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SettingAccount);
     }
@@ -21,7 +21,7 @@ static class AccountScenes
     [Scene("account list")]
     static void AccountList(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         string heroes = DataManager.Instance.userData.userCharacterData.ToJson();
         AccountInfoClass[] accounts =
         [
@@ -45,7 +45,7 @@ static class AccountScenes
 
     static void OpenContactWithSetting(string key, string address)
     {
-        Play.Start();
+        ExampleGame.Start();
         World.Current.Settings.SetText(key, address);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SettingContact);
     }

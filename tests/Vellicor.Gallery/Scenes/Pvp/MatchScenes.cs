@@ -34,7 +34,7 @@ static class MatchScenes
     static void SeasonRewards(SceneObject canvas)
     {
         const int leagueCount = 7;
-        Play.Start();
+        ExampleGame.Start();
         (int Jewels, int HonourPoints)[] rewards =
             [(1000, 100), (700, 80), (500, 60), (350, 50), (250, 40), (180, 30), (120, 25), (80, 20), (50, 15), (30, 10)];
         PvPRewardAsset[] tiers = [.. rewards.Select((reward, index) => new PvPRewardAsset

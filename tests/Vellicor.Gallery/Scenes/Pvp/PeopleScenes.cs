@@ -26,7 +26,7 @@ static class PeopleScenes
         Player.nickName = "Hannah";
         Player.portraitIndex = OwnPortrait;
         Player.location = "NO";
-        Player.realMaxStageLevel = Play.UsualStage;
+        Player.realMaxStageLevel = ExampleGame.UsualStage;
         Player.myPvPInfo.totalBattleWin = 41;
         Player.myPvPInfo.totalBattleLose = 17;
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
@@ -35,14 +35,14 @@ static class PeopleScenes
     [Scene("people profile")]
     static void Profile(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         OpenProfile(CreateSeasonLeader());
     }
 
     [Scene("people profile hero")]
     static void HeroInProfile(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         UserData leader = CreateSeasonLeader();
         ShowUserInfo profile = OpenProfile(leader);
         profile.ShowCharacterInfo(GetParty(leader)[0]);
@@ -52,7 +52,7 @@ static class PeopleScenes
     static void BlockedPlayers(SceneObject canvas)
     {
         const int blockedCount = 3;
-        Play.Start();
+        ExampleGame.Start();
         for (int i = 0; i < blockedCount; i++)
             BlockListManager.Instance.AddBlockList(FirstUserNo + i, otherPlayerNames[i], portrait: 11 * i + 3);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ChatBlockList);
@@ -62,7 +62,7 @@ static class PeopleScenes
     static void StageRanking(SceneObject canvas)
     {
         const int stageRanking = -1;
-        Play.Start();
+        ExampleGame.Start();
         OpenRanking(stageRanking, eServerAPIType.StageClearRankingList, ownRating: 1284, rank => 231_840 / rank);
     }
 
@@ -70,7 +70,7 @@ static class PeopleScenes
     static void SeasonRanking(SceneObject canvas)
     {
         const int season = 7;
-        Play.Start();
+        ExampleGame.Start();
         DataManager.Instance.commonData.pvpInfo.seasonCount[0] = season;
         OpenRanking((int)ePvPType.Season, eServerAPIType.RankingList, ownRating: 1015, rank => 1400 - 15 * rank);
     }
@@ -78,7 +78,7 @@ static class PeopleScenes
     [Scene("people battle log")]
     static void BattleLog(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         OneAnswer.Give(eServerAPIType.BattleLogList, new BattleLogDataClass
         {
             battleLogList = [.. otherPlayerNames.Select(CreateBattle)],
@@ -105,7 +105,7 @@ static class PeopleScenes
     [Scene("people respect log")]
     static void RespectLog(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         OneAnswer.Give(eServerAPIType.GetRespectLog, new RespectLogClass
         {
             logList = [.. otherPlayerNames.Select(CreateEntry)],
@@ -136,7 +136,7 @@ static class PeopleScenes
     /// <summary>Opens a window that needs no values, for a player who has chosen a portrait.</summary>
     internal static void OpenForPlayerWithPortrait(eMessageBoxType window)
     {
-        Play.Start();
+        ExampleGame.Start();
         Player.portraitIndex = OwnPortrait;
         MessageBoxManager.Instance.Show(null, window);
     }

@@ -154,7 +154,7 @@ static class QuestScenes
     /// <param name="currentMission">The mission, or <see cref="eMissionID.Max"/> for a player who has completed all of them.</param>
     static void Start(eMissionID currentMission)
     {
-        Play.Start();
+        ExampleGame.Start();
         SetCurrentMission(currentMission);
     }
 

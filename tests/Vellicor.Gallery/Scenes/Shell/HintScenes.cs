@@ -16,7 +16,7 @@ static class HintScenes
     [Scene("hint toast")]
     static void ToastAndNews(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
         ShowNewsOfOtherPlayer();
     }
@@ -24,14 +24,14 @@ static class HintScenes
     [Scene("hint tooltip left")]
     static void ToolTipAtLeftEdge(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.OnClick_Info();
     }
 
     [Scene("hint tooltip middle")]
     static void ToolTipInMiddle(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint));
     }
 
@@ -39,7 +39,7 @@ static class HintScenes
     [Scene("hint tooltip item")]
     static void ItemToolTip(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
         sword.socketItem = ItemData.Instance.GetItem(eItemID.EpicJewel0);
         ToolTip.Instance.Show(sword, MailButton.Object, ePosDirection.Auto);
@@ -49,7 +49,7 @@ static class HintScenes
     [Scene("hint tooltip window")]
     static void SkillToolTip(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
         SkillData skill = hero.GetAllSkillList()[0];
         ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
@@ -61,7 +61,7 @@ static class HintScenes
     {
         const int highFrameRate = 2;    // With a lower one, no amounts fly up.
         const float delay = 0.6f;
-        Play.Start();
+        ExampleGame.Start();
         GameOption.SetOptionValue(eOptionType.GameFPS, highFrameRate);
 
         Vector2 goldCounter = AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position;
@@ -76,7 +76,7 @@ static class HintScenes
     [Scene("notice banner")]
     static void MaintenanceLine(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance)
         {
             StartTime = Util.GetAddTime(90 * Minute),
@@ -105,7 +105,7 @@ static class HintScenes
 
     static void OpenPopup(SystemNotice notice)
     {
-        Play.Start();
+        ExampleGame.Start();
         SystemPopupManager.Instance.ShowPopup(notice);
     }
 }

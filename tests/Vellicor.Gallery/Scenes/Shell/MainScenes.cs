@@ -4,13 +4,13 @@ namespace Vellicor.Gallery;
 static class MainScenes
 {
     [Scene("main screen")]
-    static void MainScreen(SceneObject canvas) => Play.Start();
+    static void MainScreen(SceneObject canvas) => ExampleGame.Start();
 
     /// <summary>The menu of the upper right corner is open, and the bar at the top shows six assets instead of four.</summary>
     [Scene("main screen, menu open")]
     static void MainScreenWithOpenMenu(SceneObject canvas)
     {
-        UIManager screen = Play.Start();
+        UIManager screen = ExampleGame.Start();
         screen.OnClick_MoreInfo();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
     }

@@ -8,7 +8,7 @@ static class WindowScenes
     [Scene("window confirm")]
     static void Question(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         Windows.Show(null, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
     }
 
@@ -25,7 +25,7 @@ static class WindowScenes
     [Scene("window need asset")]
     static void PaymentQuestion(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         Payment.AskToBuy(caller: null, eAssetType.Jewel, price: 500,
             title: "닉네임 설정", message: "변경할 닉네임을 입력하세요.", ok: "확인", give: () => { });
     }
@@ -33,7 +33,7 @@ static class WindowScenes
     [Scene("window not enough asset")]
     static void NotEnoughAsset(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         Windows.Show(null, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.Jewel, amount: 1_200_000, showPlusIcon: true);
     }
 
@@ -41,7 +41,7 @@ static class WindowScenes
     static void NotEnoughItems(SceneObject canvas)
     {
         const int neededCount = 20;
-        Play.Start();
+        ExampleGame.Start();
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!;
         Windows.Show(null, eMessageBoxType.NotEnoughItemConfirm, essence, neededCount);
     }
@@ -53,7 +53,7 @@ static class WindowScenes
     static void Tips(SceneObject canvas)
     {
         const int tipIndex = 9;
-        Play.Start();
+        ExampleGame.Start();
         Windows.Show(null, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
     }
 
@@ -78,7 +78,7 @@ static class WindowScenes
     {
         const string newsPage = "https://example.org";
         const string videoPage = "https://example.org";
-        Play.Start();
+        ExampleGame.Start();
         World.Current.Settings.SetText($"{eWebPage.FirstVideo}Page", videoPage);
         Windows.Show(null, eMessageBoxType.Notice, newsPage);
     }
@@ -93,7 +93,7 @@ static class WindowScenes
     [Scene("window mail box")]
     static void MailBox(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
 
         // The rewards of the missions would push these mails out of view.
         RemoveAllMails();
@@ -109,7 +109,7 @@ static class WindowScenes
     [Scene("window mail box empty")]
     static void EmptyMailBox(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         RemoveAllMails();
         Windows.Show(null, eMessageBoxType.MailBox);
     }
@@ -117,7 +117,7 @@ static class WindowScenes
     /// <summary>Opens a window that needs no values.</summary>
     static void Open(eMessageBoxType window)
     {
-        Play.Start();
+        ExampleGame.Start();
         Windows.Show(null, window);
     }
 

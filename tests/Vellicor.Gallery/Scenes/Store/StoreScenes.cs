@@ -13,7 +13,7 @@ static class StoreScenes
     [Scene("store, free")]
     static void FreeOffers(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         GetOffer(eStoreItemID.FreeCoin).useTime = Util.GetAddTime(-10 * Minute);
         StoreUI.Open(eStoreType.FreeShop);
     }
@@ -108,7 +108,7 @@ static class StoreScenes
     [Scene("gift, event")]
     static void EventGiftWindow(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         EventGiftDraw gift = EventGiftDraw.Make() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GetEventGift, gift);
     }
@@ -116,7 +116,7 @@ static class StoreScenes
     [Scene("gift, hourly")]
     static void HourlyGift(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         AssetInfoClass gift = RandomADManager.ComputeGift(timeOfGift: "2026-01-05 09:00:00");
         MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomAD, gift);
     }
@@ -125,7 +125,7 @@ static class StoreScenes
     [Scene("gift, attendance")]
     static void AttendanceGift(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         var attendance = new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 };
         AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, attendance);
     }
@@ -134,7 +134,7 @@ static class StoreScenes
     [Scene("gifts that are ready")]
     static void GiftButtons(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         var lastEventGift = new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * Hour) };
         var lastHourlyGift = new RandomADInfoClass { date = Util.GetAddTime(-55 * Minute) };
         EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, lastEventGift);
@@ -146,14 +146,14 @@ static class StoreScenes
     [Scene("review")]
     static void Review(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Review);
     }
 
     [Scene("sale")]
     static void Sale(SceneObject canvas)
     {
-        Play.Start();
+        ExampleGame.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner);
     }
 
@@ -190,7 +190,7 @@ static class StoreScenes
 
     static void StartWithCoins()
     {
-        Play.Start();
+        ExampleGame.Start();
         World.Current.SetService<IWeb>(new CoinServer());
     }
 

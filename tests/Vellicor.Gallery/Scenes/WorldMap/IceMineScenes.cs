@@ -11,12 +11,19 @@ static class IceMineScenes
     [Scene("map hellfire, mines")]
     static void Hellfire(SceneObject canvas) => Open(eWorldMapMode.Hellfire);
 
-    /// <summary>The second page also shows the enchantress.</summary>
-    [Scene("map hellfire, second page")]
-    static void HellfireSecondPage(SceneObject canvas) => OpenHellfirePage(page: 1);
+    [Scene("map hellfire, open mine")]
+    static void OpenMineOnMap(SceneObject canvas)
+    {
+        Open(eWorldMapMode.Hellfire);
+        MapScenes.ScrollToPage(1);
+    }
 
     [Scene("map hellfire, closed mine")]
-    static void HellfireClosedMine(SceneObject canvas) => OpenHellfirePage(page: 2);
+    static void ClosedMineOnMap(SceneObject canvas)
+    {
+        Open(eWorldMapMode.Hellfire);
+        MapScenes.ScrollToPage(2);
+    }
 
     [Scene("ice mine")]
     static void Mine(SceneObject canvas) => OpenMine(mineLevel: 2);
@@ -53,14 +60,6 @@ static class IceMineScenes
         Open();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, MineData.GetMine(mineLevel));
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-    }
-
-    /// <param name="page">The page, from 0 for the lowest.</param>
-    static void OpenHellfirePage(int page)
-    {
-        Open(eWorldMapMode.Hellfire);
-        MapScroll land = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
-        land.MoveTo(page * MapScroll.Height);
     }
 
     /// <summary>Shows a region with three different mines: the first one has many items, the second one some, and the third one is closed.</summary>

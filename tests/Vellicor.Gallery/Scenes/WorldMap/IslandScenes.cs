@@ -126,7 +126,7 @@ static class IslandScenes
     /// <param name="hasIsland">Whether the player takes part in the season and holds a place on the island of level 3.</param>
     static void Open(bool hasIsland)
     {
-        MapScenes.Open(Play.UsualStage).SetWorldMapMode(eWorldMapMode.Island);
+        MapScenes.Open(ExampleGame.UsualStage).SetWorldMapMode(eWorldMapMode.Island);
         UserSaveData save = Player.userSaveData;
         save.islandTicket = 4;
         save.islandTicketPurchase = 3;

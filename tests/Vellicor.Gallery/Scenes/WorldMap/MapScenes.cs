@@ -107,24 +107,28 @@ static class MapScenes
     /// <summary>Opens a region above the forest, and scrolls to one of its three pages.</summary>
     static void OpenPage(int stage, eWorldMapMode region, int pageIndex)
     {
-        WorldMap map = Open(stage);
-        map.SetWorldMapMode(region);
-        if (pageIndex == 0)
-            return;
-        MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.ActiveSelf);
-        scroll.MoveToAndStay(pageIndex * MapScroll.Height);
+        Open(stage).SetWorldMapMode(region);
+        if (pageIndex > 0)
+            ScrollToPage(pageIndex);
+    }
+
+    /// <param name="pageIndex">A page of the region that is shown, from 0 for the lowest.</param>
+    internal static void ScrollToPage(int pageIndex)
+    {
+        MapScroll land = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.ActiveSelf);
+        land.MoveToAndStay(pageIndex * MapScroll.Height);
     }
 
     /// <summary>Opens the map with twenty other players in the forest.</summary>
     /// <param name="stage">The highest stage that the player has cleared, at which the player's marker stands.</param>
     internal static WorldMap Open(int stage)
     {
-        Play.Start();
+        ExampleGame.Start();
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         player.userSaveData.nickName = "Sandra";
-        Play.ShowStage(stage);
+        ExampleGame.ShowStage(stage);
 
         WorldMap map = WorldMap.Instance;
         map.Init();

@@ -3,7 +3,7 @@ using Vellicor.Testing;
 namespace Vellicor.Gallery;
 
 /// <summary>Starts a game for scenes that show the main screen, or windows over it.</summary>
-static class Play
+static class ExampleGame
 {
     /// <summary>The stage that the player of most scenes has reached.</summary>
     public const int UsualStage = 1284;
