@@ -8,10 +8,15 @@ static class ExampleBag
 {
     static readonly (eItemID Item, eItemQuality Quality, int Level, int Count)[] content =
     [
-        (Sword, S, 12, 1),         (PlateHat, S, 8, 1),       (PlateArmor, S, 5, 1),       (LeatherPants, B, 5, 1),  (LeatherShoes, A, 0, 1), (ChainGlove, B, 0, 1), (NecklaceTanker, B, 0, 1),
-        (eItemID.Staff, A, 3, 1),  (Bow, B, 0, 1),            (RingMage, B, 0, 1),         (ClothHat, B, 2, 1),      (ClothArmor, C, 0, 1),   (Sword, C, 0, 1),      (TrinketHunter, A, 1, 1),
-        (Essence, C, 0, 1204),     (Essence, A, 0, 386),      (Essence, S, 0, 941),        (Metal, A, 0, 94),        (Metal, S, 0, 412),      (Fabric, B, 0, 41),    (Powder, A, 0, 700),
-        (BlessingJewel, A, 0, 25), (PromotionStone, A, 0, 18), (SynthesisMaterial, A, 0, 6), (LegendJewel0, S, 4, 1), (JewelPiece, S, 0, 88),
+        // weapons, armour and accessories
+        (Sword, S, 12, 1), (PlateHat, S, 8, 1), (PlateArmor, S, 5, 1), (LeatherPants, B, 5, 1), (LeatherShoes, A, 0, 1),
+        (ChainGlove, B, 0, 1), (NecklaceTanker, B, 0, 1), (eItemID.Staff, A, 3, 1), (Bow, B, 0, 1), (RingMage, B, 0, 1),
+        (ClothHat, B, 2, 1), (ClothArmor, C, 0, 1), (Sword, C, 0, 1), (TrinketHunter, A, 1, 1),
+
+        // materials, and a jewel for a socket
+        (Essence, C, 0, 1204), (Essence, A, 0, 386), (Essence, S, 0, 941), (Metal, A, 0, 94), (Metal, S, 0, 412),
+        (Fabric, B, 0, 41), (Powder, A, 0, 700), (BlessingJewel, A, 0, 25), (PromotionStone, A, 0, 18), (SynthesisMaterial, A, 0, 6),
+        (LegendJewel0, S, 4, 1), (JewelPiece, S, 0, 88),
     ];
 
     /// <summary>What the hero wears, in the order of the equipment slots.</summary>
@@ -34,8 +39,10 @@ static class ExampleBag
         player.userSaveData.limitReinforceLevel = 12;
         foreach (var (id, quality, level, count) in content)
             InventoryManager.Instance.AddNewItem(CreateItem(id, quality, level, count));
+
+        ItemInfo plateArmor = Items[2];
+        plateArmor.itemLock = true;
         BestSword.itemLock = true;
-        Items[2].itemLock = true;
         BestSword.DoMakeSocket();
         BestSword.SetSocketItem(CreateItem(LegendJewel0 + 5, S, level: 5));
         AddRunes();
