@@ -72,11 +72,11 @@ static class KitScenes
         [
             new CellContent(atlas, "sword1", Grade: 'C') { Count = "386" },
             new CellContent(atlas, "bow2", Grade: 'B') { UpperLeftText = "+4" },
-            new CellContent(atlas, "staff3", Grade: 'A') { UpperLeftText = "+8", JewelPicture = "jewel1" },
+            new CellContent(atlas, "staff3", Grade: 'A') { UpperLeftText = "+8", HasSocket = true, JewelPicture = "jewel1" },
             new CellContent(atlas, "Heavy Armor_4", Grade: 'S') { UpperLeftText = "+12", IsLocked = true },
             null,
         ];
-        float[] cellSizes = [72f, 80f, 88f, 136f];
+        float[] cellSizes = [72f, 80f, 88f, 128f];
         for (int row = 0; row < cellSizes.Length; row++)
         {
             float cellSize = cellSizes[row];

@@ -39,7 +39,7 @@ static class MapDungeonScenes
     }
 
     /// <summary>The game asks for confirmation, because the conversion uses up the sword.</summary>
-    [Scene("map dungeon, conversion done")]
+    [Scene("map dungeon, question before a conversion")]
     static void QuestionBeforeConversion(SceneObject canvas)
     {
         WorldMapItemConvertItem weaponRow = PrepareConversion();

@@ -92,8 +92,8 @@ static class GuildScenes
     [Scene("guild management, requests")]
     static void Applicants(SceneObject canvas)
     {
-        var applicants = new GuildRequestJoinListClass { userList = CreateMembers(9)[5..] };
         GuildManage window = OpenManagement(tab: 2);
+        var applicants = new GuildRequestJoinListClass { userList = CreateMembers(9)[5..] };
         window.OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, applicants);
     }
 
