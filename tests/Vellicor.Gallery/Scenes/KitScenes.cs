@@ -1,4 +1,5 @@
 using System.Numerics;
+using IconTable = Vellicor.Art.IconTable;
 
 namespace Vellicor.Gallery;
 
@@ -43,6 +44,25 @@ static class KitScenes
                 if (state == pressed)
                     button.Object.AddComponent<PressedButton>();
             }
+        }
+    }
+
+    /// <summary>All icons that buttons, rows and windows can show, with their names.</summary>
+    [Scene("kit icons")]
+    static void Icons(SceneObject canvas)
+    {
+        const int columns = 9;
+        const float iconSize = 40f, nameHeight = 37f, columnWidth = Canvas.Width / columns, rowHeight = iconSize + nameHeight + 1f;
+
+        AddBackground(canvas);
+        TextStyle nameStyle = headingStyle with { Size = 10f };
+        string[] names = [.. IconTable.Icons.Keys.Order(StringComparer.Ordinal)];
+        for (int i = 0; i < names.Length; i++)
+        {
+            float x = i % columns * columnWidth;
+            float y = i / columns * rowHeight;
+            Kit.Icon(canvas, new Rect(x + (columnWidth - iconSize) / 2f, y, iconSize, iconSize), names[i]);
+            Kit.Label(canvas, new Rect(x, y + iconSize, columnWidth, nameHeight), names[i], nameStyle, TextAlign.Centre, TextFit.Wrap);
         }
     }
 

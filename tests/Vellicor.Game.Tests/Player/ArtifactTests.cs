@@ -27,6 +27,14 @@ public class ArtifactTests
         Assert.Equal((expectedPrice, expectedDescription), (artifact.GetAmountForLevelUp(), artifact.GetDescript()));
     }
 
+    /// <summary>An artifact without an ability would do nothing, and nobody would be told.</summary>
+    [Fact]
+    public void Every_artifact_has_an_ability()
+    {
+        IEnumerable<eArtifactType> artifacts = Enum.GetValues<eArtifactType>().Where(artifact => artifact != eArtifactType.Max);
+        Assert.All(artifacts, artifact => Assert.True(Enum.IsDefined(new UserArtifactInfo(artifact).GetAbility()), $"{artifact} has no ability."));
+    }
+
     /// <summary>A dungeon of the map opens once a day. Each level of the artifact shortens the wait by five minutes, until no wait is left.</summary>
     [Fact]
     public void The_wait_for_a_dungeon_is_shortened_by_the_minutes_that_the_description_names()

@@ -21,6 +21,14 @@ public class QuestTests
         Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
     }
 
+    /// <summary>A quest can be opened when the one of the grade before is open. Without it, the quest would stay closed for ever.</summary>
+    [Fact]
+    public void The_grades_of_the_quests_follow_one_another()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Assert.Equal(Enumerable.Range(1, Quests.questList.Count), Quests.questList.Select(quest => quest.grade));
+    }
+
     /// <summary>The levels of the first quest cost 4, 7, 9, 11 and so on.</summary>
     [Theory]
     [InlineData(3, 0, 0)]

@@ -30,7 +30,7 @@ public sealed partial class UserArtifactInfo
     /// </summary>
     static readonly Row[] rows =
     [
-        //  name                 picture                               base    per level  most  materials                                  cost  price     description
+        //  name                 picture                               base    per level  max   materials                                  cost  price     description
         new("고대 문서",          SpellIcon2, "y_nn03",                0.03f,  0.005f,    190,  [StrangeEgg], B,                           10,   10, 0,    "스테이지 클리어 시 체력 {0}% 회복"),
         new("부활의 서",          ItemIcon,   "book_cl_b_01",          0.03f,  0.005f,    175,  [StrangeEgg], B,                           10,   10, 0,    "스테이지 클리어 후 사망 영웅 부활 시 체력 {0}% 회복"),
         new("마법의 시계",        ItemIcon,   "earring_b_01",          0.01f,  0.01f,     30,   [DragonTeeth], B,                          10,   20, 0,    "게임 속도 2, 3배속 아이템 게임 속도 {0}% 증가"),

@@ -18,6 +18,8 @@ static class QuestScenes
     static void LastQuest(SceneObject canvas)
     {
         Quests(canvas);
+        Player.questData.questList[^1].DoOpen();
+        QuestUI.Instance.UpdateAll();
         ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().Last();
         list.JumpTo(list.MaxOffset);
     }

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>What the stage ladder pays, and what happens to the items that are found there.</summary>
 public class StageRewardTests
 {
-    /// <summary>The first victory in a stage pays more gold. A random part of up to the same amount is added.</summary>
+    /// <summary>The first victory in a stage pays more gold than later ones.</summary>
     [Theory]
     //          stage cleared gold
     [InlineData(100,  99,     419)]
@@ -18,7 +18,7 @@ public class StageRewardTests
         Assert.Equal(gold, field.Game.GetGoldDropAmount());
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         field.Game.DoRewardGold();
-        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore, gold, 2 * gold);
+        Assert.Equal(goldBefore + gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
 
     /// <summary>The limit of 5 to 9 a day holds for each account on this machine.</summary>
