@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using static Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game.Tests;
@@ -36,6 +37,24 @@ public class VocabularyTests
     [Fact]
     public void Every_unit_has_a_row_that_gives_its_job() =>
         Assert.DoesNotContain(Enum.GetNames<eUnitID>(), unit => Util.jobOfUnit[(int)Enum.Parse<eUnitID>(unit)] is null && !unit.EndsWith("Start") && !unit.EndsWith("End"));
+
+    /// <summary>A monster that is missing in the table of its battles would never be seen, and nobody would notice.</summary>
+    [Fact]
+    public void Every_monster_appears_somewhere()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        HashSet<eUnitID> appearingUnits =
+        [
+            .. Monsters.LadderKinds.SelectMany(kind => kind.Groups).SelectMany(group => group),
+            .. Monsters.MaterialDungeonMonsters,
+            .. DataManager.Instance.userData.worldMapDungeonData.dungeonList.SelectMany(dungeon => dungeon.unitList),
+            .. DataManager.Instance.userData.userCharacterData.GetCharacterList().Select(hero => hero.unitID),
+            eUnitID.Dummy,     // in the training
+            eUnitID.Kensai,    // in the raid
+        ];
+        IEnumerable<eUnitID> monsters = Enum.GetValues<eUnitID>().Where(unit => unit > eUnitID.HeroBufferEnd && Util.jobOfUnit[(int)unit].HasValue);
+        Assert.Empty(monsters.Except(appearingUnits));
+    }
 
     /// <summary>Their windows show it.</summary>
     [Fact]
