@@ -36,7 +36,10 @@ public class VocabularyTests
     /// <summary>Only the markers between the blocks have none.</summary>
     [Fact]
     public void Every_unit_has_a_row_that_gives_its_job() =>
-        Assert.DoesNotContain(Enum.GetNames<eUnitID>(), unit => Util.jobOfUnit[(int)Enum.Parse<eUnitID>(unit)] is null && !unit.EndsWith("Start") && !unit.EndsWith("End"));
+        Assert.DoesNotContain(Enum.GetValues<eUnitID>(), unit => Util.jobOfUnit[(int)unit] is null && !IsBlockMarker(unit));
+
+    /// <summary>Whether this member of eUnitID is no unit, but marks the start or the end of a block.</summary>
+    static bool IsBlockMarker(eUnitID unit) => unit.ToString().EndsWith("Start", StringComparison.Ordinal) || unit.ToString().EndsWith("End", StringComparison.Ordinal);
 
     /// <summary>A monster that is missing in the table of its battles would never be seen, and nobody would notice.</summary>
     [Fact]
@@ -52,7 +55,7 @@ public class VocabularyTests
             eUnitID.Dummy,     // in the training
             eUnitID.Kensai,    // in the raid
         ];
-        IEnumerable<eUnitID> monsters = Enum.GetValues<eUnitID>().Where(unit => unit > eUnitID.HeroBufferEnd && Util.jobOfUnit[(int)unit].HasValue);
+        IEnumerable<eUnitID> monsters = Enum.GetValues<eUnitID>().Where(unit => unit > eUnitID.HeroBufferEnd && !IsBlockMarker(unit));
         Assert.Empty(monsters.Except(appearingUnits));
     }
 

@@ -2,6 +2,9 @@ namespace Vellicor.Game.Tests;
 
 public class ListingTests
 {
+    /// <summary>Items that players can't get.</summary>
+    static readonly eItemID[] unusedItems = [eItemID.AngleWing, eItemID.NicknameChangeScroll];
+
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
@@ -17,7 +20,7 @@ public class ListingTests
         {
             string name = $"{item.itemID} {item.itemQuality}";
             Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
-            Assert.True(item.GetSprite().Length > 0 || item.itemID is eItemID.AngleWing or eItemID.NicknameChangeScroll, name);
+            Assert.True(item.GetSprite().Length > 0 || unusedItems.Contains(item.itemID), name);
             Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetGoldOrEssenceForSale() > 0, name);
             Assert.All(item.statAddList,
                 line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
@@ -31,16 +34,22 @@ public class ListingTests
         }
     }
 
-    /// <summary>A new one stands in several tables, and would be half there.</summary>
+    /// <summary>A new material or potion must be added to several tables. This names the table that was forgotten.</summary>
     [Fact]
-    public void What_has_a_price_is_sold_and_potions_are_made_and_raw_materials_go_to_the_storage()
+    public void No_table_lacks_a_material_or_a_potion()
     {
         using World world = OnServer.Start(mainServer: 1);
         foreach (ItemInfo item in ItemData.Instance.itemList.Where(item => item.IsMaterialOrConsumable()))
         {
-            Assert.True(item.IsForSale() == (item.IsPotion() || ItemShop.Sells(item)), $"{item.itemID} {item.itemQuality}");    // potions by the alchemist
-            Assert.True(!item.IsPotion() || item.GetAlchemyNeedJewelAmount() > 0, item.itemID.ToString());
-            Assert.True(!item.IsMaterial() || item.IsStorageItem() == item.GetMaxStackCount() < 9999, item.itemID.ToString());
+            string name = $"{item.itemID} {item.itemQuality}";
+            bool isInShop = item.IsPotion() || ItemShop.Sells(item);    // the alchemist sells all potions
+            Assert.True(item.IsForSale() || !isInShop, $"{name} is in the shop, but has no price.");
+            Assert.True(isInShop || !item.IsForSale(), $"{name} has a price, but isn't in the shop.");
+            Assert.True(item.tooltip.Length > 0 || unusedItems.Contains(item.itemID), $"{name} has no text that explains its use.");
+            Assert.True(!item.IsPotion() || item.GetAlchemyNeedJewelAmount() > 0, $"{name} can't be made by the alchemist.");
+
+            bool hasStackSizeOfStorage = item.GetMaxStackCount() < 9999;
+            Assert.True(!item.IsMaterial() || item.IsStorageItem() == hasStackSizeOfStorage, $"{name} lies in the wrong place: bag or storage.");
         }
     }
 }
