@@ -10,7 +10,7 @@ public sealed class PotionSlots : Component
     const string NoPotions = "왕국 창고에 포션이 없습니다.";
 
     /// <summary>One slot for each kind of potion, because a kind can be used only once in a run.</summary>
-    const int SlotCount = 5;
+    internal const int SlotCount = 5;
 
     const float HeadingHeight = 34f, SlotPitch = 84f, ButtonGap = 8f;
 
