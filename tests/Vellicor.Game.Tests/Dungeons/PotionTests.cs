@@ -32,7 +32,7 @@ public class PotionTests
 
     /// <summary>With fewer slots than kinds, the player would always have to leave one potion at home.</summary>
     [Fact]
-    public void Each_kind_of_potion_has_a_slot() => Assert.Equal(Potion.All.Length, PotionSlots.SlotCount);
+    public void Each_kind_of_potion_has_a_slot() => Assert.Equal(PotionSlots.SlotCount, Potion.All.Length);
 
     /// <summary>In a dungeon of the map, the other players are companions and share the potions. In the basement dungeon, they are the opponents.</summary>
     [Theory]
