@@ -29,6 +29,7 @@ switch (args)
         IReadOnlyList<string> faults = Pictures.Save(window, folder, args.ElementAtOrDefault(2) ?? "", args.Length > 3 ? args[3..] : ["ko"]);
         foreach (string fault in faults)
             Console.WriteLine(fault);
+        Console.WriteLine($"The pictures are in {folder}, in a folder for each language.");
         return faults.Count > 0 ? 1 : 0;
     case ["--speed", ..]:
         Speed.Print(window, args.ElementAtOrDefault(1) ?? "");

@@ -17,6 +17,17 @@ static class ArtifactScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ArtifactShop);
     }
 
+    /// <summary>The player owns all artifacts but the one that was added to the game last.</summary>
+    [Scene("artifacts, newest in the shop")]
+    static void NewestInShop(SceneObject canvas)
+    {
+        ExampleBag.Show();
+        List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
+        foreach (UserArtifactInfo artifact in artifacts.SkipLast(1))
+            artifact.DoPurchase();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ArtifactShop);
+    }
+
     [Scene("artifacts, to be placed")]
     static void PlaceArtifact(SceneObject canvas)
     {

@@ -36,6 +36,16 @@ static class BagScenes
         InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item is { itemID: eItemID.Essence, itemQuality: eItemQuality.A }));
     }
 
+    /// <summary>The item that was added to the game last, with the text that explains its use.</summary>
+    [Scene("bag, newest item")]
+    static void NewestItem(SceneObject canvas)
+    {
+        ExampleBag.Show();
+        ItemInfo newestItem = ItemData.Instance.itemList.MaxBy(item => item.itemID)!;
+        InventoryManager.Instance.AddItem(newestItem, 1);
+        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItemDataList().Last(item => item.itemID == newestItem.itemID));
+    }
+
     [Scene("bag, jewel window")]
     static void JewelDetails(SceneObject canvas)
     {

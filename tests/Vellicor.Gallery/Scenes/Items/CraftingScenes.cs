@@ -25,6 +25,15 @@ static class CraftingScenes
         Open<ItemInfo?>(eMessageBoxType.ItemShop, GetMaterial(eItemID.Metal, eItemQuality.B));
     }
 
+    /// <summary>Scrolls to the material that was added to the game last.</summary>
+    [Scene("crafting, shop, newest material")]
+    static void NewestMaterialInShop(SceneObject canvas)
+    {
+        ExampleBag.Show();
+        ItemInfo newestMaterial = ItemData.Instance.itemList.Where(item => item.IsForSale() && !item.IsPotion()).MaxBy(item => item.itemID)!;
+        Open<ItemInfo?>(eMessageBoxType.ItemShop, newestMaterial);
+    }
+
     [Scene("crafting, conversion")]
     static void Conversion(SceneObject canvas)
     {

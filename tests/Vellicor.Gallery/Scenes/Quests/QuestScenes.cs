@@ -14,8 +14,8 @@ static class QuestScenes
     }
 
     /// <summary>The end of the list, to which new quests are added.</summary>
-    [Scene("quests, the last one")]
-    static void LastQuest(SceneObject canvas)
+    [Scene("quests, newest")]
+    static void NewestQuest(SceneObject canvas)
     {
         Quests(canvas);
         Player.questData.questList[^1].DoOpen();

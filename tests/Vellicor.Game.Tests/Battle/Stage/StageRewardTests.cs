@@ -68,7 +68,7 @@ public class StageRewardTests
         UserData player = DataManager.Instance.userData;
         player.SetClearedMaxStageLevel(Forest, 52);
         player.SetClearedRealMaxStageLevel(Forest, bestStage);
-        UserArtifactInfo boots = player.userArtifactData.GetUnPurchasedArtifactList().First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
+        UserArtifactInfo boots = player.userArtifactData.GetArtifact(eArtifactType.StageJump);
         boots.purchased = true;
         boots.allocated = true;
         boots.level = 10;
