@@ -4,7 +4,11 @@ namespace Vellicor.Game.Tests;
 
 public class ItemCatalogueTests
 {
-    /// <summary>Saves know an item by its number: where two share one, or a row is gone, players lose what they own.</summary>
+    /// <summary>Members of eItemID that aren't items of this main server. Runes have rows of their own.</summary>
+    static readonly eItemID[] membersWithoutItem =
+        [eItemID.None, eItemID.FairyStone, eItemID.EpicJewel13, eItemID.SeraphimNecklace, eItemID.DarksightTrinket, eItemID.VenomRing, eItemID.Max];
+
+    /// <summary>Saves know an item by its number: if two items share one, or a row is missing, players lose what they own.</summary>
     [Fact]
     public void Every_number_leads_to_one_item_and_first_to_its_lowest_grade()
     {
@@ -12,8 +16,8 @@ public class ItemCatalogueTests
         ItemData data = ItemData.Instance;
         eItemID[] ids = Enum.GetValues<eItemID>();
         Assert.Distinct(ids);
-        Assert.Equal([eItemID.None, eItemID.FairyStone, eItemID.EpicJewel13, eItemID.SeraphimNecklace, eItemID.DarksightTrinket, eItemID.VenomRing, eItemID.Max],
-            ids.Where(id => data.GetItem(id) is null && !id.ToString().Contains("Rune")));
+        Assert.All(ids.Except(membersWithoutItem), id => Assert.True(data.GetItem(id) is not null || id.ToString().Contains("Rune"), $"{id} has no row in the catalogue."));
+        Assert.All(membersWithoutItem, id => Assert.Null(data.GetItem(id)));
         Assert.All(data.itemList, item => Assert.True(data.GetItem(item.itemID)!.itemQuality <= item.itemQuality, item.itemID.ToString()));
     }
 
