@@ -36,7 +36,7 @@ public sealed class BagMarkTests
     public void A_mark_for_gear_disappears_with_the_gold_and_comes_back_only_some_minutes_after_it()
     {
         using Headless play = Veteran.Start(Stage, 100);
-        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
         play.Step(5f);
         InventoryManager.Instance.GetItemDataList().Clear();    // The first battle has left items.
 

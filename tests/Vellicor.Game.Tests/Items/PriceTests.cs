@@ -55,9 +55,10 @@ public sealed class PriceTests : ItemWindowPlay
     [Fact]
     public void After_a_purchase_all_offers_that_have_become_too_expensive_are_disabled()
     {
-        SetGold(200);
+        const int gold = 200;
+        SetGold(gold);
         ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, null);
-        PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
+        PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button is { Asset: eAssetType.Gold, Price: <= gold })];
         Assert.All(offers, offer => Assert.True(offer.KitButton.IsEnabled));
         play.Step(0.5f);
         play.Touch(offers[0].Object);

@@ -16,7 +16,7 @@ public sealed class QuestMarkTests
         const int openQuestCount = 8;
 
         using Headless play = Veteran.Start(Stage, 1000);
-        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
         List<QuestInfo> quests = DataManager.Instance.userData.questData.questList[..openQuestCount];
         foreach (QuestInfo quest in quests)
         {

@@ -273,7 +273,6 @@ public class RaidBattleTests
     [Fact]
     public void The_party_follows_its_leader_and_takes_its_formation_when_the_keys_are_released()
     {
-        const float maxDistanceFromPosition = 1.5f;
         using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
         StartBattle(play);
         Unit leader = Units.GetRaidLeader()!;
@@ -288,12 +287,18 @@ public class RaidBattleTests
         play.Step(0.05f);
         Assert.NotEqual(eUnitState.MOVE, leader.unitState);
         play.StepUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
-        foreach (Unit follower in Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader))
+
+        // Some followers stand elsewhere, because they attack an enemy or others are in their way.
+        Unit[] followers = [.. Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader)];
+        Assert.All(followers, follower => Assert.InRange(GetDistanceFromSlot(follower), 0f, 4f));
+        Assert.True(followers.Count(follower => GetDistanceFromSlot(follower) < 0.5f) > followers.Length / 2);
+
+        float GetDistanceFromSlot(Unit follower)
         {
-            Vector2 formationOffset = Units.GetRaidUnitOffsetPos(follower);
+            Vector2 slotOffset = Units.GetRaidUnitOffsetPos(follower);
             if (leader.IsFlip())
-                formationOffset.X = -formationOffset.X;
-            Assert.InRange(Vector2.Distance(follower.GetCurPos() - leader.GetCurPos(), formationOffset), 0f, maxDistanceFromPosition);
+                slotOffset.X = -slotOffset.X;
+            return Vector2.Distance(follower.GetCurPos() - leader.GetCurPos(), slotOffset);
         }
     }
 

@@ -44,20 +44,30 @@ public class SkillCastTests
     [InlineData(Meteo,                50,    50,   0)]      // half the damage for all enemies in its range
     public void Attacking_skills_do_the_damage_that_their_description_says(eSkillID id, long targetDamage, long nextDamage, long behindDamage)
     {
-        using var field = new Field();
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
-        var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
-        Cast(field, skill, caster, seconds: 6f);
-        long[] damages = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
-        // Some skills choose a random enemy, which is the one in the first or in the second position here.
+        const int maxAttempts = 10;
+
+        // Some skills choose a random enemy. They are cast until this is one of the two who stand next to each other.
+        long[] damages = [];
+        string description = "";
+        for (ulong seed = 1; seed <= maxAttempts && (seed == 1 || damages[2] > behindDamage); seed++)
+            (damages, description) = CastAtThreeEnemies(id, seed);
         Assert.Equal([targetDamage, nextDamage, behindDamage], [.. damages[..2].OrderDescending(), damages[2]]);
 
-        string description = skill.GetSkillDescription();
         Assert.Contains($"공격력의 {targetDamage}%", description);
         bool hasWeakerSplash = nextDamage > 0 && nextDamage < targetDamage;
         string describedSplash = Regex.Match(description, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value;
         Assert.Equal(hasWeakerSplash ? $"{nextDamage}.0%" : "", describedSplash);
+    }
+
+    /// <summary>Casts a skill in a new battle. Returns the damage of each enemy, and the skill's description.</summary>
+    static (long[] Damages, string Description) CastAtThreeEnemies(eSkillID id, ulong seed)
+    {
+        using var field = new Field(seed: seed);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
+        var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
+        Cast(field, skill, caster, seconds: 6f);
+        return ([.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())], skill.GetSkillDescription());
     }
 
     /// <summary>A skill with random targets hits other enemies in other battles. Ten enemies are more than any skill reaches.</summary>
