@@ -80,7 +80,14 @@ public class IconPictureTests
 
     static SKBitmap? Draw(string name)
     {
-        using SKImage? image = PictureBook.Find(name)?.Render(1f);
-        return image is null ? null : SKBitmap.FromImage(image);
+        try
+        {
+            using SKImage? image = PictureBook.Find(name)?.Render(1f);
+            return image is null ? null : SKBitmap.FromImage(image);
+        }
+        catch (FormatException exception)
+        {
+            throw new FormatException($"{name}: {exception.Message}", exception);
+        }
     }
 }

@@ -9,11 +9,16 @@ public partial class LanguageTableTests
     {
         string[] texts = [.. SourceTexts.In(typeof(Locale).Assembly)];
         Assert.Contains("체력", texts);
-        // `dotnet run --project tests/Vellicor.Texts` adds the rows that this finds lacking, to be translated.
-        string[] lacking = [.. texts.Where(text => LocaleData.Find(text) is null)];
-        Assert.Empty(lacking);
-        // What is shown nowhere any more would go on being translated.
-        Assert.Empty(LocaleData.SourceTexts.Where(SourceTexts.IsKorean).Except(texts.Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"))));
+        // `dotnet run --project tests/Vellicor.Texts` adds the missing rows.
+        Assert.All(texts, text => Assert.True(LocaleData.Find(text) is not null, $"No row has this text: {text}"));
+    }
+
+    /// <summary>Rows of deleted texts would still be translated. `dotnet run --project tests/Vellicor.Texts` removes them.</summary>
+    [Fact]
+    public void No_row_belongs_to_a_deleted_text()
+    {
+        IEnumerable<string> texts = SourceTexts.In(typeof(Locale).Assembly).Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"));
+        Assert.Empty(LocaleData.SourceTexts.Where(SourceTexts.IsKorean).Except(texts));
     }
 
     /// <summary>Each language has the text, with all that is filled in and with the same markup.</summary>
