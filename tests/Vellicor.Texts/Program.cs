@@ -47,32 +47,35 @@ static IEnumerable<string> SortByRoom(IEnumerable<string> rows)
     string[] files = [.. Directory.GetFiles(SourceFolder, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
     string[] codes = [.. files.Select(File.ReadAllText)];
 
+    HashSet<string> deletedTexts = [.. SourceTexts.FindDeleted()];
     List<(string Row, (int File, int Position) Place)> placedRows = [];
     foreach (string row in rows)
     {
         string text = row.Split('\t')[(int)eSupportLanguage.Korean];
-        if (FindPlace(codes, text) is { } place)
-            placedRows.Add((row, place));
-        else
+        bool isDeleted = SourceTexts.IsKorean(text)
+            ? deletedTexts.Contains(text.Replace(@"\r\n", "\n").Replace("/r/n", "\n"))
+            : !codes.Any(code => code.Contains(text, StringComparison.Ordinal));
+        if (isDeleted)
             Console.WriteLine($"Removed, because the code no longer contains it: {text}");
+        else
+            placedRows.Add((row, FindPlace(codes, text)));
     }
 
     var rowsByRoom = placedRows.OrderBy(entry => entry.Place).GroupBy(entry => GetRoom(files[entry.Place.File]), entry => entry.Row);
     return rowsByRoom.SelectMany(room => room.Prepend(LocaleData.HeadingMark + room.Key));
 }
 
-// Returns null if no code contains the text.
-static (int File, int Position)? FindPlace(string[] codes, string text)
+static (int File, int Position) FindPlace(string[] codes, string text)
 {
-    // A whole literal comes first: a short text also occurs within others.
-    foreach (string searched in (string[])[$"\"{text}\"", text])
+    // A whole literal comes first: a short text also occurs within others. The last two are texts that the code writes in another form than the table.
+    foreach (string searched in (string[])[$"\"{text}\"", text, text.Replace(@"\r\n", @"\n"), text.Replace("\"", "\\\"")])
         for (int file = 0; file < codes.Length; file++)
         {
             int position = codes[file].IndexOf(searched, StringComparison.Ordinal);
             if (position >= 0)
                 return (file, position);
         }
-    return null;
+    throw new InvalidDataException($"The game shows this text, but no file contains it in one piece: {text}");
 }
 
 static string GetRoom(string file) => Path.GetRelativePath(SourceFolder, file).Split(Path.DirectorySeparatorChar)[0];

@@ -15,11 +15,7 @@ public partial class LanguageTableTests
 
     /// <summary>Rows of deleted texts would still be translated. `dotnet run --project tests/Vellicor.Texts` removes them.</summary>
     [Fact]
-    public void No_row_belongs_to_a_deleted_text()
-    {
-        IEnumerable<string> texts = SourceTexts.In(typeof(Locale).Assembly).Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"));
-        Assert.Empty(LocaleData.SourceTexts.Where(SourceTexts.IsKorean).Except(texts));
-    }
+    public void No_row_belongs_to_a_deleted_text() => Assert.Empty(SourceTexts.FindDeleted());
 
     /// <summary>Each language has the text, with all that is filled in and with the same markup.</summary>
     [Fact]

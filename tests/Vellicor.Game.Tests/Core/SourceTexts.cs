@@ -33,6 +33,13 @@ public static partial class SourceTexts
         return texts.Where(text => text.Length > 0);
     }
 
+    /// <summary>The Korean texts of the language table that the game no longer contains.</summary>
+    public static IEnumerable<string> FindDeleted()
+    {
+        IEnumerable<string> texts = In(typeof(Locale).Assembly).Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"));
+        return LocaleData.SourceTexts.Where(IsKorean).Except(texts);
+    }
+
     /// <summary>A text may be one of several that a condition chooses from: then a jump leads from it to the call.</summary>
     static IEnumerable<string> TranslatedIn(byte[] code, MetadataReader reader)
     {
