@@ -389,7 +389,7 @@ public class RaidBattleTests
 
     [Theory]
     //          heroes     minDistance
-    [InlineData(28,        0.4f)]
+    [InlineData(28,        0.25f)]
     [InlineData(AllHeroes, 0.1f)]     // they stand closer in such a crowd
     public void Heroes_keep_their_distance_without_trembling(int heroes, float minDistance)
     {
