@@ -44,10 +44,10 @@ static class GuildEmblems
         int index = number - 1;
         int signShiftThatAvoidsRepetition = index / shields.Length;
         string sign = signs[(index + signShiftThatAvoidsRepetition) % signs.Length];
-        (string color, string pattern) = shields[index % shields.Length];
+        var shield = shields[index % shields.Length];
         return InterfaceIcons.CreatePicture($"""
-            {color} {ShieldShape}
-            {pattern}
+            {shield.Color} {ShieldShape}
+            {shield.Pattern}
             icon {sign} {SignPositionAndScale}
             """);
     }

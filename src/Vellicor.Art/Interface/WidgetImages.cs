@@ -47,8 +47,8 @@ static class WidgetImages
         int index = Array.FindIndex(images, image => image.Name == name);
         if (index < 0)
             return null;
-        (_, float width, float height, Action<Pen> draw) = images[index];
-        return new Picture(new SKRect(0f, 0f, width, height), Pen.CreateDrawing(draw));
+        var image = images[index];
+        return new Picture(new SKRect(0f, 0f, image.Width, image.Height), Pen.CreateDrawing(image.Draw));
     }
 
     /// <param name="colors">Hex texts from left to right.</param>

@@ -67,12 +67,12 @@ sealed class BattlePainter(BattleStrip strip)
     void DrawBlendedWithNeighbors(Pen pen, float left, Action<Scenery> draw)
     {
         float right = left + BattleStrip.Width;
-        (Scenery previous, Scenery current, Scenery next) = GetSceneryWithNeighbors(left);
-        draw(current);
-        if (previous != current)
-            DrawFadingOutFromHalfOpacity(pen, startX: left, endX: left + BlendWidth, () => draw(previous));
-        if (next != current)
-            DrawFadingOutFromHalfOpacity(pen, startX: right, endX: right - BlendWidth, () => draw(next));
+        var scenery = GetSceneryWithNeighbors(left);
+        draw(scenery.Current);
+        if (scenery.Previous != scenery.Current)
+            DrawFadingOutFromHalfOpacity(pen, startX: left, endX: left + BlendWidth, () => draw(scenery.Previous));
+        if (scenery.Next != scenery.Current)
+            DrawFadingOutFromHalfOpacity(pen, startX: right, endX: right - BlendWidth, () => draw(scenery.Next));
     }
 
     /// <summary>Draws something half transparent at one x, and ever more transparent towards another x, at which it can't be seen any more.</summary>

@@ -59,8 +59,8 @@ static class RaidArena
 
         static SKPoint GetStarPoint(int index)
         {
-            var (sin, cos) = MathF.SinCos(index * MathF.Tau / pointCount);
-            return new(innerRadius * cos, innerRadius * sin);
+            float angle = index * MathF.Tau / pointCount;
+            return new(innerRadius * MathF.Cos(angle), innerRadius * MathF.Sin(angle));
         }
     }
 

@@ -85,7 +85,9 @@ static class Beast
     static BeastMotion GetMotion(AnimationClip clip, float time)
     {
         const float momentOfOpenJaws = 0.55f;
-        (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
+        float angle = time * MathF.Tau;
+        float sine = MathF.Sin(angle);
+        float cosine = MathF.Cos(angle);
         return clip switch
         {
             AnimationClip.Walk => new BeastMotion(X: 0f, Y: -2.5f * MathF.Abs(cosine), Lean: 0f, JawOpening: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),

@@ -144,9 +144,9 @@ sealed partial class Humanoid
         SKPoint farShoulder = GetShoulder(isNear: false);
         SKPoint farElbow = farShoulder + GetOffset(pose.FarUpperArmAngle, UpperArmLength * armLengthScale);
         SKPoint farHand = farElbow + GetOffset(pose.FarForearmAngle, ForearmLength * armLengthScale);
-        (float sine, float cosine) = MathF.SinCos(pose.FarItemAngle * MathF.PI / 180f);
+        float bowAngle = pose.FarItemAngle * MathF.PI / 180f;
         float bowstringX = GetBowstringX();
-        return farHand + new SKPoint(cosine * bowstringX, sine * bowstringX);
+        return farHand + new SKPoint(MathF.Cos(bowAngle) * bowstringX, MathF.Sin(bowAngle) * bowstringX);
     }
 
     /// <summary>Where the hand holds the bowstring, measured from the bow's grip; negative is towards the archer.</summary>
@@ -248,8 +248,8 @@ sealed partial class Humanoid
     /// <summary>The offset from one joint to the next. At an angle of 0 degrees, the limb hangs down; it rises forward.</summary>
     static SKPoint GetOffset(float angle, float length)
     {
-        (float sine, float cosine) = MathF.SinCos(angle * MathF.PI / 180f);
-        return new SKPoint(sine * length, cosine * length);
+        float radians = angle * MathF.PI / 180f;
+        return new SKPoint(MathF.Sin(radians) * length, MathF.Cos(radians) * length);
     }
 
     /// <summary>The angle of a limb between two joints, in degrees; the opposite of <see cref="GetOffset"/>.</summary>

@@ -44,7 +44,9 @@ static class Mount
     public static SketchVariables CreateStrideVariables(AnimationClip clip, float time)
     {
         const float steppingForward = 0.5f;
-        (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
+        float angle = time * MathF.Tau;
+        float sine = MathF.Sin(angle);
+        float cosine = MathF.Cos(angle);
         bool isCharging = clip == AnimationClip.Attack && time is > 0.2f and < 0.6f;
         float step = isCharging ? steppingForward : 0f;
         float lift = 0f;

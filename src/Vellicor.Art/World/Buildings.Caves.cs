@@ -29,12 +29,12 @@ static partial class Buildings
     {
         const string entrance = "M-27 2Q-32-44 0-46T27 2Q0 7-27 2z";
 
-        var (drawRock, light, drawDecoration) = caves[caveIndex % caves.Length];
+        var cave = caves[caveIndex % caves.Length];
         DrawShadow(pen, radius: 56);
-        drawRock(pen, colors);
+        cave.DrawRock(pen, colors);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 4, outlineWidth: 2.4f);
-        DrawLightInEntrance(pen, light);
-        drawDecoration(pen, light);
+        DrawLightInEntrance(pen, cave.Light);
+        cave.DrawDecoration(pen, cave.Light);
     }
 
     static void DrawLightInEntrance(Pen pen, SKColor light)

@@ -171,16 +171,15 @@ sealed class Batcher : IDisposable
     /// <param name="visiblePart">The part of the missing frame that would be visible. In a mirrored one, right and left are swapped.</param>
     internal static Rect ClipLikeMissingFrame(Rect shownFrame, Rect missingFrame, Rect visiblePart)
     {
-        (float visibleLeft, float visibleRight) = SortMirroredEdges(visiblePart.X, visiblePart.Right);
-        (float visibleTop, float visibleBottom) = SortMirroredEdges(visiblePart.Y, visiblePart.Bottom);
+        float visibleLeft = MathF.Min(visiblePart.X, visiblePart.Right);
+        float visibleRight = MathF.Max(visiblePart.X, visiblePart.Right);
+        float visibleTop = MathF.Min(visiblePart.Y, visiblePart.Bottom);
+        float visibleBottom = MathF.Max(visiblePart.Y, visiblePart.Bottom);
         float left = ClipStart(shownFrame.X, missingFrame.X, visibleLeft);
         float top = ClipStart(shownFrame.Y, missingFrame.Y, visibleTop);
         float right = ClipEnd(shownFrame.Right, missingFrame.Right, visibleRight);
         float bottom = ClipEnd(shownFrame.Bottom, missingFrame.Bottom, visibleBottom);
         return new Rect(left, top, right - left, bottom - top);
-
-        static (float Start, float End) SortMirroredEdges(float edge, float oppositeEdge) =>
-            (MathF.Min(edge, oppositeEdge), MathF.Max(edge, oppositeEdge));
 
         static float ClipStart(float shownStart, float missingStart, float visibleStart)
         {

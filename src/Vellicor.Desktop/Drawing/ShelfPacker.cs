@@ -43,12 +43,12 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
             return false;
 
         int spanIndex = shelf.FindFreeSpan(width);
-        (int spanX, int spanWidth) = shelf.FreeSpans[spanIndex];
-        if (spanWidth == width)
+        var span = shelf.FreeSpans[spanIndex];
+        if (span.Width == width)
             shelf.FreeSpans.RemoveAt(spanIndex);
         else
-            shelf.FreeSpans[spanIndex] = (spanX + width, spanWidth - width);
-        x = spanX;
+            shelf.FreeSpans[spanIndex] = (span.X + width, span.Width - width);
+        x = span.X;
         y = shelf.Y;
         return true;
     }

@@ -26,9 +26,9 @@ public static class Easings
         while (next < points.Length - 1 && time > points[next].Time)
             next++;
 
-        (float startTime, float startValue) = points[next - 1];
-        (float endTime, float endValue) = points[next];
-        float elapsed = Math.Clamp((time - startTime) / (endTime - startTime), 0f, 1f);
-        return startValue + (endValue - startValue) * Out(elapsed);
+        var start = points[next - 1];
+        var end = points[next];
+        float elapsed = Math.Clamp((time - start.Time) / (end.Time - start.Time), 0f, 1f);
+        return start.Value + (end.Value - start.Value) * Out(elapsed);
     };
 }

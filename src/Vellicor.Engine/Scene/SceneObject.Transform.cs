@@ -33,7 +33,9 @@ public sealed partial class SceneObject
 
             scaleX *= MathF.Cos(LocalRotation.Y * DegreesToRadians);
             scaleY *= MathF.Cos(LocalRotation.X * DegreesToRadians);
-            (float sin, float cos) = MathF.SinCos(LocalRotation.Z * DegreesToRadians);
+            float angle = LocalRotation.Z * DegreesToRadians;
+            float sin = MathF.Sin(angle);
+            float cos = MathF.Cos(angle);
             return new Matrix3x2(scaleX * cos, scaleX * sin, -scaleY * sin, scaleY * cos, LocalPosition.X, LocalPosition.Y);
         }
     }

@@ -212,7 +212,9 @@ public sealed partial class TextLayout
     {
         IsTruncated = true;
         lines.RemoveRange(lineCount, lines.Count - lineCount);
-        (int start, int end, float width) = lines[^1];
+        int start = lines[^1].Start;
+        int end = lines[^1].End;
+        float width = lines[^1].Width;
         Color? lastColor = letters[Math.Max(start, end - 1)].Color;
         var dot = new FormattedLetter(new Rune('.'), lastColor, LetterFormat.None);
         float dotsWidth = 2f * MeasureAdvance(dot);

@@ -64,7 +64,8 @@ public sealed partial class Advisor
         if (futureWearer is null)
             return false;
 
-        (UserCharacterInfo wearer, eEquipSlotType slot) = futureWearer.Value;
+        UserCharacterInfo wearer = futureWearer.Value.Hero;
+        eEquipSlotType slot = futureWearer.Value.Slot;
         var outfit = new Outfit(wearer, CombatStats.GetStats);
         ItemInfo? wornPiece = outfit[slot];
         if (wornPiece is null)

@@ -10,8 +10,8 @@ public static partial class Util
     /// <summary>The experience that the guild has gained since it reached its level. It is 0 at the highest level.</summary>
     public static float GetGuildCurrentExp(long experience)
     {
-        var (level, experienceInLevel) = GetLevel(experience, GetNeedExpForGuildLevelUp, CommonDefinition.MAX_GUILD_LEVEL);
-        return level < CommonDefinition.MAX_GUILD_LEVEL ? experienceInLevel : 0f;
+        var progress = GetLevel(experience, GetNeedExpForGuildLevelUp, CommonDefinition.MAX_GUILD_LEVEL);
+        return progress.Level < CommonDefinition.MAX_GUILD_LEVEL ? progress.ExperienceInLevel : 0f;
     }
 
     public static float GetNeedExpNextLevel(long experience) => GetNeedExpForGuildLevelUp(GetGuildLevel(experience));

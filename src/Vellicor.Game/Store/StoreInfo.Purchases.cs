@@ -81,8 +81,9 @@ public sealed partial class StoreInfo : iWWWResult
     {
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
             return;
-        (int jewels, int honor) = DailyReward;
-        Util.SendMail("매일 보석 패키지", [Reward.Asset(eAssetType.Jewel, jewels), Reward.Asset(eAssetType.HonorPoint, honor)]);
+        AssetInfoClass jewels = Reward.Asset(eAssetType.Jewel, DailyReward.Jewels);
+        AssetInfoClass honor = Reward.Asset(eAssetType.HonorPoint, DailyReward.Honor);
+        Util.SendMail("매일 보석 패키지", [jewels, honor]);
         DataManager.Instance.SaveNow();
     }
 

@@ -125,8 +125,7 @@ public sealed partial class StoreInfo
 
     string GetDailyRewardText()
     {
-        (int jewels, int honor) = DailyReward;
-        return Locale.Text("{2}일간 매일 보석 {0}개 + 명예 점수 {1}점", jewels, honor, CommonDefinition.DAILY_PACKAGE_DAY);
+        return Locale.Text("{2}일간 매일 보석 {0}개 + 명예 점수 {1}점", DailyReward.Jewels, DailyReward.Honor, CommonDefinition.DAILY_PACKAGE_DAY);
     }
 
     /// <param name="weaponsText">The source text for the weapons, with {0} for their number.</param>

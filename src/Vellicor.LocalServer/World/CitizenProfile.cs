@@ -97,9 +97,15 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         {
             var info = new MyPvPInfoClass();
             for (var type = ePvPType.Normal; type <= Ranking.TypeOfStageRanking; type++)
-                (info.ranking[(int)type], info.rating[(int)type]) = Context.GetRanking(type).FindCitizen(Citizen.UserNo);
+            {
+                var entry = Context.GetRanking(type).FindCitizen(Citizen.UserNo);
+                info.ranking[(int)type] = entry.Rank;
+                info.rating[(int)type] = entry.Rating;
+            }
             info.grade = [.. info.ranking.Select(Ranking.GetGrade)];
-            (info.totalBattleWin, info.totalBattleLose) = Citizen.MatchCounts;
+            var matchCounts = Citizen.MatchCounts;
+            info.totalBattleWin = matchCounts.Won;
+            info.totalBattleLose = matchCounts.Lost;
             return info;
         }
     }

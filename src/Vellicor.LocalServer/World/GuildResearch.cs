@@ -59,8 +59,8 @@ static class GuildResearch
     {
         var possibleResearch = GuildResearchModes.CreateGuildData(context, guild).userResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);
-        var (index, research) = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
-        return new(index, research.baseResearchHour);
+        var chosenResearch = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
+        return new(chosenResearch.Index, chosenResearch.Item.baseResearchHour);
 
         // Each research gets a random value for this hour. It follows from the sum of the hour's ticks and the index of the research. There are far fewer
         // researches than ticks in an hour, so no other hour leads to the same sums.

@@ -68,8 +68,8 @@ static class RewardMails
             return;
 
         Enum.TryParse(context.Player.language, out eSupportLanguage language);
-        (int jewelsPerReward, int honourPerReward) = StoreInfo.GetDailyReward(package, context.MainServer, language);
-        int sentRewards = GetSentHonour(context, product) / honourPerReward;
+        var dailyReward = StoreInfo.GetDailyReward(package, context.MainServer, language);
+        int sentRewards = GetSentHonour(context, product) / dailyReward.Honor;
         int unsentRewards = rewardsInAllPackages - sentRewards;
 
         int today = context.Now.ToDayNumber();
@@ -81,7 +81,7 @@ static class RewardMails
         if (dueRewards <= 0)
             return;
         Mails.SendOnce(context, wasMailSentToday ? reasonOfSecondMailToday : reasonOfFirstMailToday, title: "매일 보석 패키지",
-            CreateAsset(eAssetType.Jewel, dueRewards * jewelsPerReward), CreateAsset(eAssetType.HonorPoint, dueRewards * honourPerReward));
+            CreateAsset(eAssetType.Jewel, dueRewards * dailyReward.Jewels), CreateAsset(eAssetType.HonorPoint, dueRewards * dailyReward.Honor));
     }
 
     /// <summary>

@@ -194,12 +194,11 @@ sealed class TeamProgress
     /// <summary>Gives a hero the items that fit the step of the team.</summary>
     void EquipItems(UserCharacterInfo hero, int index)
     {
-        var (stepsAhead, itemChoice) = traits[index];
-        float heroStep = GetUsualStep(index) + stepsAhead;
+        float heroStep = GetUsualStep(index) + traits[index].StepsAhead;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
         {
             int itemStep = (int)MathF.Floor(heroStep + GetItemLead(slot));
-            EquipItem(hero, itemChoice, slot, itemStep);
+            EquipItem(hero, traits[index].ItemChoice, slot, itemStep);
         }
     }
 

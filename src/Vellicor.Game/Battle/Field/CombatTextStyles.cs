@@ -18,8 +18,8 @@ static class CombatTextStyles
 
     public static TextStyle Get(eCombatTextType type, eDamageType damageType, bool isSmall)
     {
-        (TextStyle usualStyle, TextStyle smallStyle) = GetStyles(type, damageType);
-        return isSmall ? smallStyle : usualStyle;
+        var styles = GetStyles(type, damageType);
+        return isSmall ? styles.Small : styles.Usual;
     }
 
     static (TextStyle Usual, TextStyle Small) GetStyles(eCombatTextType type, eDamageType damageType)

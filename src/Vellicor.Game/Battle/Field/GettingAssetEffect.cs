@@ -132,7 +132,8 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
             for (int i = 0; i < count; i++)
             {
                 float angle = angleOfFirstCoin + i * MathF.Tau / count;
-                (float sin, float cos) = MathF.SinCos(angle);
+                float sin = MathF.Sin(angle);
+                float cos = MathF.Cos(angle);
                 bool isOuterCoin = i % 2 == 0;
                 float radiusRatio = isOuterCoin ? 1f : innerRatio;
                 Vector2 burstOffset = new Vector2(cos * radiusX, sin * radiusY) * radiusRatio * burstProgress;

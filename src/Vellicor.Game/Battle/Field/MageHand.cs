@@ -116,7 +116,8 @@ public sealed class MageHand : SingletonMono<MageHand>
     {
         const int minDistance = 40;
         const int maxDistance = 60;
-        (float sin, float cos) = MathF.SinCos(World.VisualRandom.Range(0, 360) * MathF.PI / 180f);
-        return new Vector2(cos, sin) * World.VisualRandom.Range(minDistance, maxDistance);
+        float angle = World.VisualRandom.Range(0, 360) * MathF.PI / 180f;
+        int distance = World.VisualRandom.Range(minDistance, maxDistance);
+        return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * distance;
     }
 }

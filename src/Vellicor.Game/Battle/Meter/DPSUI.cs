@@ -175,7 +175,8 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.GetRankingForUpdate(shownPage);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {
-            var (hero, damage) = ranking[i];
+            UserCharacterInfo hero = ranking[i].Key;
+            DPSInfo damage = ranking[i].Value;
             string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
             dpsItemList[i].UpdateRow(hero, rank: i + 1, damage, damages.GetTotal(shownPage), isSelected: hero == selectedHero, name);
         }

@@ -129,8 +129,8 @@ public static class ExtensionMethods
         int largest = units.Length - 1;
         while (units[largest].Unit > value)
             largest--;
-        var (unit, letter) = units[largest];
-        return ((float)value / unit).ToDecimalPointFormat(1) + letter;
+        float countOfUnits = (float)value / units[largest].Unit;
+        return countOfUnits.ToDecimalPointFormat(1) + units[largest].Letter;
     }
 
     /// <summary>

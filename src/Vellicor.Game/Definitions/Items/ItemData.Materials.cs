@@ -68,11 +68,11 @@ public sealed partial class ItemData
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
         bool isLaterServer = DataManager.GetServerGroup() >= 3;
-        var (dropsInIceKingdom, dropsInHellfire) = row.DropArea switch
+        bool dropsInIceKingdom = row.DropArea switch
         {
-            DropArea.IceKingdomOfLaterServers => (isLaterServer, false),
-            DropArea.IceKingdomOfFirstServerElseHellfire => (isFirstServer, !isFirstServer),
-            _ => (false, false),
+            DropArea.IceKingdomOfLaterServers => isLaterServer,
+            DropArea.IceKingdomOfFirstServerElseHellfire => isFirstServer,
+            _ => false,
         };
         var material = new ItemInfo
         {
@@ -83,7 +83,7 @@ public sealed partial class ItemData
             canConvert = id is >= Essence and <= PromotionStone,
             canDrop = row.DropArea == DropArea.Everywhere,
             canDropIceKingdom = dropsInIceKingdom,
-            canDropHell = dropsInHellfire,
+            canDropHell = row.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,
         };
         AddStackable(material, row.StackSize);
     }

@@ -215,7 +215,7 @@ public sealed partial class ItemInfo
     /// <summary>The random number on which a jewel's rate depends. The same jewel always has the same number.</summary>
     int GetRandomNumberOfJewel(eStatType statType, int index)
     {
-        var (min, limit) = GetFloatRange(statType);
-        return Util.GetRandom(GetSeed(statType, index), min, limit);
+        var range = GetFloatRange(statType);
+        return Util.GetRandom(GetSeed(statType, index), range.Min, range.Limit);
     }
 }

@@ -75,7 +75,8 @@ public sealed class DungeonMonsterInfoItem : Component
 
     void BuildStat(int index)
     {
-        var (stat, icon) = stats[index];
+        eStatType stat = stats[index].Stat;
+        string icon = stats[index].Icon;
         int column = index % StatColumns;
         int row = index / StatColumns;
         float x = TextLeft + column * StatWidth;

@@ -50,9 +50,9 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
         float buttonWidth = (row.Width - helpWidth) / buttons.Length - Gap;
         for (int i = 0; i < buttons.Length; i++)
         {
-            var (icon, caption, window) = buttons[i];
+            var button = buttons[i];
             Rect box = row with { X = row.X + i * (buttonWidth + Gap), Width = buttonWidth };
-            Kit.IconButton(Object, box, icon, caption, () => Open(window));
+            Kit.IconButton(Object, box, button.Icon, button.Caption, () => Open(button.Window));
         }
         Kit.SquareButton(Object, row with { X = row.Right - helpWidth, Width = helpWidth }, "question", OnClick_GuildHelp, "button secondary");
     }

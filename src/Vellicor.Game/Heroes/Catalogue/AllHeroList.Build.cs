@@ -84,10 +84,10 @@ public sealed partial class AllHeroList
 
         for (int i = 0; i < armorTypes.Length; i++)
         {
-            var (type, armorIcon) = armorTypes[i];
+            var armor = armorTypes[i];
             var iconBox = new Rect(left + i * iconPitch, iconTop, GearIconSize, GearIconSize);
-            heroArmorIcon[i] = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), armorIcon);
-            heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(type));
+            heroArmorIcon[i] = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), armor.Icon);
+            heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(armor.Type));
         }
 
         // This is the width that is left if all icons are visible. When a hero is shown, ShowArmorIcons moves the text next to the last visible icon.

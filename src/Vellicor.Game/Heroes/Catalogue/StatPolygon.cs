@@ -22,8 +22,8 @@ sealed class StatPolygon : Graphic
     /// <summary>The point at a distance from the middle in the direction of a corner, relative to the middle.</summary>
     public static Vector2 GetPointTowardsCorner(int index, float distance)
     {
-        (float sin, float cos) = MathF.SinCos(index * MathF.Tau / CornerCount);
-        return new Vector2(sin, -cos) * distance;
+        float angle = index * MathF.Tau / CornerCount;
+        return new Vector2(MathF.Sin(angle), -MathF.Cos(angle)) * distance;
     }
 
     /// <summary>Fills the polygon row by row with a white image, because sprites can only show rectangles.</summary>

@@ -95,10 +95,10 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     /// </summary>
     internal static (ItemInfo Item, int Count)[] GetCost(int power)
     {
-        var (minPower, materialIDs, countPerPower) = Array.Find(materialTiers, tier => power >= tier.MinPower);
-        int upgradeNumberInTier = power - minPower + 1;
-        int count = (int)Util.ToLong(upgradeNumberInTier * countPerPower);
-        return [.. materialIDs.Select(id => (ItemData.Instance.GetItem(id)!, count))];
+        var currentTier = Array.Find(materialTiers, tier => power >= tier.MinPower);
+        int upgradeNumberInTier = power - currentTier.MinPower + 1;
+        int count = (int)Util.ToLong(upgradeNumberInTier * currentTier.CountPerPower);
+        return [.. currentTier.Materials.Select(id => (ItemData.Instance.GetItem(id)!, count))];
     }
 
     /// <summary>The text for a level-up power: its number, and below it its effect in percent.</summary>

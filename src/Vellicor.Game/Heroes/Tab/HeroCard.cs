@@ -84,7 +84,8 @@ public sealed class HeroCard : Component
 
     void AddStat(SceneObject root, int index, Rect box)
     {
-        var (stat, icon) = stats[index];
+        eStatType stat = stats[index].Stat;
+        string icon = stats[index].Icon;
         abilityIcon[index] = Kit.Icon(root, new Rect(box.X, box.Y + 1f, StatIconSize, StatIconSize), icon);
         abilityIcon[index].AddTooltip(() => Util.GetStatName(stat, combineAttack: true));
         statLabel[index] = Kit.Label(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Theme.Value with { Size = 19f });

@@ -91,10 +91,10 @@ public sealed partial class PvPUI
         toolBox = new SceneObject("tools", top);
         for (int i = 0; i < tools.Length; i++)
         {
-            var (icon, window, open) = tools[i];
+            var tool = tools[i];
             int toolsToTheRight = tools.Length - 1 - i;
             float x = Left + Width - ToolSize - toolsToTheRight * (ToolSize + ToolGap);
-            Kit.SquareButton(toolBox, new Rect(x, ToolsTop, ToolSize, ToolSize), icon, () => open(window), "button secondary");
+            Kit.SquareButton(toolBox, new Rect(x, ToolsTop, ToolSize, ToolSize), tool.Icon, () => tool.Open(tool.Window), "button secondary");
         }
     }
 

@@ -57,8 +57,8 @@ public sealed partial class MainMenu
         screen.SetParent(screens, keepPosition: false);
         screen.SetActive(false);
 
-        var (icon, caption) = tabDesigns[(int)menu];
+        var design = tabDesigns[(int)menu];
         var box = new Rect(FirstTabLeft + TabWidth * (int)menu, BarTop, TabWidth, BarHeight);
-        return TabButton.Build(root, box, icon, caption, screen, () => OnClick_Menu(menu));
+        return TabButton.Build(root, box, design.Icon, design.Caption, screen, () => OnClick_Menu(menu));
     }
 }

@@ -72,8 +72,8 @@ public sealed partial class UIManager
         ];
         for (int i = 0; i < buttons.Length; i++)
         {
-            var (icon, clicked, window) = buttons[i];
-            KitButton button = Kit.SquareButton(rightMenu, GetBox(i), icon, clicked);
+            eMessageBoxType window = buttons[i].Window;
+            KitButton button = Kit.SquareButton(rightMenu, GetBox(i), buttons[i].Icon, buttons[i].Clicked);
             if (window == Kind.ServerTransfer)
                 transferButton = button;
             if (window == Kind.Archivement)

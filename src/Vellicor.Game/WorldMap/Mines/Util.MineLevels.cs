@@ -15,8 +15,8 @@ public static partial class Util
     /// <summary>Gets the experience that the mine has got since it reached its level. At the highest level, it is 0.</summary>
     public static int GetIceKingdomMineCurrentExp(int experience, int mineLevel)
     {
-        var (level, remainingExperience) = GetMineLevel(experience, mineLevel);
-        return level < MaxMineLevel ? remainingExperience : 0;
+        var progress = GetMineLevel(experience, mineLevel);
+        return progress.Level < MaxMineLevel ? progress.RemainingExperience : 0;
     }
 
     public static int GetNeedExpNextIceKingdomMineLevel(int experience, int mineLevel) =>
