@@ -43,7 +43,10 @@ public readonly ref struct DrawContext
     /// <summary>Whether any part of a box, given in the object's own units, can be seen.</summary>
     public bool IsVisible(Rect box) => box.TransformBounds(Matrix).Overlaps(Clip);
 
-    /// <summary>Draws a whole image into a box. A nine-sliced image keeps the width of its borders, others are stretched evenly.</summary>
+    /// <summary>
+    /// Draws a whole image into a box, with its margin around the box. A nine-sliced image keeps the width of its borders, others are stretched
+    /// evenly.
+    /// </summary>
     public void DrawWithMargin(Image image, Rect box, Color color)
     {
         uint tint = PackColor(color * Tint);

@@ -91,9 +91,8 @@ static class RewardMails
     static int CountDueRewards(int unsentRewards, int rewardsForLaterDays, bool wasMailSentToday)
     {
         int rewardsUntilToday = unsentRewards - rewardsForLaterDays;
-        if (wasMailSentToday)
-            return Math.Min(unsentRewards, Math.Max(rewardsUntilToday, 0));
-        return Math.Min(unsentRewards, Math.Max(rewardsUntilToday, 1));
+        int minRewards = wasMailSentToday ? 0 : 1;
+        return Math.Min(unsentRewards, Math.Max(rewardsUntilToday, minRewards));
     }
 
     /// <summary>On how many days after today a daily package still pays. The last one is the day before the package ends.</summary>

@@ -134,9 +134,9 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             MessageBoxManager.Instance.Show(null, Kind.IslandBattleFormation);
     });
 
-    public void OnClick_BattleLog() => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
+    public void OnClick_BattleLog() => WorldMap.Instance.OpenWindow(Kind.IslandBattleLog);
 
-    public void OnClick_Storage() => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage));
+    public void OnClick_Storage() => WorldMap.Instance.OpenWindow(Kind.IslandTempStorage);
 
     public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);

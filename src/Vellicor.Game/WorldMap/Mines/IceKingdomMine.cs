@@ -132,7 +132,7 @@ public sealed class IceKingdomMine : Component
         return MinPulseScale + (1f - MinPulseScale) * Easings.InOut(growth);
     }
 
-    void OnClick_Mine() => WorldMap.Instance.RunIfTouchable(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));
+    void OnClick_Mine() => WorldMap.Instance.OpenWindow(eMessageBoxType.IceKingdomMineWindow, GetMineInfo());
 
     void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(CollectButton, [GetMineInfo()]));
 }
