@@ -185,7 +185,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
             HeroSkillItem item = pooledItem.go.GetRequiredComponent<HeroSkillItem>();
-            item.Init(learnedSkill ?? skill, hero, learnedSkill is not null);
+            item.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
             PooledSkillButtons.Add(pooledItem);
             SkillButtons.Add(item);
         }
@@ -194,7 +194,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     void ClearSkills()
     {
         foreach (HeroSkillItem item in SkillButtons)
-            item.ReleaseEvent();
+            item.StopListeningToSkill();
         SkillButtons.Clear();
         foreach (PoolingObjectInfo pooledItem in PooledSkillButtons)
             PoolingManager.Instance.ReturnInPooling(pooledItem);

@@ -38,8 +38,7 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
         list.Add(text);
         PushUpTexts(text.targetHashCode);
         int criticalDepth = GetNextCriticalDepth();
-        int usualDepth = MinUsualDepth + CountTexts(text.targetHashCode);
-        text.depth = isCritical ? criticalDepth : usualDepth;
+        text.depth = isCritical ? criticalDepth : MinUsualDepth + CountTexts(text.targetHashCode);
     }
 
     /// <summary>

@@ -145,7 +145,7 @@ sealed class CombatTextsView : Graphic
         entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, hasSmallFont);
         entry.Label.Text = text.GetText();
         entry.HeadPosition = GetHeadPosition(text);
-        entry.VerticalShift = 0f;
+        entry.VerticalShift = 0f;    // The search for room begins at the number's usual position.
         entry.VerticalShift = FindFreeVerticalShift(entry);
     }
 
