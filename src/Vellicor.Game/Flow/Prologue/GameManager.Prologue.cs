@@ -38,7 +38,7 @@ public sealed partial class GameManager
     IEnumerator coStartPrologue(float delay)
     {
         LetGameBegin();
-        PauseUntilUnitsAreReady();
+        PauseUntilBattleIsSetUp();    // StartStage ends the pause when all units have taken their positions.
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
         bool isFirstBattle = prolougeStep == WaveBattle;
@@ -47,9 +47,6 @@ public sealed partial class GameManager
         Prologue.Instance.StartDialogue(part: prolougeStep);
         StartStage(createAllUnit: isFirstBattle);
     }
-
-    /// <summary>Pauses the game. StartStage ends the pause when all units have taken their positions.</summary>
-    void PauseUntilUnitsAreReady() => SetPause(pause: true);
 
     void FinishPrologueBattle()
     {

@@ -23,8 +23,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
         ItemInfo? result = placedItems[RenewedSlot]?.Copy();
-        if (result is not null)
-            ClearRandomValues(result);
+        result?.ClearRaidValues();
         return result;
     }
 
@@ -53,12 +52,10 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
-        ClearRandomValues(renewedItem);    // Otherwise the next line would keep the special ability, and only draw its strength.
+        renewedItem.ClearRaidValues();    // Otherwise the next line would keep the special ability, and only draw its strength.
         ItemData.Instance.RedrawRaidValues(renewedItem);
         renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);
         return renewedItem;
     }
-
-    static void ClearRandomValues(ItemInfo raidItem) => raidItem.ClearRaidValues();
 }

@@ -77,8 +77,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
             yield break;
         }
 
-        const object? frameWithFullProgressBar = null;
-        yield return frameWithFullProgressBar;
+        yield return null;    // shows the full progress bar for a frame
         bool succeeded = attempt.Succeeded == true;
         ShowOutcome(Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded)));
         attempt.OutcomeShown?.Invoke();

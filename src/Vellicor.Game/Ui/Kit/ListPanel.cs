@@ -114,9 +114,7 @@ public sealed class ListPanel : Component
     {
         foreach (SceneObject row in Content.Children)
             row.GetComponent<ListRow>()?.Arrange();
-        bool containsPersons = Content.Children.Any(row => row.GetComponent<PersonRow>() is not null);
-        if (containsPersons)
-            PersonRow.EqualizeLineSizes(Content);
+        PersonRow.EqualizeLineSizes(Content);
     }
 
     internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasBackground)

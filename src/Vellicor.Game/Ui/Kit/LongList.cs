@@ -48,7 +48,7 @@ public sealed class LongList : Component
     /// <param name="pitch">Null to keep the distance between the rows.</param>
     public void Show(int rowCount, float? pitch = null)
     {
-        this.listLength = rowCount;
+        listLength = rowCount;
         Pitch = pitch ?? Pitch;
         int rowsInView = (int)MathF.Ceiling(viewHeight / Pitch) + 1;
         while (reusedRows.Count < rowsInView)
