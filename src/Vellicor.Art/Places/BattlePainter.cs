@@ -19,12 +19,12 @@ sealed class BattlePainter(BattleStrip strip)
     static readonly ObjectRow
         // The first number chooses the random details of a row. "foot" and "depth" say at which heights its objects stand. The last two numbers are the
         // smallest and the largest scale.
-        //                      sceneryObject                         distance           foot  depth scale
-        mountains      = new(6, GetMountains,                    144f,              268f, 6f,   0.8f, 1.5f),
-        backRow        = new(1, scenery => scenery.BackRow,      52f,               264f, 7f,   0.62f, 0.84f),
-        middleRow      = new(2, scenery => scenery.MiddleRow,    80f,               286f, 8f,   0.84f, 1.1f),
-        hedgeRow       = new(3, scenery => scenery.HedgeRow,     29f,               298f, 5f,   1.3f, 1.9f),
-        rowBetweenPictures = new(5, scenery => scenery.ObjectBetweenPictures,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
+        //                          object                                     distance            foot  depth  scale
+        mountains          = new(6, GetMountains,                              144f,               268f, 6f,    0.8f, 1.5f),
+        backRow            = new(1, scenery => scenery.BackRow,                52f,                264f, 7f,    0.62f, 0.84f),
+        middleRow          = new(2, scenery => scenery.MiddleRow,              80f,                286f, 8f,    0.84f, 1.1f),
+        hedgeRow           = new(3, scenery => scenery.HedgeRow,               29f,                298f, 5f,    1.3f, 1.9f),
+        rowBetweenPictures = new(5, scenery => scenery.ObjectBetweenPictures,  BattleStrip.Width,  322f, 8f,    1.65f, 1.75f);
 
     /// <summary>Draws the picture with the given index, its top left corner at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas, int index)

@@ -207,7 +207,6 @@ public class JourneyTests
         }
     }
 
-    /// <summary>A minimised game can be closed in the taskbar. Its window must open again for the question.</summary>
     /// <summary>There is no player's record yet that could be saved.</summary>
     [Theory]
     [InlineData(0.1f)]
@@ -219,6 +218,7 @@ public class JourneyTests
         game.CloseWindow();
     }
 
+    /// <summary>A minimised game can be closed in the taskbar. Its window must open again for the question.</summary>
     [Fact]
     public void A_game_that_cannot_be_saved_asks_before_it_ends()
     {

@@ -43,6 +43,6 @@ static class BoxScenes
             DataManager.Instance.userData.materialStorageData.TryAddRewardForFloor(floor, amountFactor: 2);
         }
         MessageBoxManager.Instance.Show(null, eMessageBoxType.MaterialTempStorage);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<TempStorage>();
+        return TopWindow.Get<TempStorage>();
     }
 }

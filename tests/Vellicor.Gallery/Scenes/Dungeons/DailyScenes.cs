@@ -32,9 +32,8 @@ static class DailyScenes
         const int rewardTab = 1;
         ExampleGame.Start();
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
-        SceneObject window = OpenWindow(eMessageBoxType.WorldMapInfinityDungeon);
-        TabControl tabs = window.GetComponentsInChildren<TabControl>().Single();
-        tabs.SetActiveTab(rewardTab, setActive: true, fireChangedTabEvent: true);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        TopWindow.ShowTab(rewardTab);
     }
 
     [Scene("dungeon infinity, fight")]
@@ -45,9 +44,7 @@ static class DailyScenes
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.reinforceLevel = levelForQuickVictories;
 
-        ItemInfo attackPotion = ExampleBag.CreateItem(RarePortionAttackStamina, eItemQuality.B);
-        ItemInfo defencePotion = ExampleBag.CreateItem(PortionDefence, eItemQuality.C);
-        Game.Potions = new ActivePotions([attackPotion, defencePotion]);
+        Game.Potions = ExampleBag.CreateActivePotions();
         Game.StartInfinityDungeon();
         Fight.RunUntil(() => Game.GetCurrentStage() == 3 && !Game.IsFinishedBattle());
         Fight.Run(1.5f);
@@ -58,7 +55,7 @@ static class DailyScenes
     {
         ExampleGame.Start();
         AddPotions();
-        OpenWindow(eMessageBoxType.WorldMapBasementDungeon);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
     }
 
     /// <summary>On each floor of the basement, the party fights against the heroes of another player.</summary>
@@ -78,7 +75,7 @@ static class DailyScenes
     {
         FormationScenes.StartWithArmy(members: 12);
         AddPotions();
-        OpenWindow(eMessageBoxType.WorldMapMaterialDungeon);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
     }
 
     [Scene("dungeon material, fight")]
@@ -117,8 +114,8 @@ static class DailyScenes
     {
         ExampleGame.Start();
         AddPotions();
-        SceneObject window = OpenWindow(eMessageBoxType.WorldMapInfinityDungeon);
-        return window.GetComponentsInChildren<PotionSlots>().Single();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        return TopWindow.Object.GetComponentsInChildren<PotionSlots>().Single();
     }
 
     /// <summary>Puts potions of both grades into the storage.</summary>
@@ -130,11 +127,5 @@ static class DailyScenes
             ItemInfo item = ExampleBag.CreateItem(potion, isRare ? eItemQuality.B : eItemQuality.C);
             StorageManager.Instance.AddItem(item, 3);
         }
-    }
-
-    static SceneObject OpenWindow(eMessageBoxType window)
-    {
-        MessageBoxManager.Instance.Show(null, window);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
     }
 }

@@ -96,9 +96,7 @@ static class MapDungeonScenes
         string[] names = ["Mina", "늑대왕", "Wanderer"];
         dungeonOnMap.startBattleFriendUserDataList.AddRange(names.Select(CreateCompanion));
 
-        ItemInfo attackPotion = ExampleBag.CreateItem(eItemID.RarePortionAttackStamina, eItemQuality.B);
-        ItemInfo defencePotion = ExampleBag.CreateItem(eItemID.PortionDefence, eItemQuality.C);
-        GameManager.Instance.Potions = new ActivePotions([attackPotion, defencePotion]);
+        GameManager.Instance.Potions = ExampleBag.CreateActivePotions();
         GameManager.Instance.StartWorldMapDungeon(dungeonOnMap);
         Fight.Run(6f);
     }
@@ -125,17 +123,17 @@ static class MapDungeonScenes
     /// <returns>The first row of the window, which converts a weapon.</returns>
     static WorldMapItemConvertItem OpenConversions()
     {
-        SceneObject window = OpenDungeon(level: 11, ConversionTab, hoursSinceVictory: HoursUntilConversion + 24);
-        return window.GetComponentsInChildren<WorldMapItemConvertItem>().First();
+        OpenDungeon(level: 11, ConversionTab, hoursSinceVictory: HoursUntilConversion + 24);
+        return TopWindow.Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
     }
 
     static ItemInfo CreateSword() => ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34);
 
     /// <summary>Opens the window of a dungeon on the map.</summary>
     /// <param name="hoursSinceVictory">How long ago the player has cleared the dungeon, or 0 if that has never happened.</param>
-    static SceneObject OpenDungeon(int level, int tab, int hoursSinceVictory = 0)
+    static void OpenDungeon(int level, int tab, int hoursSinceVictory = 0)
     {
-        WorldMap map = MapScenes.Open(stage: 1284);
+        WorldMap map = MapScenes.Open(ExampleGame.UsualStage);
         WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[level - 1];
         if (hoursSinceVictory > 0)
         {
@@ -146,9 +144,6 @@ static class MapDungeonScenes
 
         WorldMapUnit dungeonOnMap = map.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         MessageBoxManager.Instance.Show(dungeonOnMap, eMessageBoxType.WorldMapDungeon, dungeonOnMap);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        TabControl tabs = window.GetComponentsInChildren<TabControl>().First();
-        tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
-        return window;
+        TopWindow.ShowTab(tab);
     }
 }

@@ -16,8 +16,7 @@ static class FormationScenes
     {
         StartWithArmy(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        KitButton rowOfFirstMember = window.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName == "row");
+        KitButton rowOfFirstMember = TopWindow.Object.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName == "row");
         rowOfFirstMember.Button.Click();
     }
 

@@ -100,6 +100,6 @@ static class GuildBattleScenes
         GuildScenes.StartWithGuild(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress,
             eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<SearchGuildBattleProgress>();
+        return TopWindow.Get<SearchGuildBattleProgress>();
     }
 }

@@ -70,7 +70,7 @@ static class GuildInfoScenes
     {
         StartWithRewards();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
-        GetWindow<Guildlnfo>().ShowTab(3);
+        TopWindow.Get<Guildlnfo>().ShowTab(3);
     }
 
     /// <summary>The player chooses the hero who represents him in the guild's home and in its battles.</summary>
@@ -118,17 +118,15 @@ static class GuildInfoScenes
         });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
         World.Current.Step(1f / 60f);    // the answer comes in the next frame
-        GetWindow<GuildDetailInfo>().ShowTab(tab);
+        TopWindow.Get<GuildDetailInfo>().ShowTab(tab);
     }
 
     static Guildlnfo ShowOwnGuild(int tab)
     {
         GuildScenes.StartWithGuild(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
-        Guildlnfo window = GetWindow<Guildlnfo>();
+        Guildlnfo window = TopWindow.Get<Guildlnfo>();
         window.ShowTab(tab);
         return window;
     }
-
-    static T GetWindow<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 }

@@ -66,8 +66,7 @@ static class GuildRankingScenes
     {
         FormationScenes.StartWithArmy(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        foreach (Toggle toggle in window.GetComponentsInChildren<Toggle>().Take(2))
+        foreach (Toggle toggle in TopWindow.Object.GetComponentsInChildren<Toggle>().Take(2))
             toggle.IsOn = true;
     }
 

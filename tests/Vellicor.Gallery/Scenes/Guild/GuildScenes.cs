@@ -179,6 +179,6 @@ static class GuildScenes
     static T OpenWindow<T>(eMessageBoxType type) where T : Component
     {
         MessageBoxManager.Instance.Show(null, type);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+        return TopWindow.Get<T>();
     }
 }

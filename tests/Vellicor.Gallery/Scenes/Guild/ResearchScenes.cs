@@ -52,7 +52,7 @@ static class ResearchScenes
     static void GiftMembers(SceneObject canvas)
     {
         GiftPackages(canvas);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        SceneObject window = TopWindow.Object;
         ListRow secondPackage = window.GetComponentsInChildren<ListRow>().ElementAt(1);
         secondPackage.Object.GetComponentsInChildren<Button>().Last().Clicked!();
 

@@ -36,8 +36,7 @@ static class HeroScenes
     static void CatalogueOfArchers(SceneObject canvas)
     {
         Open(eMessageBoxType.AllHeroList);
-        SceneObject catalogue = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        catalogue.GetRequiredComponent<AllHeroList>().ShowTab(eUnitJob.Range);
+        TopWindow.Get<AllHeroList>().ShowTab(eUnitJob.Range);
     }
 
     [Scene("heroes rebirth")]

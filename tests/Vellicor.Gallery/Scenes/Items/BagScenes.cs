@@ -17,8 +17,6 @@ static class BagScenes
 
     static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
 
-    static T GetWindow<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
-
     [Scene("bag")]
     static void Bag(SceneObject canvas) => ExampleBag.Show();
 
@@ -80,7 +78,7 @@ static class BagScenes
     {
         ExampleBag.Show();
         MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, ExampleBag.Staff, ReinforcesSocket);
-        GetWindow<ContinuityReinforce>().OnClick_Button();
+        TopWindow.Get<ContinuityReinforce>().OnClick_Button();
     }
 
     [Scene("reinforcing, test of the chance")]
@@ -140,7 +138,7 @@ static class BagScenes
         List<ItemInfo> accessories = ItemData.Instance.GetItemsExcludableFromSale(eItemType.Equipment, eEquipmentCategoryType.Accessory);
         foreach (ItemInfo item in (ItemInfo[])[bow, .. accessories])
             DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
-        GetWindow<ExcludeItemSetting>().Show();
+        TopWindow.Get<ExcludeItemSetting>().Show();
     }
 
     [Scene("dismantling, automatic")]

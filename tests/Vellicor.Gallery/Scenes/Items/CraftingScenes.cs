@@ -3,8 +3,6 @@ namespace Vellicor.Gallery;
 /// <summary>The windows that sell and convert materials or upgrade items, and the magic cube.</summary>
 static class CraftingScenes
 {
-    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-
     static ItemInfo GetMaterial(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
 
     static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
@@ -79,12 +77,12 @@ static class CraftingScenes
         const int levelTransfer = 4;
         Cube(canvas);
         InventoryManager.Instance.AddNewItem(ExampleBag.CreateItem(eItemID.Bow, eItemQuality.S, level: 3));
-        SceneObject cube = Window;
+        SceneObject cube = TopWindow.Object;
         cube.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
         foreach (CubeSlot slot in cube.GetComponentsInChildren<CubeSlot>().Take(2))
         {
             slot.Object.GetComponentsInChildren<Button>().First().Click();
-            ListRow firstItem = Window.GetComponentsInChildren<ListRow>().First();
+            ListRow firstItem = TopWindow.Object.GetComponentsInChildren<ListRow>().First();
             firstItem.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         }
     }
@@ -95,7 +93,7 @@ static class CraftingScenes
         const int crystalCraft = 6;
         Cube(canvas);
         InventoryManager.Instance.AddItem(GetMaterial(eItemID.IceCrystal, eItemQuality.A), 12);
-        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(crystalCraft);
+        TopWindow.Object.GetComponentsInChildren<RecipeList>().First().ChooseRow(crystalCraft);
     }
 
     [Scene("cube, at work")]

@@ -68,6 +68,9 @@ static class ExampleBag
         }
     }
 
+    /// <summary>Creates the effects of two potions, which a party takes into a dungeon.</summary>
+    public static ActivePotions CreateActivePotions() => new([CreateItem(RarePortionAttackStamina, B), CreateItem(PortionDefence, C)]);
+
     public static ItemInfo CreateItem(eItemID id, eItemQuality quality, int level = 0, int count = 1)
     {
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;

@@ -38,8 +38,7 @@ static class StationScenes
     {
         const int shopTab = 1;
         Open(eMessageBoxType.AlchemistCamp);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(shopTab, setActive: true, fireChangedTabEvent: true);
+        TopWindow.ShowTab(shopTab);
     }
 
     [Scene("enchantress")]

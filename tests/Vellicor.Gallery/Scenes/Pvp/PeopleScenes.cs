@@ -183,7 +183,7 @@ static class PeopleScenes
         DataManager.Instance.otherUserData = user;
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo,
             user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<ShowUserInfo>();
+        return TopWindow.Get<ShowUserInfo>();
     }
 
     /// <summary>Creates another player, who is the first of the season and has a full party.</summary>

@@ -120,8 +120,7 @@ static class QuestScenes
         }
 
         const float end = 9000f;
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<ScrollPanel>().First().JumpTo(end);
+        TopWindow.Object.GetComponentsInChildren<ScrollPanel>().First().JumpTo(end);
     }
 
     /// <summary>Reaches the next level of an achievement, and collects its reward.</summary>
@@ -136,8 +135,7 @@ static class QuestScenes
     {
         const int stageTab = 1;
         OpenAchievements();
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(stageTab, setActive: true, fireChangedTabEvent: true);
+        TopWindow.ShowTab(stageTab);
     }
 
     /// <summary>The card of the daily quest. The player has done the task, and can collect the reward.</summary>

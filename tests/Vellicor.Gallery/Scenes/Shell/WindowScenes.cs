@@ -17,8 +17,7 @@ static class WindowScenes
     static void LongText(SceneObject canvas)
     {
         Open(eMessageBoxType.SettingPerformance);
-        SceneObject settings = Windows.GetCurrentMessageBoxObject()!;
-        settings.GetRequiredComponent<SettingPerformance>().OnClick_Help();
+        TopWindow.Get<SettingPerformance>().OnClick_Help();
     }
 
     /// <summary>The question whether the player wants to pay jewels, here for a new nickname.</summary>

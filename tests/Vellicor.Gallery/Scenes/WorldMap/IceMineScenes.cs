@@ -32,8 +32,8 @@ static class IceMineScenes
     static void MineItems(SceneObject canvas)
     {
         const int itemTab = 1;
-        SceneObject window = OpenMine(mineLevel: 1);
-        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(itemTab, setActive: true, fireChangedTabEvent: true);
+        OpenMine(mineLevel: 1);
+        TopWindow.ShowTab(itemTab);
     }
 
     [Scene("ice mine, closed")]
@@ -55,11 +55,10 @@ static class IceMineScenes
 
     /// <summary>Opens the window of a mine.</summary>
     /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
-    static SceneObject OpenMine(int mineLevel)
+    static void OpenMine(int mineLevel)
     {
         Open();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, MineData.GetMine(mineLevel));
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
     }
 
     /// <summary>Shows a region with three different mines: the first one has many items, the second one some, and the third one is closed.</summary>

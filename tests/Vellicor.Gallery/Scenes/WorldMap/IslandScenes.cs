@@ -25,19 +25,19 @@ static class IslandScenes
     static void IslandYield(SceneObject canvas) => OpenIsland(level: 5);
 
     [Scene("islands, holders")]
-    static void IslandHolders(SceneObject canvas) => ShowBattleTab(OpenIsland(level: 3));
+    static void IslandHolders(SceneObject canvas) => OpenHolders(hasIsland: false);
 
     [Scene("islands, own one")]
-    static void OwnIsland(SceneObject canvas) => ShowBattleTab(OpenIsland(level: 3, hasIsland: true));
+    static void OwnIsland(SceneObject canvas) => OpenHolders(hasIsland: true);
 
     /// <summary>The player asks for a battle on a worse island than their own, so the game asks first.</summary>
     [Scene("islands, fight for a lesser one")]
     static void BattleForWorseIsland(SceneObject canvas)
     {
-        WorldMapIslandInformation window = OpenIsland(level: 1).GetRequiredComponent<WorldMapIslandInformation>();
+        OpenIsland(level: 1);
         Player.userSaveData.participateIsland = true;
         Player.islandData.GetMyIslandInfo().hasDomination = true;
-        window.OnClick_FightWithMonster();
+        TopWindow.Get<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
     [Scene("islands, team")]
@@ -86,15 +86,17 @@ static class IslandScenes
         };
     }
 
-    static void ShowBattleTab(SceneObject islandWindow)
+    /// <summary>Opens the window of an island with the tab that lists the players who hold a place there.</summary>
+    static void OpenHolders(bool hasIsland)
     {
         const int battleTab = 1;
-        islandWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(battleTab, setActive: true, fireChangedTabEvent: true);
+        OpenIsland(level: 3, hasIsland);
+        TopWindow.ShowTab(battleTab);
     }
 
     /// <summary>Opens the window of an island.</summary>
     /// <param name="hasIsland">Whether the player holds a place on this island.</param>
-    static SceneObject OpenIsland(int level, bool hasIsland = false)
+    static void OpenIsland(int level, bool hasIsland = false)
     {
         Open(hasIsland);
         OneAnswer.Give(eServerAPIType.GetIslandDetailInfo, new IslandDetailInfoClass
@@ -105,7 +107,6 @@ static class IslandScenes
             userList = [.. playerNames.Select(CreateHolder)],
         });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapIslandInformation, level);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
         IslandUserInfo CreateHolder(string playerName, int index)
         {
