@@ -33,7 +33,7 @@ public sealed class PictureNameTests
         UserCharacterInfo hero = player.userCharacterData.GetCharacterList()[0];
         foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.GetIcon().Length > 0))
             yield return $"{skill.GetAtlas()!.Name}/{skill.GetIcon()}";
-        foreach (string unit in Enum.GetNames<eUnitID>().Where(name => !name.EndsWith("Start") && !name.EndsWith("End")))
+        foreach (eUnitID unit in Util.GetAllUnits())
         {
             yield return $"Portrait/{unit}";
             yield return $"Stature/{unit}";

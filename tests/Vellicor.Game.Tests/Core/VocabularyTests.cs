@@ -36,10 +36,7 @@ public class VocabularyTests
     /// <summary>Only the markers between the blocks have none.</summary>
     [Fact]
     public void Every_unit_has_a_row_that_gives_its_job() =>
-        Assert.DoesNotContain(Enum.GetValues<eUnitID>(), unit => Util.jobOfUnit[(int)unit] is null && !IsBlockMarker(unit));
-
-    /// <summary>Whether this member of eUnitID is no unit, but marks the start or the end of a block.</summary>
-    static bool IsBlockMarker(eUnitID unit) => unit.ToString().EndsWith("Start", StringComparison.Ordinal) || unit.ToString().EndsWith("End", StringComparison.Ordinal);
+        Assert.DoesNotContain(Util.GetAllUnits(), unit => Util.jobOfUnit[(int)unit] is null);
 
     /// <summary>A monster that is missing in the table of its battles would never be seen, and nobody would notice.</summary>
     [Fact]
@@ -55,7 +52,7 @@ public class VocabularyTests
             eUnitID.Dummy,     // in the training
             eUnitID.Kensai,    // in the raid
         ];
-        IEnumerable<eUnitID> monsters = Enum.GetValues<eUnitID>().Where(unit => unit > eUnitID.HeroBufferEnd && !IsBlockMarker(unit));
+        IEnumerable<eUnitID> monsters = Util.GetAllUnits().Where(unit => unit > eUnitID.HeroBufferEnd);
         Assert.Empty(monsters.Except(appearingUnits));
     }
 

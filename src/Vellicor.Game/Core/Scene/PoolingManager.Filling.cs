@@ -25,9 +25,8 @@ public sealed partial class PoolingManager
         yield return (eGamePrefabType.UI, "HeroSkillReadyItem", 10);
         yield return (eGamePrefabType.UI, "HeroSkillItem", 10);
         yield return (eGamePrefabType.UI, "HPBar", 40);
-        foreach (string unit in Enum.GetNames<eUnitID>())
-            if (!unit.EndsWith("Start", StringComparison.Ordinal) && !unit.EndsWith("End", StringComparison.Ordinal))
-                yield return (eGamePrefabType.Unit, unit, 2);
+        foreach (eUnitID unit in Util.GetAllUnits())
+            yield return (eGamePrefabType.Unit, unit.ToString(), 2);
     }
 
     public void Init()

@@ -25,6 +25,13 @@ public static partial class Util
         (Kensai, Job.WarriorDelaer),
     ]);
 
+    /// <summary>All heroes and monsters: the members of eUnitID without those that only mark the start and the end of a block.</summary>
+    public static IEnumerable<eUnitID> GetAllUnits() => Enum.GetValues<eUnitID>().Where(unit =>
+    {
+        string name = unit.ToString();
+        return !name.EndsWith("Start", StringComparison.Ordinal) && !name.EndsWith("End", StringComparison.Ordinal);
+    });
+
     /// <summary>The job of a unit. A number that isn't a unit counts as a warrior.</summary>
     public static eUnitJob GetUnitJob(eUnitID unitID)
     {

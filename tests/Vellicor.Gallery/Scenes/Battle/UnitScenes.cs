@@ -15,7 +15,7 @@ static class UnitScenes
         Kit.NineSlice(canvas, new Rect(-20f, -20f, Canvas.Width + 40f, Canvas.Height + 40f), "content frame");
 
         var unitPictures = new Atlas("Unit");
-        eUnitID[] newestUnits = [.. Enum.GetValues<eUnitID>().Where(IsUnit).TakeLast(columns * rows)];
+        eUnitID[] newestUnits = [.. Util.GetAllUnits().TakeLast(columns * rows)];
         for (int i = 0; i < newestUnits.Length; i++)
         {
             eUnitID unit = newestUnits[i];
@@ -25,7 +25,4 @@ static class UnitScenes
             Kit.Label(canvas, new Rect(x, y + figureSize, columnWidth, 24f), unit.ToString(), Theme.Hint, TextAlign.Centre);
         }
     }
-
-    /// <summary>Whether this is a unit. The other members of eUnitID mark the start and the end of a block.</summary>
-    static bool IsUnit(eUnitID unit) => !unit.ToString().EndsWith("Start", StringComparison.Ordinal) && !unit.ToString().EndsWith("End", StringComparison.Ordinal);
 }
