@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Microsoft.Xna.Framework.Graphics;
+using Vellicor.Art;
 using Vellicor.Game;
 
 namespace Vellicor.Desktop;
@@ -15,15 +16,16 @@ static class GameStart
     {
         folders.FixPermissions();
         using var log = new LogFile(folders.Data);
-        using ProgramWindow? window = OpenWindow(folders);
-        if (window is null)
+        using var window = new ProgramWindow(folders);
+        World? game = null;
+        if (!TryOpen(() => game = StartGame(window, folders)))
             return;
 
         using var sessionEnd = new SessionEndHandler(
             save: () => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()),
             close: window.Close,
             quitWithoutScreen: QuitWithoutWindow);
-        using (StartGame(window, folders))
+        using (game)
             RunUntilClosed(window);
 
         // The system may end the program as soon as the session-end handler is disposed at the end of this method. So the log is finished before.
@@ -31,23 +33,23 @@ static class GameStart
     }
 
     /// <summary>
-    /// Opens the window. If that is impossible, for example without a desktop or OpenGL, this tells the player why, sets the program's exit code and
-    /// returns null.
+    /// Runs an action that opens the window. If that is impossible, for example without a desktop or OpenGL, this tells the player why, sets the
+    /// program's exit code and returns false.
     /// </summary>
-    public static ProgramWindow? OpenWindow(UserFolders? folders = null)
+    public static bool TryOpen(Action openWindow)
     {
         try
         {
-            if (WindowFailure.CanOpenWindow())
-                return new ProgramWindow(folders);
-            WindowFailure.ReportMissingDesktop();
+            openWindow();
+            return true;
         }
-        catch (Exception exception) when (exception is NoSuitableGraphicsDeviceException || exception.GetBaseException() is DllNotFoundException)
+        catch (Exception exception) when (exception is NoDesktopException or NoSuitableGraphicsDeviceException
+            || exception.GetBaseException() is DllNotFoundException)
         {
             WindowFailure.Report(exception);
+            Environment.ExitCode = 1;
+            return false;
         }
-        Environment.ExitCode = 1;
-        return null;
     }
 
     /// <summary>Runs the game until the player quits. If the system closes the window, the game still gets time to save.</summary>
@@ -76,8 +78,34 @@ static class GameStart
         LogEnd();
     }
 
-    /// <summary>Creates the game's world with its server, and shows its title screen in the window.</summary>
+    /// <summary>Opens the window, and creates the game on another thread at the same time, because both take long.</summary>
+    /// <exception cref="NoDesktopException">There is no desktop. Nothing has been created.</exception>
     public static World StartGame(ProgramWindow window, UserFolders folders)
+    {
+        // These take long, too. Whoever needs them first waits until they are there.
+        Task.Run(LetterBook.FindFonts);
+        Task.Run(() => MethodRegistry.GetFor(typeof(GameScene).Assembly));
+
+        Sdl.ConnectToDesktop();
+
+        // The thread isn't one of the pool, because it remains in the game's world until it ends.
+        Task<World> creation = Task.Factory.StartNew(() => CreateGame(window, folders), TaskCreationOptions.LongRunning);
+        try
+        {
+            window.Open();
+        }
+        catch
+        {
+            creation.GetAwaiter().GetResult().Dispose();
+            throw;
+        }
+        World game = creation.GetAwaiter().GetResult();
+        game.MakeCurrent();
+        return game;
+    }
+
+    /// <summary>Creates the game's world with its server and its title screen.</summary>
+    static World CreateGame(ProgramWindow window, UserFolders folders)
     {
         var world = new World(typeof(GameScene).Assembly)
         {

@@ -48,6 +48,7 @@ public sealed class Screen : IDisposable
     void RunTests()
     {
         using var window = new ProgramWindow();
+        window.Open();
 
         // After its first frame the window is visible, and has got the events that belong to that.
         window.Run(frames: 1);

@@ -14,14 +14,14 @@ if (args is ["--icon", var iconFolder])
 }
 if (args is not ["--pictures" or "--speed" or "--film", ..])
 {
-    using ProgramWindow? browserWindow = GameStart.OpenWindow(UserFolders.GetDefault("Vellicor Gallery"));
-    if (browserWindow is null)
+    using var browserWindow = new ProgramWindow(UserFolders.GetDefault("Vellicor Gallery"));
+    if (!GameStart.TryOpen(browserWindow.Open))
         return 1;
     new Browser(browserWindow).Run();
     return 0;
 }
-using ProgramWindow? window = GameStart.OpenWindow();
-if (window is null)
+using var window = new ProgramWindow();
+if (!GameStart.TryOpen(window.Open))
     return 1;
 switch (args)
 {

@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Text;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
 using Xna = Microsoft.Xna.Framework;
@@ -61,6 +63,20 @@ public sealed partial class ProgramWindow
         using SKData png = pixmap.Encode(fastPngOptions)!;
         using FileStream stream = File.Create(file);
         png.SaveTo(stream);
+    }
+
+    /// <summary>
+    /// Draws a letter that nobody sees. This loads all that drawing needs, such as shaders, which takes a moment. The first world is often still being
+    /// created then, on another thread.
+    /// </summary>
+    void PrepareDrawing()
+    {
+        Image letter = new ImageLibrary().GetLetter(new Rune('V'), new LetterStyle(Size: 18f));
+        drawList.Clear();
+        drawList.Add(letter, letter.Bounds, letter.Bounds, Matrix3x2.Identity, letter.Bounds, uint.MaxValue, uint.MaxValue);
+        textures.BeginFrame(CanvasFit.Scale);
+        batcher.Draw(drawList, CanvasFit);
+        drawList.Clear();
     }
 
     void DrawFrame()

@@ -11,8 +11,8 @@ public sealed partial class ProgramWindow
     /// </summary>
     const int PlacementDelayFrames = 12;
 
-    /// <summary>Null if the window doesn't remember its position.</summary>
-    readonly WindowPlacement? placement;
+    /// <summary>The remembered position, or null if the window doesn't remember it or isn't open yet.</summary>
+    WindowPlacement? placement;
 
     /// <summary>Frames until a changed position, size or state of the window is read and saved. 0 if nothing has changed.</summary>
     int framesUntilPlacementIsRead;
@@ -20,8 +20,10 @@ public sealed partial class ProgramWindow
     bool hasBeenShown;
 
     /// <summary>Creates the window at its last position. It stays hidden.</summary>
-    void OpenWindow()
+    void OpenAtLastPosition()
     {
+        if (folders is not null)
+            placement = new WindowPlacement(new Settings(Path.Combine(folders.Data, "window.json")));
         Sdl.Box[] screenAreas = Sdl.GetUsableAreas();
         if (placement is null || screenAreas.Length == 0)
         {
@@ -64,6 +66,7 @@ public sealed partial class ProgramWindow
         if (placement is { IsMaximised: true })
             Sdl.MaximiseWindow(window);
         Sdl.ShowWindow(window);
+        SetIcon();
     }
 
     /// <summary>Saves the position and size of the window some frames after they have changed.</summary>

@@ -9,16 +9,21 @@ namespace Vellicor.Desktop;
 /// </summary>
 public sealed partial class ProgramWindow : IDisposable
 {
-    readonly MonoGameDevice device;
-    readonly TextureCache textures;
-    readonly Batcher batcher;
-    readonly LetterboxBackground letterbox;
+    readonly UserFolders? folders;
     readonly ImageLibrary images = new();
     readonly DrawList drawList = new();
     readonly WindowServices services;
     readonly Mixer mixer = new();
-    readonly Machine machine;
     readonly FramePacer pacer = new();
+
+    // These four are assigned by Open.
+    MonoGameDevice device = null!;
+    TextureCache textures = null!;
+    Batcher batcher = null!;
+    LetterboxBackground letterbox = null!;
+
+    /// <summary>The computer, or null until a world is shown.</summary>
+    Machine? machine;
 
     /// <summary>When the latest frame began, on the clock of <see cref="BootClock"/>.</summary>
     TimeSpan latestFrameTime;
@@ -31,25 +36,15 @@ public sealed partial class ProgramWindow : IDisposable
     /// </param>
     public ProgramWindow(UserFolders? folders = null)
     {
-        Sdl.SetHints();
-        device = new MonoGameDevice { FrameDrawing = DrawFrame };
-        if (folders is not null)
-            placement = new WindowPlacement(new Settings(Path.Combine(folders.Data, "window.json")));
-        OpenWindow();
-
-        PixelCache? pixelCache = folders is null ? null : new PixelCache(folders.Cache, GetArtBuildId());
-        textures = new TextureCache(device.GraphicsDevice, pixelCache);
-        batcher = new Batcher(device.GraphicsDevice, textures);
-        letterbox = new LetterboxBackground(batcher);
-        services = new WindowServices(this, device);
-        machine = new Machine(folders);
-        Sdl.StopTextInput();
-        SetIcon();
-        KeepRunningWhileDragged();
+        this.folders = folders;
+        services = new WindowServices(this);
     }
 
     /// <summary>The world that is shown, or null.</summary>
     public World? World { get; private set; }
+
+    /// <summary>Whether the system has opened the window. It may still be hidden.</summary>
+    public bool IsOpen { get; private set; }
 
     /// <summary>
     /// Called when the player wants to close the window. The game may ask him whether he is sure. If this is null, the window just closes.
@@ -58,10 +53,34 @@ public sealed partial class ProgramWindow : IDisposable
 
     internal CanvasFit CanvasFit => new(device.Presentation.BackBufferWidth, device.Presentation.BackBufferHeight);
 
-    /// <summary>Shows a world from now on, and provides it with the window's services. Must be called before the world's scene is built.</summary>
+    /// <summary>Opens the window, which stays hidden until its first frame is drawn. Does nothing if it is already open.</summary>
+    /// <exception cref="NoDesktopException">There is no desktop.</exception>
+    public void Open()
+    {
+        if (IsOpen)
+            return;
+        Sdl.ConnectToDesktop();
+        device = new MonoGameDevice { FrameDrawing = DrawFrame };
+        OpenAtLastPosition();
+
+        PixelCache? pixelCache = folders is null ? null : new PixelCache(folders.Cache, GetArtBuildId());
+        textures = new TextureCache(device.GraphicsDevice, pixelCache);
+        batcher = new Batcher(device.GraphicsDevice, textures);
+        letterbox = new LetterboxBackground(batcher);
+        Sdl.StopTextInput();
+        KeepRunningWhileDragged();
+        PrepareDrawing();
+        IsOpen = true;
+    }
+
+    /// <summary>
+    /// Shows a world from now on, and provides it with the window's services. Must be called before the world's scene is built. The first world may be
+    /// created on another thread while the window opens.
+    /// </summary>
     public void Show(World world)
     {
-        if (World != world)
+        bool replacesOtherWorld = World is not null && World != world;
+        if (replacesOtherWorld)
         {
             mixer.StopAll();
             services.TextInputArea = null;
@@ -70,18 +89,16 @@ public sealed partial class ProgramWindow : IDisposable
         world.SetService<IImageSource>(images);
         world.SetService<ITextMeasure>(images);
         world.SetService<ISounds>(mixer);
-        world.SetService<IMachine>(machine);
+        world.SetService<IMachine>(machine ??= new Machine(folders));
         world.SetService<IWindow>(services);
         world.SetService<IClipboard>(services);
         world.SetService<IBrowser>(services);
     }
 
-    /// <summary>Opens the window, and runs its world until the window is closed or so many frames have passed.</summary>
+    /// <summary>Runs the window's world until the window is closed or so many frames have passed.</summary>
     public void Run(int frames = int.MaxValue) => RunUntil(() => frames-- <= 0);
 
-    /// <summary>
-    /// Opens the window, and runs its world until the window is closed or a condition holds. The condition is tested before each frame.
-    /// </summary>
+    /// <summary>Runs the window's world until the window is closed or a condition holds. The condition is tested before each frame.</summary>
     public void RunUntil(Func<bool> condition)
     {
         latestFrameTime = BootClock.Elapsed;
@@ -102,6 +119,8 @@ public sealed partial class ProgramWindow : IDisposable
 
     public void Dispose()
     {
+        if (!IsOpen)
+            return;
         Sdl.HideWindow(device.Window.Handle);
         mixer.FadeOutAndStop();
         batcher.Dispose();

@@ -20,11 +20,17 @@ static unsafe partial class Sdl
         nint driverData;
     }
 
-    /// <summary>Connects to the desktop. Returns false if there is none, so that no window can open.</summary>
-    public static bool InitVideo()
+    /// <summary>
+    /// Connects to the desktop, which only Linux may lack. Doing this before anything else avoids the confusing messages that other libraries would
+    /// print.
+    /// </summary>
+    /// <exception cref="NoDesktopException">There is no desktop on which a window could open.</exception>
+    public static void ConnectToDesktop()
     {
         const uint video = 0x20;
-        return InitSubSystem(video) == 0;
+        SetHints();
+        if (OperatingSystem.IsLinux() && InitSubSystem(video) != 0)
+            throw new NoDesktopException();
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]

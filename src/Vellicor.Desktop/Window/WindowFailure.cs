@@ -16,26 +16,13 @@ static partial class WindowFailure
     const uint WindowsWarningIcon = 0x30;
     const uint SdlWarningIcon = 0x20;
 
-    /// <summary>
-    /// Whether the system has a desktop, which only Linux may lack. Asking first avoids the confusing messages that other libraries would print.
-    /// </summary>
-    public static bool CanOpenWindow()
-    {
-        if (!OperatingSystem.IsLinux())
-            return true;
-        Sdl.SetHints();
-        return Sdl.InitVideo();
-    }
-
-    /// <summary>Tells the player that the window can't open because the system has no desktop.</summary>
-    public static void ReportMissingDesktop() => TellPlayer(hasDesktop: false);
-
-    /// <summary>Tells the player that the window can't open, although the system has a desktop.</summary>
+    /// <summary>Tells the player that the window can't open.</summary>
+    /// <param name="exception">What was thrown when the window should open.</param>
     public static void Report(Exception exception)
     {
         if (exception.GetBaseException() is DllNotFoundException missingLibrary)
             Log.Error(missingLibrary.Message);
-        TellPlayer(hasDesktop: true);
+        TellPlayer(hasDesktop: exception is not NoDesktopException);
     }
 
     /// <summary>Tells the player, in the language of his system, why the window can't open.</summary>

@@ -1,14 +1,14 @@
 namespace Vellicor.Desktop;
 
 /// <summary>The services that worlds get from the window and from SDL.</summary>
-sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWindow, IClipboard, IBrowser
+sealed class WindowServices(ProgramWindow window) : IWindow, IClipboard, IBrowser
 {
     Rect? textInputArea;
 
     public int MaxFrameRate { get; set; }
 
     /// <summary>Whether the window is minimised. This is false before the window has opened, although the game already runs.</summary>
-    public bool IsMinimised => PretendsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
+    public bool IsMinimised => PretendsMinimised || Sdl.GetWindowState(window.Handle).HasFlag(Sdl.WindowState.Minimised);
 
     /// <summary>Lets benchmarks and tests measure a minimised window without a desktop that could minimise it.</summary>
     internal bool PretendsMinimised { get; set; }
@@ -58,7 +58,7 @@ sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWind
         return Sdl.OpenUrl(address.AbsoluteUri) == 0;
     }
 
-    public void BringToFront() => Sdl.BringToFront(device.Window.Handle);
+    public void BringToFront() => Sdl.BringToFront(window.Handle);
 
     public void Close() => window.Close();
 

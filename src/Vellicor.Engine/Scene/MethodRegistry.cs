@@ -31,8 +31,11 @@ public sealed class MethodRegistry
     const BindingFlags DeclaredStaticMethods =
         BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>The registries that exist already, by the joined names of their assemblies.</summary>
-    static readonly ConcurrentDictionary<string, MethodRegistry> cache = new();
+    /// <summary>
+    /// The registries that exist already, by the joined names of their assemblies. If several threads ask for a new one at once, it is created by one
+    /// of them, and the others wait for it.
+    /// </summary>
+    static readonly ConcurrentDictionary<string, Lazy<MethodRegistry>> cache = new();
 
     readonly RegisteredMethod<Attribute>[] allMethods;
 
@@ -54,7 +57,7 @@ public sealed class MethodRegistry
     public static MethodRegistry GetFor(params Assembly[] assemblies)
     {
         string key = string.Join('|', assemblies.Select(assembly => assembly.FullName));
-        return cache.GetOrAdd(key, _ => new MethodRegistry(assemblies));
+        return cache.GetOrAdd(key, _ => new(() => new MethodRegistry(assemblies))).Value;
     }
 
     /// <summary>All methods that carry an attribute of the given type.</summary>
