@@ -114,7 +114,6 @@ static class GameStart
         };
         world.ExceptionHandler = UnhandledFailure.Handle;
         window.Show(world);
-        world.SetService<IWeb>(new Web(world));
         window.CloseRequested = () => GameManager.Instance.Quit();
         GameScene.Start(world, new LocalServerHost(world, Path.Combine(folders.Data, "World")));
         world.Root.AddComponent<MemoryTrimmer>();

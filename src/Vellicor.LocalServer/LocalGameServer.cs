@@ -1,43 +1,38 @@
 using System.Net;
-using System.Security.Cryptography;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Hosting.Server;
-using Microsoft.AspNetCore.Hosting.Server.Features;
-using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
+using System.Text.Json;
 
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The load server and the game server for somebody who plays alone. The server accepts connections from this machine only, on a free port, and
-/// below a random path that no web page can guess.
+/// The load server and the game server for somebody who plays alone. It runs inside the program and answers one request after the other on a thread
+/// of its own. No other program can reach it.
 /// </summary>
 public sealed class LocalGameServer : IAsyncDisposable
 {
-    /// <summary>Bytes of the longest request. Only saves come near this size.</summary>
-    const long MaxRequestSize = 24 << 20;
+    /// <summary>
+    /// The address to which the game sends its first requests: those for the time and for the list of main servers with their addresses. It only
+    /// distinguishes the pages of this server: nothing listens there.
+    /// </summary>
+    public const string Address = "http://localhost";
 
-    /// <summary>Hexadecimal digits of the random path below which all pages lie.</summary>
-    const int SecretPathLength = 32;
-
-    readonly WebApplication webServer;
     readonly Realm realm;
+    readonly LoadPage loadPage;
+    readonly GamePage gamePage;
+    readonly CoinPage coinPage;
+    readonly RequestQueue queue = new();
 
-    LocalGameServer(WebApplication webServer, Realm realm)
+    LocalGameServer(Realm realm)
     {
-        this.webServer = webServer;
         this.realm = realm;
+        loadPage = new LoadPage(realm);
+        gamePage = new GamePage(realm);
+        coinPage = new CoinPage(realm);
     }
-
-    /// <summary>The address to which the game sends its first requests: those for the time and for the list of main servers with their addresses.</summary>
-    public string Address => realm.Address;
 
     /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
     public bool IsRestored => realm.IsRestored;
 
-    /// <summary>Opens the world that lies in a folder, or creates one, and starts the server.</summary>
+    /// <summary>Opens the world that lies in a folder, or creates one, and starts the server. This happens on another thread.</summary>
     /// <param name="region">The country from which new players come, as two letters.</param>
     /// <param name="beginAnew">
     /// Whether the player has agreed to a new world in case the present one is damaged and has no copy. The damaged file is kept.
@@ -48,89 +43,62 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// <exception cref="IOException">The world can't be opened now, for example because the disk is full.</exception>
     /// <exception cref="DamagedWorldException">The world is damaged and has no copy.</exception>
     public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null) =>
-        StartAsync(folder, time, region, beginAnew, interceptor: null, seed);
-
-    /// <param name="interceptor">Handles each request before the pages do. Tests simulate network faults with it.</param>
-    internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time,
-        string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? interceptor, long? seed = null)
-    {
-        var realm = new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed);
-        try
-        {
-            string path = "/" + RandomNumberGenerator.GetHexString(SecretPathLength, lowercase: true);
-            WebApplication webServer = CreateWebServer(realm, path, interceptor);
-            await webServer.StartAsync().ConfigureAwait(false);
-
-            IServer server = webServer.Services.GetRequiredService<IServer>();
-            string host = server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
-            realm.Address = host + path;
-            return new LocalGameServer(webServer, realm);
-        }
-        catch
-        {
-            realm.Dispose();
-            throw;
-        }
-    }
+        Task.Run(() => new LocalGameServer(new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed)));
 
     /// <summary>The folder in which the world file really lies. A symbolic link may lead out of the given folder.</summary>
     public static string GetWorldFolder(string folder) => Path.GetDirectoryName(WorldFolder.GetWorldFile(folder))!;
 
-    /// <summary>Stops the server after it has answered all requests that have arrived.</summary>
-    public async Task StopAsync()
+    /// <summary>Answers a request after all those that were sent before it.</summary>
+    /// <param name="receive">Gets the answer, on the server's thread.</param>
+    public void Answer(ServerRequest request, Action<ServerAnswer> receive) => queue.Add(() => receive(Answer(request)));
+
+    /// <summary>Stops the server after it has answered all requests.</summary>
+    public Task StopAsync() => Task.Run(() =>
     {
-        await webServer.StopAsync().ConfigureAwait(false);
-        await webServer.DisposeAsync().ConfigureAwait(false);
-        await realm.MakeFinalCopy().ConfigureAwait(false);
+        queue.Dispose();
+        realm.MakeFinalCopy();
         realm.Dispose();
-    }
+    });
 
     public ValueTask DisposeAsync() => new(StopAsync());
 
-    static WebApplication CreateWebServer(Realm realm, string path, Func<HttpContext, Func<Task>, Task>? interceptor)
+    ServerAnswer Answer(ServerRequest request)
     {
-        // The usual builder would read settings files and environment variables that are meant for other web servers.
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
-        builder.Services.AddRoutingCore();
-        builder.Services.AddSingleton<IHostLifetime, EmptyLifetime>();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
+        try
         {
-            options.Limits.MaxRequestBodySize = MaxRequestSize;
-            options.Listen(IPAddress.Loopback, port: 0);
-        });
-
-        WebApplication webServer = builder.Build();
-        if (interceptor is not null)
-            webServer.Use((context, next) => interceptor(context, next));
-        webServer.Use(RefuseBrowsers);
-        MapPages(webServer, realm, path);
-        return webServer;
+            string? text = realm.Run(() => GetPage(request));
+            return text is null ? new(HttpStatusCode.NotFound, "There is no such page.") : new(HttpStatusCode.OK, text);
+        }
+        catch (Refusal refusal)
+        {
+            return new(HttpStatusCode.Conflict, refusal.Message);
+        }
+        catch (Exception failure) when (failure is FormatException or JsonException or InvalidDataException or OverflowException)
+        {
+            Log.Warning($"A request can't be read: {failure.Message}");
+            return new(HttpStatusCode.BadRequest, "The request can't be read.");
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The local server failed: {failure}");
+            return new(HttpStatusCode.InternalServerError, "The server has failed.");
+        }
     }
 
-    static void MapPages(WebApplication webServer, Realm realm, string path)
+    /// <summary>The text of the page that a request leads to, or null if there is no such page.</summary>
+    string? GetPage(ServerRequest request)
     {
-        string mainServerPath = path + "/{mainServer:int}";
-        webServer.MapPost($"{path}/Server.aspx", new LoadPage(realm).Post);
-        // The game looks here for other servers in case this one fails. There are none.
-        webServer.MapGet($"{path}/Server.aspx", () => "");
-        webServer.MapPost($"{mainServerPath}/Roveru77.aspx", new GamePage(realm).Post);
-        webServer.MapGet($"{mainServerPath}/Ping.htm", () => "OK");
-        webServer.MapGet($"{mainServerPath}/Coins.htm", new CoinPage(realm).Get);
-    }
-
-    /// <summary>Refuses requests that a web page sends from a browser. Browsers name the page in the Origin header; the game sends no such header.</summary>
-    static Task RefuseBrowsers(HttpContext context, Func<Task> next)
-    {
-        if (context.Request.Headers.Origin.Count == 0)
-            return next();
-        context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        return Task.CompletedTask;
-    }
-
-    /// <summary>Leaves Ctrl+C and the system's shutdown signal to the game. The usual lifetime of a web server would intercept both.</summary>
-    sealed class EmptyLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
-        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        string[] path = request.Address.AbsolutePath.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        if (path is ["Server.aspx"])
+            return loadPage.Answer(request);
+        if (path is not [var numberText, var page] || !MainServers.TryParse(numberText, out int mainServer))
+            return null;
+        return page switch
+        {
+            "Roveru77.aspx" => gamePage.Answer(request, mainServer),
+            "Coins.htm" => coinPage.Answer(request, mainServer),
+            "Ping.htm" => "OK",
+            _ => null,
+        };
     }
 }

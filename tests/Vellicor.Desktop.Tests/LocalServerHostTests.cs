@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
 using Vellicor.Game;
@@ -11,25 +12,33 @@ public sealed class LocalServerHostTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>The settings of other web servers could open this one to the network, or keep it from starting.</summary>
+    /// <summary>Otherwise other programs, other computers or web pages in a browser could send requests to the server.</summary>
     [Fact(DisableParallelization = true)]
-    public async Task The_server_ignores_settings_that_are_meant_for_other_servers()
+    public async Task The_server_listens_on_no_port()
     {
-        const string variable = "Kestrel__Endpoints__Open__Url";
-        string originalFolder = Environment.CurrentDirectory;
-        File.WriteAllText(Path.Combine(folder, "appsettings.json"), "{ rubbish");
-        try
-        {
-            Environment.CurrentDirectory = folder;
-            Environment.SetEnvironmentVariable(variable, "http://0.0.0.0:0");
-            await using LocalGameServer server = await LocalGameServer.StartAsync(Path.Combine(folder, "World"));
-            Assert.True(new Uri(server.Address).IsLoopback);
-        }
-        finally
-        {
-            Environment.SetEnvironmentVariable(variable, null);
-            Environment.CurrentDirectory = originalFolder;
-        }
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems don't tell which program has opened a port.");
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        await using LocalGameServer server = await LocalGameServer.StartAsync(Path.Combine(folder, "World"));
+        Assert.Equal([((IPEndPoint)listener.LocalEndpoint).Port], GetPortsOfThisProgram());
+    }
+
+    /// <summary>The ports on which this program listens.</summary>
+    static int[] GetPortsOfThisProgram()
+    {
+        const string listening = "0A";
+        string?[] openFiles = [.. new DirectoryInfo("/proc/self/fd").GetFiles().Select(file => file.LinkTarget)];
+        return
+        [
+            .. from file in (string[])["/proc/self/net/tcp", "/proc/self/net/tcp6"]
+               from line in File.ReadLines(file).Skip(1)
+               let columns = line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+               let address = columns[1]
+               let state = columns[3]
+               let socket = columns[9]
+               where state == listening && openFiles.Contains($"socket:[{socket}]")
+               select Convert.ToInt32(address.Split(':')[1], 16),
+        ];
     }
 
     /// <summary>The title screen waits for the server, and offers the player something else to do for each reason.</summary>

@@ -20,7 +20,7 @@ public class DailyTests
 
         game.Clock.Now += TimeSpan.FromDays(5);
         await game.Forms.Save(player);    // made before the game got the answer
-        Assert.Equal((HttpStatusCode.OK, firstAnswer), await game.Forms.SendWithKey("claim", mode, data));
+        Assert.Equal(new ServerAnswer(HttpStatusCode.OK, firstAnswer), await game.Forms.SendWithKey("claim", mode, data));
 
         await game.Forms.Save(player, goods: new() { claims = ["claim"] });
         var (status, _) = await game.Forms.SendWithKey("claim", mode, data);

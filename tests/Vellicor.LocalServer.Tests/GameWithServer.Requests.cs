@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Vellicor.LocalServer.Tests;
 
 /// <summary>The requests that tests send, and their answers.</summary>
@@ -14,7 +12,7 @@ sealed partial class GameWithServer
         string? data = request is iJsonRecord ? Json.Write(request) : (string?)request;
         WWWManager.Instance.CallServerAPI(this, mode, data);
         // Otherwise the test would wait for ever: the game reports nothing about a request that it doesn't send.
-        bool isSent = answer is not null || world.GetService<IWeb>() is Web { OpenRequestCount: > 0 };
+        bool isSent = answer is not null || web.OpenRequestCount > 0;
         Assert.True(isSent, $"The game doesn't send {mode} {(data is null ? "without" : "with")} data.");
         while (answer is null)
         {
@@ -40,6 +38,15 @@ sealed partial class GameWithServer
     /// <summary>Sends a request that the server has to refuse.</summary>
     public async Task ExpectRefusal(Api mode, object? request = null) => Assert.Equal(eServerResult.ERROR, (await Request(mode, request)).Result);
 
+    /// <summary>Sends a request that the game doesn't know about, and waits for the answer.</summary>
+    Task<ServerAnswer> AskServer(ServerRequest request)
+    {
+        // Without this option, the test would go on upon the server's thread.
+        var answered = new TaskCompletionSource<ServerAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
+        server.Answer(request, answered.SetResult);
+        return answered.Task;
+    }
+
     void iWWWResult.OnResult(Api apiType, eServerResult result, object data) => answer = (result, data);
 
     public Task<SaveDataClass> LoadSave() => Get<SaveDataClass>(Api.LoadUserData, new RequestUserDataClass());
@@ -48,8 +55,14 @@ sealed partial class GameWithServer
     /// <returns>The player record of the save.</returns>
     public async Task<UserSaveDataOrgClass> Load() => Json.Read<UserSaveDataOrgClass>((await LoadSave())._userSaveData!);
 
-    /// <param name="delay">The server gets the rest of the request when this task has ended.</param>
-    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, Task? delay = null) => Forms.Save(player, delay: delay);
+    public Task<ServerAnswer> Save(UserSaveDataOrgClass player) => Forms.Save(player);
+
+    /// <summary>The coins with which the first account can pay in the store.</summary>
+    public async Task<string> GetCoins()
+    {
+        var page = new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user=1");
+        return (await AskServer(new ServerRequest(page, Form: [], Key: null))).Text;
+    }
 
     /// <summary>The mails that the game gets with a heartbeat.</summary>
     public async Task<MailInfoClass[]> GetMails(int userNo = 1)

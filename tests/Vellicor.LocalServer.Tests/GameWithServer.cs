@@ -1,5 +1,4 @@
 using System.Net;
-using Microsoft.AspNetCore.Http;
 
 namespace Vellicor.LocalServer.Tests;
 
@@ -18,6 +17,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     readonly TemporaryFolder? ownFolder;
     LocalGameServer server = null!;
     World world = null!;
+    LocalWeb web = null!;
 
     /// <summary>The answer to the latest request. Null until it has arrived.</summary>
     (eServerResult Result, object Data)? answer;
@@ -36,29 +36,31 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     /// <summary>Sends forms that the game itself would never send.</summary>
     public FormClient Forms { get; private set; } = null!;
 
-    public string Address => server.Address;
+    /// <summary>The connection of the game to its server. It can be made to fail.</summary>
+    public UnreliableServer Connection { get; private set; } = null!;
+
     public bool IsRestored => server.IsRestored;
 
     /// <summary>Starts the server, and the game up to its title screen.</summary>
     /// <param name="folder">Where the world lies. By default, in a new folder that is deleted with the game.</param>
-    /// <param name="interceptor">Handles each request before the server does.</param>
     /// <param name="clockError">How far the machine's clock is ahead.</param>
-    public static async Task<GameWithServer> StartAsync(string? folder = null,
-        Func<HttpContext, Func<Task>, Task>? interceptor = null, int mainServer = 20, TimeSpan clockError = default)
+    public static async Task<GameWithServer> StartAsync(string? folder = null, int mainServer = 20, TimeSpan clockError = default)
     {
         var game = new GameWithServer(folder);
         game.Clock.Now += clockError;
-        game.server = await LocalGameServer.StartAsync(game.Folder, game.Clock, "KR", beginAnew: false, interceptor, Seed);
+        game.server = await LocalGameServer.StartAsync(game.Folder, game.Clock, "KR", beginAnew: false, Seed);
         game.world = new World(typeof(WWWManager).Assembly);
-        game.world.SetService<IWeb>(new Web(game.world));
-        game.world.SetService(new ServerAddress(game.server.Address));
+        game.web = new LocalWeb(game.world, game.server);
+        game.Connection = new UnreliableServer(game.world, game.web);
+        game.world.SetService<IWeb>(game.Connection);
+        game.world.SetService(new ServerAddress(LocalGameServer.Address));
         game.world.Settings.SetInt("MainServer", mainServer);
         DataManager.SetMainServer();
         ItemData.Instance.Init();
         string mainServerAddress = await game.Get<string>(Api.GetMainServerURL);
         DataManager.SetServerURL(mainServerAddress, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
-        game.Forms = new FormClient(DataManager.URL);
+        game.Forms = new FormClient(game.AskServer, DataManager.URL);
         return game;
     }
 
@@ -144,7 +146,6 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        Forms.Dispose();
         world.Dispose();
         await server.StopAsync();
         ownFolder?.Dispose();

@@ -24,7 +24,7 @@ public class KillTests
         int userNo;
         using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
         {
-            using var forms = new FormClient(server.GamePage);
+            FormClient forms = server.Forms;
             UserSaveDataOrgClass player = await forms.Load();
             userNo = player.no;
             player.realMaxStageLevel = 500;
@@ -37,7 +37,7 @@ public class KillTests
         }
         using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
         {
-            using var forms = new FormClient(server.GamePage);
+            FormClient forms = server.Forms;
             Assert.Equal(firstAnswers, await StartBattles(forms));
             await CheckTickets(forms);
         }
@@ -70,7 +70,7 @@ public class KillTests
         foreach (int loadedStage in (int[])[1, 9])
         {
             using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
-            using var forms = new FormClient(server.GamePage);
+            FormClient forms = server.Forms;
             UserSaveDataOrgClass player = await forms.Load();
             Assert.Equal(loadedStage, player.maxStageLevel);
             File.Delete(Path.Combine(folder.Path, deletedFile));
@@ -88,7 +88,7 @@ public class KillTests
         {
             using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
             {
-                using var forms = new FormClient(server.GamePage);
+                FormClient forms = server.Forms;
                 UserSaveDataOrgClass player = await forms.Load();
                 Assert.Equal(loadedStage, player.maxStageLevel);
                 player.maxStageLevel++;
@@ -108,7 +108,7 @@ public class KillTests
         for (int run = 0; run <= times; run++)
         {
             using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
-            using var forms = new FormClient(server.GamePage);
+            FormClient forms = server.Forms;
             UserSaveDataOrgClass player = await forms.Load();
             savedStage = CheckNothingLost(savedStage, player.maxStageLevel);
             wins = CheckNothingLost(wins, (await forms.Get<MyPvPInfoClass>(Api.GetMyPvPInfo)).totalBattleWin);

@@ -9,21 +9,12 @@ public class MatchTests
     [Fact]
     public async Task A_repeated_request_creates_no_second_match()
     {
-        bool losesNextAnswer = false;
-        await using GameWithServer game = await GameWithServer.StartAsync(interceptor: async (context, next) =>
-        {
-            if (!losesNextAnswer)
-            {
-                await next();
-                return;
-            }
-            losesNextAnswer = false;
-            await SaveTests.AnswerIntoNothing(context, next);
-        });
+        await using GameWithServer game = await GameWithServer.StartAsync();
         await game.Load();
-        losesNextAnswer = true;
-        int matchNo = (await game.SearchMatch(ePvPType.Normal)).pvpNo;
-        Assert.False(losesNextAnswer);
+        game.Connection.State = eServerState.ConnectionCut;
+        Task<SearchPvPResultClass> search = game.SearchMatch(ePvPType.Normal);
+        game.Connection.State = eServerState.Normal;
+        int matchNo = (await search).pvpNo;
 
         game.Clock.Now += TimeSpan.FromMinutes(1);
         Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);

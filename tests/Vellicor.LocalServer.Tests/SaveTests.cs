@@ -1,5 +1,4 @@
 using System.Net;
-using Microsoft.AspNetCore.Http;
 
 namespace Vellicor.LocalServer.Tests;
 
@@ -18,7 +17,7 @@ public class SaveTests
 
         player.nickName = "길동";
         game.Clock.Now += TimeSpan.FromHours(2);
-        Assert.Equal((HttpStatusCode.OK, "OK"), await game.Save(player));
+        Assert.Equal(new ServerAnswer(HttpStatusCode.OK, "OK"), await game.Save(player));
         player = await game.Load();
         Assert.Equal(("길동", "2026-03-04 14:00:00"), (player.nickName, player.lastSaveTime));
         var accounts = await game.Get<ServerAccountListClass>(Api.GetServerAccountList);
@@ -74,58 +73,35 @@ public class SaveTests
         Assert.Equal(40, (await game.Load()).maxStageLevel);
     }
 
-    /// <summary>The first save begins to arrive before the second one, but its end only comes afterwards.</summary>
+    /// <summary>The game doesn't wait for the answer to a save before it sends the next one.</summary>
     [Fact]
     public async Task An_older_save_does_not_replace_a_newer_one()
     {
-        var olderSaveHasArrived = new TaskCompletionSource();
-        await using GameWithServer game = await GameWithServer.StartAsync(interceptor: (context, next) =>
-        {
-            Task answer = next();    // returns as soon as the server waits for the rest of the form
-            if (context.Request.Headers.TransferEncoding == "chunked")
-                olderSaveHasArrived.SetResult();
-            return answer;
-        });
+        const int lastStage = 20;
+        await using GameWithServer game = await GameWithServer.StartAsync();
         UserSaveDataOrgClass player = await game.Load();
-        var delay = new TaskCompletionSource();
-        player.maxStageLevel = 5;
-        Task<(HttpStatusCode Status, string)> olderSave = game.Save(player, delay.Task);
-        await olderSaveHasArrived.Task;
-
-        player.maxStageLevel = 6;
-        await game.Save(player);
-        delay.SetResult();
-        Assert.Equal(HttpStatusCode.Conflict, (await olderSave).Status);
-        Assert.Equal(6, (await game.Load()).maxStageLevel);
+        var answers = new List<Task<ServerAnswer>>();
+        for (int stage = 1; stage <= lastStage; stage++)
+        {
+            player.maxStageLevel = stage;
+            answers.Add(game.Save(player));
+        }
+        Assert.All(await Task.WhenAll(answers), answer => Assert.Equal("OK", answer.Text));
+        Assert.Equal(lastStage, (await game.Load()).maxStageLevel);
     }
 
     [Fact]
     public async Task A_save_is_kept_even_if_its_answer_is_lost()
     {
-        bool losesAnswers = false;
-        await using GameWithServer game = await GameWithServer.StartAsync(interceptor: async (context, next) =>
-        {
-            if (losesAnswers)
-                await AnswerIntoNothing(context, next);
-            else
-                await next();
-        });
-        UserSaveDataOrgClass player = await game.Load();
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.Load();
+        UserSaveDataOrgClass player = DataManager.Instance.userData.userSaveData;
+        player.no = 1;
         player.maxStageLevel = 7;
-        losesAnswers = true;
-        await Assert.ThrowsAnyAsync<HttpRequestException>(() => game.Save(player));
-        losesAnswers = false;
+        game.Connection.State = eServerState.ConnectionCut;
+        Assert.Equal(eServerResult.ERROR, (await game.Request(Api.SaveUserData)).Result);
+        game.Connection.State = eServerState.Normal;
         Assert.Equal(7, (await game.Load()).maxStageLevel);
-    }
-
-    /// <summary>Lets the server handle a request, but breaks the connection before the answer is sent.</summary>
-    internal static async Task AnswerIntoNothing(HttpContext context, Func<Task> next)
-    {
-        Stream connection = context.Response.Body;
-        context.Response.Body = Stream.Null;
-        await next();
-        context.Abort();
-        context.Response.Body = connection;
     }
 
     [Fact]
@@ -146,15 +122,5 @@ public class SaveTests
 
         await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path))
             Assert.Equal(2, (await game.Load()).maxStageLevel);
-    }
-
-    [Fact]
-    public async Task A_web_page_gets_no_answer()
-    {
-        await using GameWithServer game = await GameWithServer.StartAsync();
-        using var browser = new HttpClient();
-        browser.DefaultRequestHeaders.Add("Origin", "http://page.test");
-        using HttpResponseMessage answer = await browser.GetAsync(new Uri($"{game.Address}/20/Ping.htm"), TestContext.Current.CancellationToken);
-        Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
     }
 }

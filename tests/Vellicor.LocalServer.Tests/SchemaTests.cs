@@ -22,8 +22,6 @@ public class SchemaTests
 
         await using GameWithServer game = await GameWithServer.StartAsync(folder.Path);
         Assert.Equal(7, (await game.Get<CheckAttendanceResult>(Api.CheckAttendance)).attendanceCount);
-        using var client = new HttpClient();
-        string coins = await client.GetStringAsync($"{game.Address}/20/Coins.htm?user=1", TestContext.Current.CancellationToken);
-        Assert.Equal($"{300 + 20 * 30 - 500}", coins);
+        Assert.Equal($"{300 + 20 * 30 - 500}", await game.GetCoins());
     }
 }

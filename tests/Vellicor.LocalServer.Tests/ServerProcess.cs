@@ -1,23 +1,31 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
 
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>A server in a process of its own, which can be killed at any moment. The process runs this test program, which then only starts the server.</summary>
-sealed class ServerProcess(Process process, string address) : IDisposable
+/// <summary>A server in a process of its own, which is reached over HTTP and can be killed at any moment.</summary>
+sealed class ServerProcess : IDisposable
 {
-    /// <summary>The environment variable that tells the test program in which folder to start a server.</summary>
-    const string FolderVariable = "VELLICOR_TEST_SERVER_FOLDER";
+    readonly Process process;
+    readonly HttpClient client = new();
 
-    /// <summary>The address of the page that answers the game.</summary>
-    public string GamePage { get; } = $"{address}/20/Roveru77.aspx";
-
-    public static async Task<ServerProcess> StartAsync(string folder)
+    ServerProcess(Process process, string address)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, Environment = { [FolderVariable] = folder } };
-        bool isStartedByDotnet = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet";
-        if (isStartedByDotnet)
-            start.ArgumentList.Add(typeof(ServerProcess).Assembly.Location);
+        this.process = process;
+        Address = address;
+        Forms = new FormClient(Send, $"{address}/20/Roveru77.aspx");
+    }
+
+    public string Address { get; }
+
+    public FormClient Forms { get; }
+
+    /// <param name="port">The port on which the server listens, or 0 for any free one.</param>
+    public static async Task<ServerProcess> StartAsync(string folder, int port = 0)
+    {
+        string extension = OperatingSystem.IsWindows() ? ".exe" : "";
+        string program = Path.Combine(AppContext.BaseDirectory, "Vellicor.HttpServer" + extension);
+        // The server ends with its input, so it doesn't go on alone if the tests are broken off.
+        var start = new ProcessStartInfo(program, [folder, $"{port}"]) { RedirectStandardInput = true, RedirectStandardOutput = true };
         Process process = Process.Start(start)!;
         string? address = await process.StandardOutput.ReadLineAsync();
         return new ServerProcess(process, address ?? throw new InvalidOperationException("The server did not start."));
@@ -31,16 +39,15 @@ sealed class ServerProcess(Process process, string address) : IDisposable
         Kill();
         process.WaitForExit();
         process.Dispose();
+        client.Dispose();
     }
 
-    /// <summary>Runs before the tests of this program. In a server process, no test is started.</summary>
-    [ModuleInitializer]
-    internal static void RunServerIfRequested()
+    async Task<ServerAnswer> Send(ServerRequest request)
     {
-        string? folder = Environment.GetEnvironmentVariable(FolderVariable);
-        if (folder is null)
-            return;
-        Console.WriteLine(LocalGameServer.StartAsync(folder).GetAwaiter().GetResult().Address);
-        new ManualResetEvent(initialState: false).WaitOne();
+        using var message = new HttpRequestMessage(HttpMethod.Post, request.Address) { Content = new FormUrlEncodedContent(request.Form) };
+        if (request.Key is not null)
+            message.Headers.Add(IWeb.KeyHeader, request.Key);
+        using HttpResponseMessage answer = await client.SendAsync(message);
+        return new ServerAnswer(answer.StatusCode, await answer.Content.ReadAsStringAsync());
     }
 }

@@ -114,13 +114,14 @@ public sealed class WrongClockTests : IDisposable
 
     /// <summary>The game's rules need the time for everything that ends after a while. They use that of the world, not that of the machine.</summary>
     [Fact]
-    public async Task The_rules_use_the_worlds_clock()
+    public void The_rules_use_the_worlds_clock()
     {
+        using var world = new World();
         var clock = new ManualClock();
         using var realm = new Realm(folder.Path, clock, "KR", beginAnew: false, seed: 1);
         foreach (string expectedTime in (string[])["2026-03-04 12:00:00", "2026-03-05 12:00:00"])
         {
-            Assert.Equal(expectedTime, await realm.Run(Util.Now));
+            Assert.Equal(expectedTime, realm.Run(Util.Now));
             clock.Now += TimeSpan.FromDays(1);
         }
     }

@@ -90,7 +90,7 @@ public sealed partial class Headless
 
     Headless StartGame()
     {
-        World.SetService<IWeb>(new ImmediateWeb(World));
+        World.SetService<IWeb>(new ImmediateWeb(this));
         // Without a time limit for each frame, every start takes the same number of frames.
         PoolingManager.Instance.FrameBudget = TimeSpan.MaxValue;
         GameScene.Start(World, new ServerHost(this));
@@ -105,7 +105,7 @@ public sealed partial class Headless
             var clock = new PlayedTime(game.World, game.startTime);
             game.server = LocalGameServer.StartAsync(game.folder!, clock, "KR", beginAnew, game.seed).GetAwaiter().GetResult();
             var serverStart = new ServerStart();
-            serverStart.Succeed(game.server.Address);
+            serverStart.Succeed(LocalGameServer.Address);
             return serverStart;
         }
     }

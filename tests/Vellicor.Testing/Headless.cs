@@ -64,8 +64,8 @@ public sealed partial class Headless : IDisposable
         ChooseServer(mainServer);
         game.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         game.server = LocalGameServer.StartAsync(game.folder, new PlayedTime(game.World, firstDay), "KR", seed: game.seed).GetAwaiter().GetResult();
-        game.World.SetService<IWeb>(new ImmediateWeb(game.World));
-        game.World.SetService(new ServerAddress(game.server.Address));
+        game.World.SetService<IWeb>(new ImmediateWeb(game));
+        game.World.SetService(new ServerAddress(LocalGameServer.Address));
         DataManager.SetServerURL(game.Request<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
         game.LoadPlayer();
         return game;
@@ -157,31 +157,18 @@ public sealed partial class Headless : IDisposable
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
     }
 
-    /// <summary>Sends requests and waits for their answers, so that each answer arrives in the next frame, however fast the game runs.</summary>
-    sealed class ImmediateWeb(World world) : IWeb, IDisposable
+    /// <summary>Sends requests to the game's server and waits for its answers, so that each arrives in the next frame, however fast the game runs.</summary>
+    sealed class ImmediateWeb(Headless game) : IWeb
     {
-        readonly HttpClient client = new();
-
-        public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
+        public WebCall Get(Uri address) => Post(address, form: [], key: null);
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) };
-            if (key is not null)
-                request.Headers.Add(IWeb.KeyHeader, key);
-            return Send(request);
-        }
-
-        public void Dispose() => client.Dispose();
-
-        WebCall Send(HttpRequestMessage request)
-        {
-            using HttpResponseMessage answer = client.Send(request);
-            using var reader = new StreamReader(answer.Content.ReadAsStream());
-            string text = reader.ReadToEnd();
-            string? error = answer.IsSuccessStatusCode ? null : $"{(int)answer.StatusCode}";
+            var answered = new TaskCompletionSource<ServerAnswer>();
+            game.server!.Answer(new ServerRequest(address, form, key), answered.SetResult);
+            ServerAnswer answer = answered.Task.GetAwaiter().GetResult();
             var call = new WebCall();
-            world.RunInNextFrame(() => call.Complete(error, text));
+            game.World.RunInNextFrame(() => call.Complete(answer.Error, answer.Text));
             return call;
         }
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Vellicor.Game;
+using Vellicor.LocalServer;
 
 namespace Vellicor.Desktop;
 
@@ -148,7 +149,7 @@ static class GameBenchmark
     static void Step(World world)
     {
         const uint waitMilliseconds = 2;
-        var web = (Web)world.GetService<IWeb>();
+        var web = (LocalWeb)world.GetService<IWeb>();
         if (web.OpenRequestCount > 0)
             Sdl.Delay(waitMilliseconds);
         world.Step(world.FixedStepTime);

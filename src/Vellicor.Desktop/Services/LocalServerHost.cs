@@ -34,7 +34,11 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
         {
             server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew).ConfigureAwait(false);
             Log.Info("The player's world is open.");
-            world.RunInNextFrame(() => start.Succeed(server.Address, server.IsRestored));
+            world.RunInNextFrame(() =>
+            {
+                world.SetService<IWeb>(new LocalWeb(world, server));
+                start.Succeed(LocalGameServer.Address, server.IsRestored);
+            });
         }
         catch (Exception exception)
         {

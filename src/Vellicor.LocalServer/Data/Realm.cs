@@ -9,10 +9,6 @@ sealed class Realm : IDisposable
     const int CachedRankings = 16;
 
     readonly WorldFolder folder;
-    readonly RequestQueue queue = new();
-
-    /// <summary>For each account, the arrival number of the latest request that was accepted as a save.</summary>
-    readonly Dictionary<int, long> latestSaveArrivals = [];
 
     /// <summary>The day on which the daily copy was last made, and old saves were deleted.</summary>
     DateTime lastMaintenance;
@@ -56,14 +52,11 @@ sealed class Realm : IDisposable
     /// <summary>The player's country, as two lower-case letters.</summary>
     public string Region { get; }
 
-    /// <summary>The address at which the game reaches this server. Empty until the server listens.</summary>
-    public string Address { get; set; } = "";
-
     /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
     public bool IsRestored => folder.IsRestored;
 
-    /// <summary>Runs the work of a request when it is its turn. Everything that it changes is on the disk when the task ends.</summary>
-    public Task<T> Run<T>(Func<T> work) => queue.Run(() =>
+    /// <summary>Runs the work of a request. Afterwards, everything that it has changed is on the disk.</summary>
+    public T Run<T>(Func<T> work)
     {
         TimeManager.serverTime = Clock.Now;    // the time for the game's rules
         Database = folder.RestoreDeletedFiles(Database, Clock.Now);
@@ -78,7 +71,7 @@ sealed class Realm : IDisposable
             PlayerCache.Clear();
             throw;
         }
-    });
+    }
 
     void MaintainOncePerDay(DateTime now)
     {
@@ -90,24 +83,14 @@ sealed class Realm : IDisposable
     }
 
     /// <summary>Copies the world after the last request.</summary>
-    public Task MakeFinalCopy() => queue.Run(() =>
+    public void MakeFinalCopy()
     {
         Database = folder.RestoreDeletedFiles(Database, Clock.Now);
-        return folder.TryRenewCopy(Database, Clock.Now);
-    });
-
-    /// <summary>Notes that a save arrives. Returns false if a later one of the same account was accepted already.</summary>
-    public bool TryAcceptSave(int userNo, long arrivalNumber)
-    {
-        if (latestSaveArrivals.GetValueOrDefault(userNo) > arrivalNumber)
-            return false;
-        latestSaveArrivals[userNo] = arrivalNumber;
-        return true;
+        folder.TryRenewCopy(Database, Clock.Now);
     }
 
     public void Dispose()
     {
-        queue.Dispose();
         // If the constructor has failed, these can be null.
         Database?.Dispose();
         folder?.Dispose();

@@ -14,23 +14,7 @@ sealed class RequestQueue : IDisposable
         thread.Start();
     }
 
-    /// <summary>Adds an action to the queue. The task ends with its result or its exception.</summary>
-    public Task<T> Run<T>(Func<T> action)
-    {
-        var completion = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waitingActions.Add(() =>
-        {
-            try
-            {
-                completion.SetResult(action());
-            }
-            catch (Exception failure)
-            {
-                completion.SetException(failure);
-            }
-        });
-        return completion.Task;
-    }
+    public void Add(Action action) => waitingActions.Add(action);
 
     /// <summary>Waits until all actions in the queue have ended.</summary>
     public void Dispose()

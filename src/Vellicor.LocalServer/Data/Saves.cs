@@ -27,7 +27,7 @@ static class Saves
     /// <summary>Stores a save that the game has sent.</summary>
     /// <returns>The answer for the game.</returns>
     /// <exception cref="FormatException">The save is incomplete or can't be read.</exception>
-    /// <exception cref="Refusal">The save belongs to another account, or a later one was stored already.</exception>
+    /// <exception cref="Refusal">The save belongs to another account.</exception>
     public static string Store(RequestContext context)
     {
         Account account = context.Account;
@@ -42,9 +42,6 @@ static class Saves
         var userData = new UserData();
         if (!SaveData.TryRead(userData, save))
             throw new FormatException("A part of a save can't be read.");
-        // Saves can arrive in another order than the game has sent them. An older one must not replace a newer one.
-        if (!context.Realm.TryAcceptSave(account.UserNo, context.ArrivalNumber))
-            throw new Refusal("A later save is already here.");
 
         context.Database.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.UserNo, context.NowText, context.PackedData);
         context.Database.Execute(

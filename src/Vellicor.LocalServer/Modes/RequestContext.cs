@@ -1,14 +1,10 @@
-using Microsoft.AspNetCore.Http;
-
 namespace Vellicor.LocalServer;
 
 /// <summary>
 /// A request of the game, with everything that is needed to answer it. What takes long to calculate is calculated once per request, when it is first needed.
 /// </summary>
 /// <param name="mainServer">The number of the main server. It comes from the address, because the form doesn't contain it.</param>
-/// <param name="idempotencyKey">The same when the game repeats a request. Empty for requests that change nothing.</param>
-/// <param name="arrivalNumber">Rises with each request that begins to arrive, even if its body takes longer than that of the next one.</param>
-sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, string idempotencyKey, long arrivalNumber)
+sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
 {
     /// <summary>The rankings that were needed for this request, by their type.</summary>
     readonly Ranking?[] rankings = new Ranking?[(int)Ranking.TypeOfStageRanking + 1];
@@ -24,25 +20,25 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     public long Seed => Realm.Seed;
 
     public int MainServer { get; } = mainServer;
-    public eServerAPIType Mode { get; } = (eServerAPIType)ReadNumber(form, "Mode");
+    public eServerAPIType Mode { get; } = (eServerAPIType)ReadNumber(request, "Mode");
 
     /// <summary>The number of the server within the main server.</summary>
-    public int Server { get; } = ReadNumber(form, "Server");
+    public int Server { get; } = ReadNumber(request, "Server");
 
     /// <summary>The position of the account in the game's list of accounts.</summary>
-    public int Slot { get; } = ReadNumber(form, "Slot");
+    public int Slot { get; } = ReadNumber(request, "Slot");
 
     /// <summary>The number of the account. 0 in forms that the game has prepared before it knew the account.</summary>
-    public int UserNo { get; } = ReadNumber(form, "UserNo");
+    public int UserNo { get; } = ReadNumber(request, "UserNo");
 
     /// <summary>
     /// The data that the game has sent with the request: a packed JSON record, or an empty text. Each <see cref="Mode"/>, the kind of request, has its own
     /// record.
     /// </summary>
-    public string PackedData { get; } = form["Data"].FirstOrDefault() ?? "";
+    public string PackedData { get; } = request.GetField("Data") ?? "";
 
-    public string IdempotencyKey { get; } = idempotencyKey;
-    public long ArrivalNumber { get; } = arrivalNumber;
+    /// <summary>The same when the game repeats a request. Empty for requests that change nothing.</summary>
+    public string IdempotencyKey { get; } = request.Key ?? "";
 
     /// <summary>Whether the answer lets the game give the player something. Such answers are kept until a save contains it.</summary>
     public bool IsClaim { get; set; }
@@ -78,7 +74,7 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
 
     /// <summary>A context with which another account on this machine would have sent the request.</summary>
     public RequestContext ForPlayer(int userNo) =>
-        new(Realm, MainServer, FormCollection.Empty, IdempotencyKey, ArrivalNumber) { Account = Account.Get(Database, userNo) };
+        new(Realm, MainServer, request with { Form = [] }) { Account = Account.Get(Database, userNo) };
 
     /// <summary>The guild of a player or a citizen, or null without one.</summary>
     public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
@@ -102,9 +98,9 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     public T ReadData<T>() => Json.Read<T>(PackedData.ToUnZip());
 
     /// <summary>Unpacks a field of the form that holds a number. 0 if the field is missing or empty.</summary>
-    static int ReadNumber(IFormCollection form, string fieldName)
+    static int ReadNumber(ServerRequest request, string fieldName)
     {
-        string text = form[fieldName].FirstOrDefault()?.ToUnZip() ?? "";
+        string text = request.GetField(fieldName)?.ToUnZip() ?? "";
         return text.Length == 0 ? 0 : int.Parse(text);
     }
 }

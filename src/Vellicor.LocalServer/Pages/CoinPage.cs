@@ -1,4 +1,4 @@
-using Microsoft.AspNetCore.Http;
+using System.Web;
 
 namespace Vellicor.LocalServer;
 
@@ -14,22 +14,17 @@ sealed class CoinPage(Realm realm)
     /// <summary>The coins that an account gets with each new day.</summary>
     const long CoinsPerDay = 30;
 
-    /// <param name="user">The number of the account; a field of the address.</param>
-    public async Task<IResult> Get(int mainServer, int user)
+    /// <summary>The balance of the account whose number the address contains, or null if there is no such account.</summary>
+    public string? Answer(ServerRequest request, int mainServer)
     {
-        long? coins = await realm.Run(() => GetCoins(mainServer, user)).ConfigureAwait(false);
-        return coins is null ? Results.NotFound() : Results.Text($"{coins}");
-    }
-
-    /// <summary>The balance of an account, or null if there is no such account.</summary>
-    long? GetCoins(int mainServer, int userNo)
-    {
+        int userNo = int.Parse(HttpUtility.ParseQueryString(request.Address.Query)["user"] ?? "");
         Account? account = Account.GetAll(realm.Database, mainServer).Find(account => account.UserNo == userNo);
         if (account is null)
             return null;
 
         DateTime firstDay = account.Created.ToDateTime().Date;
         long days = Math.Max(0, (realm.Clock.Now.Date - firstDay).Days);
-        return StartCoins + CoinsPerDay * days - StoreModes.GetSpentCoins(realm.Database, userNo);
+        long coins = StartCoins + CoinsPerDay * days - StoreModes.GetSpentCoins(realm.Database, userNo);
+        return $"{coins}";
     }
 }

@@ -1,32 +1,21 @@
-using Microsoft.AspNetCore.Http;
-
 namespace Vellicor.LocalServer;
 
 /// <summary>The page of the load server: the time, the list of main servers and their addresses. Its form fields are plain text.</summary>
 sealed class LoadPage(Realm realm)
 {
-    public async Task Post(HttpContext http)
+    public string Answer(ServerRequest request)
     {
-        IFormCollection form = await http.Request.ReadFormAsync().ConfigureAwait(false);
-        string? answer = await Answer(form).ConfigureAwait(false);
-        if (answer is null)
-            http.Response.StatusCode = StatusCodes.Status400BadRequest;
-        else
-            await http.Response.WriteAsync(answer).ConfigureAwait(false);
-    }
+        // The game looks here for other servers in case this one fails. There are none.
+        bool areOtherServersRequested = request.Form.Count == 0;
+        if (areOtherServersRequested)
+            return "";
 
-    /// <summary>The answer to a request, or null if it is invalid. A form without a mode asks for the address of a main server.</summary>
-    async Task<string?> Answer(IFormCollection form)
-    {
-        string? mode = form["Mode"].FirstOrDefault();
-        bool isAddressRequested = mode is null;
-        if (isAddressRequested)
-            return GetMainServerAddress(form["MainServer"].FirstOrDefault());
-        return mode switch
+        return request.GetField("Mode") switch
         {
-            "GetInitServerTime" => await realm.Run(() => realm.Clock.NowText).ConfigureAwait(false),
-            "GetServerListV5" => await realm.Run(GetServerList).ConfigureAwait(false),
-            _ => null,
+            null => GetMainServerAddress(request),
+            "GetInitServerTime" => realm.Clock.NowText,
+            "GetServerListV5" => GetServerList(),
+            var mode => throw new FormatException($"The load server has no mode {mode}."),
         };
     }
 
@@ -37,10 +26,11 @@ sealed class LoadPage(Realm realm)
         return $"{MainServers.Recommended},1,1,{accountCount}";
     }
 
-    /// <summary>Null for a main server that doesn't exist.</summary>
-    string? GetMainServerAddress(string? numberText)
+    /// <summary>The address of a main server. It lies beside this page.</summary>
+    static string GetMainServerAddress(ServerRequest request)
     {
-        bool exists = int.TryParse(numberText, out int mainServer) && MainServers.Exists(mainServer);
-        return exists ? $"{realm.Address}/{mainServer}" : null;
+        if (!MainServers.TryParse(request.GetField("MainServer"), out int mainServer))
+            throw new FormatException("There is no such main server.");
+        return new Uri(request.Address, $"{mainServer}").AbsoluteUri;
     }
 }

@@ -12,5 +12,7 @@ static class MainServers
     /// <summary>The number of the only main server that doesn't belong to the original edition of the game.</summary>
     const int OtherEdition = 99;
 
-    public static bool Exists(int mainServer) => mainServer is >= FirstNumber and <= LastNumber or OtherEdition;
+    /// <summary>Reads the number of a main server. Returns false if there is no such server.</summary>
+    public static bool TryParse(string? text, out int mainServer) =>
+        int.TryParse(text, out mainServer) && mainServer is >= FirstNumber and <= LastNumber or OtherEdition;
 }

@@ -14,7 +14,7 @@ public sealed class BundleServer : IDisposable
     /// <summary>The number of bytes that are read at once.</summary>
     const int BufferSize = 64 << 10;
 
-    readonly HttpClient client = new();
+    readonly Lazy<HttpClient> client = new();
     int runningCalls;
 
     /// <summary>How many downloads are running.</summary>
@@ -56,7 +56,11 @@ public sealed class BundleServer : IDisposable
         return data;
     });
 
-    public void Dispose() => client.Dispose();
+    public void Dispose()
+    {
+        if (client.IsValueCreated)
+            client.Value.Dispose();
+    }
 
     /// <summary>The path of a bundle in the cache. Files are named by their hash, so that a new version never overwrites an old one.</summary>
     string GetCachePath(BundleInfo bundle) => Path.Combine(CacheFolder, Path.GetFileName(bundle.hash));
@@ -99,7 +103,7 @@ public sealed class BundleServer : IDisposable
         if (!Address!.IsBaseOf(address))
             throw new InvalidDataException($"\"{file}\" lies outside of the bundle server.");
 
-        using Stream source = address.IsFile ? File.OpenRead(address.LocalPath) : await client.GetStreamAsync(address).ConfigureAwait(false);
+        using Stream source = address.IsFile ? File.OpenRead(address.LocalPath) : await client.Value.GetStreamAsync(address).ConfigureAwait(false);
         var data = new MemoryStream();
         byte[] buffer = new byte[BufferSize];
         while (true)

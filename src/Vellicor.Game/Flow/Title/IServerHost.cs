@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Provides the game server: the built-in one, or one on another machine.</summary>
+/// <summary>Provides the game server, the built-in one or one on another machine, and the world's <see cref="IWeb"/> by which it is reached.</summary>
 public interface IServerHost
 {
     /// <summary>Starts the server in the background.</summary>
@@ -44,10 +44,14 @@ public sealed class RemoteServer(string address) : IServerHost
     public ServerStart Start(bool beginAnew)
     {
         var start = new ServerStart();
-        if (ServerAddress.IsWellFormed(address))
-            start.Succeed(address.TrimEnd('/'));
-        else
+        if (!ServerAddress.IsWellFormed(address))
+        {
             start.Fail(eServerTrouble.Other);
+            return start;
+        }
+        World world = World.Current;
+        world.SetService<IWeb>(new Web(world));
+        start.Succeed(address.TrimEnd('/'));
         return start;
     }
 }
