@@ -103,6 +103,17 @@ public class SkillTests
             """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription());
     }
 
+    /// <summary>Numbers that are the same at each level have no needless decimal.</summary>
+    [Theory]
+    [InlineData(DotHeal, " 3초에 걸쳐 ")]
+    [InlineData(RageOfBlood, " 데미지의 10%")]
+    [InlineData(ShoutOfBattleField, " 50% 감소")]
+    public void Fixed_numbers_of_effects_are_whole(eSkillID id, string expectedPart)
+    {
+        using var world = new World();
+        Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
+    }
+
     static SkillData Skill(eSkillID id, int level = 1, eUnitID hero = eUnitID.HeroKnightStart + 1) =>
         new(new UserCharacterInfo { unitID = hero }, id, skillIndex: 0) { level = level };
 }

@@ -41,20 +41,22 @@ public class GuildTests
     }
 
     /// <param name="secondsPerTicket">Seconds after which the player gets another ticket.</param>
+    /// <param name="minutesPerTicket">The same time as the ticket's tooltip tells it.</param>
     /// <param name="attack">The hero's attack on the islands, in percent of its attack elsewhere.</param>
     /// <param name="defence">The hero's defence on the islands, in percent of its defence elsewhere.</param>
     [Theory]
-    [InlineData(9, 1800, 100, 100)]
-    [InlineData(10, 1710, 100, 100)]
-    [InlineData(11, 1710, 100, 110)]
-    [InlineData(13, 1710, 105, 110)]
-    public void High_guild_levels_bring_tickets_sooner_and_make_heroes_stronger_on_the_islands(int level, int secondsPerTicket, int attack, int defence)
+    [InlineData(9, 1800, "30", 100, 100)]
+    [InlineData(10, 1710, "28.5", 100, 100)]
+    [InlineData(11, 1710, "28.5", 100, 110)]
+    [InlineData(13, 1710, "28.5", 105, 110)]
+    public void High_guild_levels_bring_tickets_sooner_and_make_heroes_stronger_on_the_islands(int level, int secondsPerTicket, string minutesPerTicket, int attack, int defence)
     {
         using var play = Headless.NewPlayer(seed: 1);
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
         hero.level = 10_000;
         Guild.guildInfo.guildLevel = level;
         Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime());
+        Assert.Contains($" {minutesPerTicket}분 ", Util.GetAssetToolTipString(eAssetType.PvPTicket), StringComparison.Ordinal);
         Assert.Equal((attack, defence), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
 
         // The player's guild doesn't help the heroes of an opponent.

@@ -57,7 +57,7 @@ public static partial class Util
     }
 
     static string GetMinutesPerTicket() =>
-        ((float)DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime() / MinuteSeconds).ToDecimalPointFormat(1);
+        ((float)DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime() / MinuteSeconds).ToNumberFormat();
 
     /// <summary>The sign of the currency that most readers of the player's language pay with.</summary>
     public static string GetPriceUnit() => Locale.Instance.GetCurrentSupportLanguage() switch

@@ -59,7 +59,7 @@ public sealed partial class SkillData
             EffectType.Chilling => Locale.Text("적 공격 속도 {0}% 감소", (skillEffectValue * 100f).ToDecimalPointFormat(1)),
             EffectType.Clean => Locale.Text("\r\n - 적중, 크리티컬율 {0}% 증가", percent),
             EffectType.BloodLust => Locale.Text("\r\n - 공격 속도 {0}% 증가, 쿨타임 {0}% 감소", percent),
-            EffectType.DotHeal => Locale.Text("\r\n - {1}초에 걸쳐 체력의 {0}%를 회복", percent, duration),
+            EffectType.DotHeal => Locale.Text("\r\n - {1}초에 걸쳐 체력의 {0}%를 회복", percent, GetDurationTime().ToNumberFormat()),
             EffectType.Blessing => Locale.Text("\r\n - {0} 반경 {1}m내 아군들을 {2}초에 걸쳐 \r\n    초당 체력의 {3}%를 회복", GetSkillName(), affectRange, duration, percent),
             EffectType.AllDamageHitRateReduce => Locale.Text("\r\n - {0}초 동안 연막 활성화\r\n - 연막 안 아군 공격 시 적 적중도 {1}% 감소", duration, percent),
             EffectType.PoisonCloud => Locale.Text("\r\n - {0}초 동안 독구름 활성화\r\n - 독구름 효과 반경 {1}m내 \r\n    적 초당 현재 HP {2}% 감소\r\n    (마법 방어력만큼 차감)", duration, affectRange, percent),
@@ -85,7 +85,7 @@ public sealed partial class SkillData
 
     string DescribeRageOfBlood(string duration, string percent)
     {
-        string healPercent = (100f * Unit.RageHealRatio).ToDecimalPointFormat(1);
+        string healPercent = (100f * Unit.RageHealRatio).ToNumberFormat();
         return Locale.Text("\r\n - {0}초 동안 {1} 활성화\r\n - 크리티컬 확률 {2}% 증가\r\n - 물리 공격 시 데미지의 {3}%\r\n    생명력으로 회복",
             duration, GetSkillName(), percent, healPercent);
     }
@@ -107,7 +107,7 @@ public sealed partial class SkillData
     static string DescribeAttackAndDefenceIncrease(string duration, string percent)
     {
         string statsText = Locale.Text("\r\n - {0}초 동안 모든 아군 공격력 {1}% 및 방어력 {1}% 증가", duration, percent);
-        string stunReduction = (100f * (1f - Unit.StunRatioAfterShout)).ToDecimalPointFormat(1);
+        string stunReduction = (100f * (1f - Unit.StunRatioAfterShout)).ToNumberFormat();
         return Phrase.List(statsText, Locale.Text("스턴 지속 시간 {0}% 감소", stunReduction));
     }
 
