@@ -230,6 +230,7 @@ public sealed class MailBoxTests : IDisposable
             Assert.Equal(6, VisibleRewards.Count());
     }
 
+    /// <summary>The mails contain an item without room, the rewards of skipped missions, and the reward for three days in a row.</summary>
     [Fact]
     public void The_titles_of_old_mails_change_with_the_players_language()
     {
@@ -237,10 +238,16 @@ public sealed class MailBoxTests : IDisposable
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         FillBag();
         InventoryManager.Instance.AddItem(sword, 1);
+        Player.missionData = new MissionData();
+        Player.missionData.SkipAllMissions();
+        AttendanceReward.Give(Json.Write(new CheckAttendanceResult { attendanceCount = 3 }), new object());
 
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "de" });
         OpenMailBox();
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "Belohnung");
+        string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Contains("Belohnung", texts);
+        Assert.Contains("Schließe Etappe 20 ab", texts);
+        Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
     }
 
     MailBox OpenMailBox()

@@ -48,7 +48,7 @@ public static partial class Util
     }
 
     /// <summary>Sends rewards to the player's mailbox.</summary>
-    /// <param name="title">A Korean source text, which the mailbox translates, or any other text.</param>
+    /// <param name="title">A Korean source text with its numbers filled in, which the mailbox translates, or any other text.</param>
     public static void SendMail(string title, List<AssetInfoClass> assetList) =>
         DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList });
 

@@ -6,11 +6,8 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     public eMissionID missionID { get; } = missionID;
     public string title { get; } = Locale.Text(title, UserData.CAN_REBIRTH_STAGE);
 
-    /// <summary>
-    /// The title of a mail with the rewards. It is stored untranslated, because the mail box translates titles into the language that is set when it opens.
-    /// Only a title with a number in it is stored translated: the mail box can't fill in the number.
-    /// </summary>
-    internal string MailTitle => title.Contains("{0}") ? this.title : title;
+    /// <summary>The title of a mail with the rewards. It is Korean, because the mailbox translates titles into the language that is set when it opens.</summary>
+    internal string MailTitle { get; } = string.Format(title, UserData.CAN_REBIRTH_STAGE);
 
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 

@@ -49,7 +49,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(LatestAnswer));
     }
 
-    public string GetRewardTitle() => GetRewardTitle(Count);
+    public string GetRewardTitle() => Locale.Text(GetTitleFormat(Count), Count);
 
     /// <summary>
     /// Sends the reward by mail. Called when the server has granted a claim, which can be long after the claim. The reward depends on the attendance at
@@ -78,10 +78,10 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(days))];
         if (gold > 0)
             rewards.Add(Reward.Asset(eAssetType.Gold, gold));
-        Util.SendMail(GetRewardTitle(days), rewards);
+        Util.SendMail(string.Format(GetTitleFormat(days), days), rewards);    // The mailbox translates it.
     }
 
-    static string GetRewardTitle(int count) => count == 1 ? Locale.Text("출석 1회 보상") : Locale.Text("연속 출석 {0}회 보상", count);
+    static string GetTitleFormat(int days) => days == 1 ? "출석 1회 보상" : "연속 출석 {0}회 보상";
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

@@ -1,14 +1,30 @@
+using System.Text.RegularExpressions;
+
 namespace Vellicor.Game;
 
 /// <summary>Translates texts from a server or a save. They may be source texts of the game, but also any other text.</summary>
-static class OptionalTranslation
+static partial class OptionalTranslation
 {
-    /// <summary>Returns the translation, or the text itself when the language table doesn't contain it.</summary>
+    /// <summary>
+    /// Returns the translation, or the text itself when the language table doesn't contain it. The numbers of a source text may be filled in already:
+    /// "20 스테이지" is translated with the row of "{0} 스테이지".
+    /// </summary>
     public static string TranslateIfKnown(string? text)
     {
         if (string.IsNullOrEmpty(text))
             return "";
-        bool isSourceText = LocaleData.Find(text) is not null;
-        return isSourceText ? Locale.Text(text) : text;
+        if (LocaleData.Find(text) is not null)
+            return Locale.Text(text);
+
+        List<string> numbers = [];
+        string sourceText = WholeNumber().Replace(text, number =>
+        {
+            numbers.Add(number.Value);
+            return $"{{{numbers.Count - 1}}}";
+        });
+        return LocaleData.Find(sourceText) is null ? text : Locale.Text(sourceText, [.. numbers]);
     }
+
+    [GeneratedRegex("[0-9]+")]
+    private static partial Regex WholeNumber();
 }
