@@ -88,6 +88,20 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(expectedCells, row.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive));
     }
 
+    /// <summary>The button explains which enemies around the target are hit too. A blow hits one enemy, and healing hits none.</summary>
+    [Theory]
+    [InlineData(eSkillID.Meteo, true)]
+    [InlineData(eSkillID.Blow, false)]
+    [InlineData(eSkillID.Blessing, false)]
+    public void Only_skills_with_a_damage_radius_have_a_button_that_explains_it(eSkillID id, bool hasButton)
+    {
+        var skill = new SkillData(Player.userCharacterData.GetCharacterList()[0], id, skillIndex: 0);
+        ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, skill, true);
+        play.Step(0.5f);
+        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
+        Assert.Equal(hasButton, buttons.Any(button => button.Object.IsActive && button.HasCaption("데미지 반경")));
+    }
+
     /// <summary>At the highest level, the button says "Max" and has no price, for which it uses the asset Cash.</summary>
     [Theory]
     [InlineData(1, "+1 레벨업", Gold)]

@@ -169,7 +169,7 @@ public sealed partial class SkillData
 
     public string GetAffectRangeString()
     {
-        if (affectRange == 0f || !IsAreaShown)
+        if (!HasDamageRadius)
             return "";
         string radiusName = Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경");
         return FormatLine("데미지 반경", $"{radiusName} {affectRange.ToNumberFormat()}m");
@@ -182,6 +182,9 @@ public sealed partial class SkillData
         string percent = (affectRangeDamageFactor * 100f).ToDecimalPointFormat(1);
         return FormatLine("반경 내 데미지", Locale.Text("데미지의 {0}%", percent));
     }
+
+    /// <summary>Whether the skill also hits enemies around its target.</summary>
+    public bool HasDamageRadius => affectRange > 0f && IsAreaShown;
 
     /// <summary>
     /// Whether the texts mention the area in which the skill causes damage. Most buffs and debuffs cause none,

@@ -13,6 +13,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
 
     readonly PriceButton[] buttonLevelUp = new PriceButton[levelSteps.Length];
     Sprite icon = null!;    // assigned by Build
+    KitButton radiusButton = null!;
     MessageText desc = null!;
 
     SkillData skill = null!;    // assigned by Show
@@ -26,7 +27,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         Kit.NineSlice(body.Object, iconBox, "skill");
         window.icon = Kit.Icon(body.Object, iconBox.Expand(-10f), atlas: null, "");
         Action explainDamageRadius = window.OnClick_LevelUpInfo;
-        Kit.Button(body.Object, new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f), "데미지 반경", explainDamageRadius);
+        window.radiusButton = Kit.Button(body.Object, new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f), "데미지 반경", explainDamageRadius);
 
         window.desc = body.Message(380f);
         window.desc.Align = TextAlign.Left;
@@ -42,6 +43,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         this.skill = skill;
         this.isMine = isMine;
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
+        radiusButton.Object.SetActive(skill.HasDamageRadius);
         UpdateInfo();
     }
 
