@@ -139,6 +139,26 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.False(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
     }
 
+    /// <summary>An attempt is decided after 0.7 seconds. Before that, nothing has happened yet, so the log doesn't mention the attempt.</summary>
+    [Theory]
+    [InlineData(0.3f, 0)]
+    [InlineData(0.9f, 1)]
+    public void The_log_of_continuous_attempts_says_that_the_player_has_stopped_them(float secondsUntilStop, int expectedAttempts)
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        window.OnClick_Button();
+        play.Step(secondsUntilStop);
+        window.OnClick_Button();
+        play.Step(1f);
+
+        SceneObject log = window.Object.GetComponentsInChildren<ReinforceLog>().Single().Object;
+        string[] lines = [.. log.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Contains("연속 강화 중단", lines);
+        Assert.Equal(expectedAttempts, lines.Count(line => line.Contains("강화 시도", StringComparison.Ordinal)));
+    }
+
     /// <summary>Without the check, the attempt would be decided while the window's closing animation is playing.</summary>
     [Fact]
     public void Closing_the_window_cancels_the_current_attempt()

@@ -4,6 +4,9 @@ namespace Vellicor.Game;
 
 public sealed partial class ContinuityReinforce
 {
+    /// <summary>The log's last line when the player has stopped the attempts, or when one of them couldn't be made.</summary>
+    const string Stopped = "연속 강화 중단";
+
     /// <summary>The routine that makes one attempt after another. Null while there is none.</summary>
     Routine? reinforceRoutine;
 
@@ -22,7 +25,18 @@ public sealed partial class ContinuityReinforce
         if (isDecided)
             isStopping = true;
         else
-            EndAttempts();
+            EndAttempts(Stopped);
+    }
+
+    /// <summary>Ends the attempts and adds the reason to the log. If the current attempt has no outcome, the reason takes the place of its line.</summary>
+    void EndAttempts(string reason)
+    {
+        string line = Locale.Text(reason);
+        if (currentAttempt is null)
+            log.Add(line);
+        else
+            log.SetLast(line);
+        EndAttempts();
     }
 
     void EndAttempts()
@@ -43,8 +57,7 @@ public sealed partial class ContinuityReinforce
             UpdateInfo();
             if (!Reinforcing.IsEnoughMaterial(reinforcedItem))
             {
-                log.Add(Locale.Text("연속 강화 중단(재료 부족)"));
-                EndAttempts();
+                EndAttempts("연속 강화 중단(재료 부족)");
                 yield break;
             }
 
@@ -54,8 +67,7 @@ public sealed partial class ContinuityReinforce
                 yield return connection.coRequest();
                 if (!connection.Succeeded)
                 {
-                    log.Add(Locale.Text("연속 강화 중단(서버 연결 실패)"));
-                    EndAttempts();
+                    EndAttempts("연속 강화 중단(서버 연결 실패)");
                     yield break;
                 }
             }
@@ -63,12 +75,11 @@ public sealed partial class ContinuityReinforce
             yield return coAttempt();
             if (isStopping)
             {
-                EndAttempts();
+                EndAttempts(Stopped);
                 yield break;
             }
         }
-        log.Add(Locale.Text("연속 강화 중단(목표 레벨 도달)"));
-        EndAttempts();
+        EndAttempts("연속 강화 중단(목표 레벨 도달)");
     }
 
     /// <summary>Makes one attempt. Its line in the log shows the progress, and then the outcome.</summary>
