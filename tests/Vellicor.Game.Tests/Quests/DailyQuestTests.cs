@@ -134,17 +134,26 @@ public class DailyQuestTests
         }
     }
 
-    [Fact]
-    public void A_Thursday_asks_for_dungeons_until_there_is_material_for_a_potion()
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_Thursday_asks_for_dungeons_until_there_are_materials_and_jewels_for_a_potion(bool hasMaterials, bool hasJewels)
     {
         using var play = Headless.NewPlayer(seed: 1);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        if (hasMaterials)
+            AddMaterials();
+        if (hasJewels)
+            AddJewels();
         TimeManager.serverTime = new DateTime(2026, 1, 8);
         Quests.DoUpdate();
         Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
 
-        // A step that has begun keeps its task, even when there is material now.
-        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 20);
-        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 20);
+        // A step that has begun keeps its task, even when nothing is missing any more.
+        if (!hasMaterials)
+            AddMaterials();
+        if (!hasJewels)
+            AddJewels();
         Quests.DoUpdate();
         Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
 
@@ -153,6 +162,14 @@ public class DailyQuestTests
 
         Quests.dailyQuestInfo.DoGetReward();
         Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), CurrentStep);
+
+        static void AddMaterials()
+        {
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 20);
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 20);
+        }
+
+        static void AddJewels() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1000);
     }
 
     [Theory]

@@ -44,8 +44,8 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         potionShop.Scroll.ResetView();
     }
 
-    /// <summary>Whether the kingdom's storage has the materials for at least one kind of potion.</summary>
-    public static bool HasMaterialsForAnyPotion() => ItemInfo.AlchemyProducts.Any(potion => GetRecipe(potion).GetCanProductCount() > 0);
+    /// <summary>Whether the player has the materials, the jewels and the room for at least one kind of potion.</summary>
+    public static bool CanMakeAnyPotion() => ItemInfo.AlchemyProducts.Any(potion => GetRecipe(potion).CanMake(1));
 
     static void OnMade(int count)
     {

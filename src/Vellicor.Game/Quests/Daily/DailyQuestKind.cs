@@ -44,9 +44,9 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
         // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
         UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
-        // A player without materials can't make potions, so he gets the task to clear dungeons instead. He keeps this task until the step ends, even if he
-        // finds materials meanwhile. Otherwise the dungeons that he has already cleared for the step would no longer count.
-        CreatePotion => hasSubstituteTask || !AlchemistCamp.HasMaterialsForAnyPotion(),
+        // A player who lacks materials or jewels for potions gets the task to clear dungeons instead. He keeps this task until the step ends, even if he gets
+        // what was missing. Otherwise the dungeons that he has already cleared for the step would no longer count.
+        CreatePotion => hasSubstituteTask || !AlchemistCamp.CanMakeAnyPotion(),
         _ => false,
     };
 
