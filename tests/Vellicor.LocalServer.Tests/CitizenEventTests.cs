@@ -37,6 +37,23 @@ public class CitizenEventTests
         Assert.Equal([eEventResult.ReinforceSuccess, eEventResult.ReinforceFail], results.Order());
     }
 
+    /// <summary>In the evening, more than a thousand citizens are online, and the feed has 540 events. So hardly anybody is named again and again.</summary>
+    [Fact]
+    public async Task The_feed_names_many_different_citizens()
+    {
+        const int hoursUntilEvening = 6, hours = 6, minutesInFeed = 5, maxEventsPerCitizen = 5;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        game.Clock.Now += TimeSpan.FromHours(hoursUntilEvening);
+        var citizens = new Dictionary<int, int>();    // by the number of the event
+        for (int minutes = 0; minutes < hours * 60; minutes += minutesInFeed)
+        {
+            game.Clock.Now += TimeSpan.FromMinutes(minutesInFeed);
+            foreach (EventInfoClass info in (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!)
+                citizens[info.eventNo] = info.userNo;
+        }
+        Assert.InRange(citizens.Values.CountBy(userNo => userNo).Max(entry => entry.Value), 1, maxEventsPerCitizen);
+    }
+
     /// <summary>The event names the record, rounded down to 20 stages. Very high records have grown a little since.</summary>
     static void CheckStage(int stage, int recordStage) =>
         Assert.InRange(stage, Math.Max(FirstStageWithEvents, recordStage - 20 - recordStage / 5000), recordStage);

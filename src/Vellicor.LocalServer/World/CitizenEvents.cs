@@ -51,7 +51,7 @@ static class CitizenEvents
     static EventInfoClass CreateEvent(RequestContext context, int eventNo)
     {
         DateTime time = firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
-        Citizen citizen = FindCitizen(context, eventNo, time);
+        Citizen citizen = DrawCitizen(context, eventNo, time);
         int recordStage = citizen.GetRecordStageAt(time);
         var info = new EventInfoClass { eventNo = eventNo, userNo = citizen.UserNo, userNickName = citizen.Nickname };
         // Each event has four random values: one for the kind of event, the others for its details.
@@ -108,13 +108,22 @@ static class CitizenEvents
     /// <summary>The highest dungeon level that a player with this record can win.</summary>
     static int GetHighestDungeonLevel(int recordStage) => Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
 
-    /// <summary>Finds the citizen of an event: somebody who is online and far enough for a first rebirth. Beginners do nothing worth telling.</summary>
-    static Citizen FindCitizen(RequestContext context, int eventNo, DateTime time)
+    /// <summary>
+    /// Draws the citizen of an event: somebody who is online and far enough for a first rebirth. Beginners do nothing worth telling. If the drawn citizen
+    /// doesn't fit, another one is drawn. To take the next one in the list instead would always choose the same people, those behind many who don't fit.
+    /// </summary>
+    static Citizen DrawCitizen(RequestContext context, int eventNo, DateTime time)
     {
-        int firstIndex = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, eventNo).GetInt(Citizens.Count);
-        return Enumerable.Range(firstIndex, Citizens.Count)
-            .Select(index => context.Citizens[index % Citizens.Count])
+        return Enumerable.Range(0, int.MaxValue)
+            .Select(GetCandidate)
             .First(citizen => citizen.IsOnlineAt(time) && citizen.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);
+
+        Citizen GetCandidate(int draw)
+        {
+            long variant = ((long)eventNo << 32) + draw;
+            var random = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, variant);
+            return context.Citizens[random.GetInt(Citizens.Count)];
+        }
     }
 
     /// <summary>Makes the event a won dungeon of the world map. Three companions of similar strength have helped.</summary>
