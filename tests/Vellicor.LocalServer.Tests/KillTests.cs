@@ -59,13 +59,14 @@ public class KillTests
         (await forms.SendWithKey("guild", Api.ConsumeGuildBattleTicket)).Text,
     ];
 
-    /// <summary>Somebody has deleted a file of the world during play, and then the power fails.</summary>
+    /// <summary>Somebody has deleted or emptied a file of the world during play, and then the power fails.</summary>
     [Theory]
-    [InlineData("world.db")]
-    [InlineData("world.db-wal")]
-    public async Task A_killed_server_keeps_its_answers_even_if_a_file_was_deleted(string deletedFile)
+    [InlineData("world.db", false)]
+    [InlineData("world.db-wal", false)]
+    [InlineData("world.db", true)]
+    public async Task A_killed_server_keeps_its_answers_even_if_a_file_was_deleted_or_emptied(string lostFile, bool isOnlyEmptied)
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows deletes no open file.");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows protects open files.");
         using var folder = new TemporaryFolder();
         foreach (int loadedStage in (int[])[1, 9])
         {
@@ -73,7 +74,11 @@ public class KillTests
             FormClient forms = server.Forms;
             UserSaveDataOrgClass player = await forms.Load();
             Assert.Equal(loadedStage, player.maxStageLevel);
-            File.Delete(Path.Combine(folder.Path, deletedFile));
+            string file = Path.Combine(folder.Path, lostFile);
+            if (isOnlyEmptied)
+                File.WriteAllText(file, "");
+            else
+                File.Delete(file);
             player.maxStageLevel = 9;
             await forms.Save(player);
         }

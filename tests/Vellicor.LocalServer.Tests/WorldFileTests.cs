@@ -76,6 +76,32 @@ public class WorldFileTests
         }
     }
 
+    /// <summary>A deleted file still has its content for whoever has opened it. Of an emptied one, only what the server holds in memory is left.</summary>
+    [Theory]
+    [InlineData("world.db")]
+    [InlineData("world.db-wal")]
+    public void A_large_world_that_is_emptied_during_play_is_written_anew(string emptiedFile)
+    {
+        const int textLength = 10_000_000;
+
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows protects open files.");
+        using var folder = new TemporaryFolder();
+        using (var worldFolder = new WorldFolder(folder.Path))
+        using (Database database = worldFolder.OpenWorldOrCopy(beginAnew: false))
+            database.Execute("INSERT INTO meta VALUES ('before', $1)", new string('x', textLength));
+
+        using (var worldFolder = new WorldFolder(folder.Path))
+        {
+            Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
+            database.Execute("INSERT INTO meta VALUES ('now', $1)", new string('x', textLength));
+            File.WriteAllText(Path.Combine(folder.Path, emptiedFile), "");
+            worldFolder.RestoreDeletedFiles(database, new DateTime(2026, 3, 4)).Dispose();
+        }
+
+        using var restoredWorld = new Database($"{folder.Path}/world.db");
+        Assert.Equal([textLength, textLength], restoredWorld.Read("SELECT length(value) FROM meta", row => row.GetInt32(0)));
+    }
+
     /// <summary>The disk is full, or another program has locked the file. Here, a folder is in the way of the journal.</summary>
     [Fact]
     public async Task A_world_that_can_not_be_opened_now_is_not_replaced()

@@ -16,6 +16,12 @@ sealed class WorldFolder : IDisposable
 
     const int MaxCopies = 7;
 
+    /// <summary>
+    /// More than a world ever needs. With the whole world in memory, it can be written anew even after somebody has emptied its file. SQLite only takes as much
+    /// memory as the world is large.
+    /// </summary>
+    const int CacheKilobytes = 64 * 1024;
+
     /// <summary>The error codes with which each system reports that another program has locked a file.</summary>
     const int LockedOnWindows = unchecked((int)0x80070020);
     const int LockedOnLinux = 11;
@@ -103,13 +109,14 @@ sealed class WorldFolder : IDisposable
     }
 
     /// <summary>
-    /// Writes the world anew if somebody has deleted its file or its journal. The open database still has all data. Must not be called within a transaction.
+    /// Writes the world anew if somebody has deleted or emptied its file or its journal. The open database still has all data. Must not be called within a
+    /// transaction.
     /// </summary>
     /// <returns>The database to use from now on.</returns>
     public Database RestoreDeletedFiles(Database database, DateTime now)
     {
         // The journal counts as well, because the latest changes are only there.
-        bool isComplete = File.Exists(worldFile) && File.Exists(worldFile + JournalSuffix);
+        bool isComplete = !IsEmpty(worldFile) && !IsEmpty(worldFile + JournalSuffix);
         if (isComplete)
             return database;
         bool isWholeWorldInCopy = TryRenewCopy(database, now);
@@ -225,7 +232,8 @@ sealed class WorldFolder : IDisposable
         try
         {
             database = new Database(file);
-            if (database.IsIntact)
+            database.Execute($"PRAGMA cache_size = -{CacheKilobytes}");
+            if (database.IsIntact)    // This also reads the whole world into the cache.
             {
                 Schema.Upgrade(database);
                 // This changes nothing, but is written to the disk. So a full or read-only disk is noticed before anybody plays.
