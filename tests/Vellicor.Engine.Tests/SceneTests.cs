@@ -169,7 +169,7 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(frameCount / 60.0, world.ElapsedTime.TotalSeconds, tolerance: 0.01);
     }
 
-    sealed class Manager : SingletonMono_Destroyable<Manager>;
+    sealed class Manager : SingletonComponent<Manager>;
 
     [Fact]
     public void Each_world_has_singletons_of_its_own()

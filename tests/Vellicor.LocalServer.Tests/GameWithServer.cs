@@ -58,7 +58,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
         DataManager.SetMainServer();
         ItemData.Instance.Init();
         string mainServerAddress = await game.Get<string>(Api.GetMainServerURL);
-        DataManager.SetServerURL(mainServerAddress, forceChange: false, changeByAuto: false);
+        DataManager.SwitchServer(mainServerAddress, replacesEarlierAddress: false, hasServerFailed: false);
         DataManager.Instance.userData = new UserData();
         game.Forms = new FormClient(game.AskServer, DataManager.URL);
         return game;

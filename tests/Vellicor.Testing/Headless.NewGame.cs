@@ -76,7 +76,7 @@ public sealed partial class Headless
     /// </summary>
     public void PlayUntil(Func<bool> condition, float seconds) => StepUntil(() =>
     {
-        if (GuideManager.Instance.IsShow())
+        if (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();
         return condition();
     }, seconds);

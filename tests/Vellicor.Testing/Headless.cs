@@ -66,7 +66,7 @@ public sealed partial class Headless : IDisposable
         game.server = LocalGameServer.StartAsync(game.folder, new PlayedTime(game.World, firstDay), "KR", seed: game.seed).GetAwaiter().GetResult();
         game.World.SetService<IWeb>(new ImmediateWeb(game));
         game.World.SetService(new ServerAddress(LocalGameServer.Address));
-        DataManager.SetServerURL(game.Request<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
+        DataManager.SwitchServer(game.Request<string>(eServerAPIType.GetMainServerURL), replacesEarlierAddress: false, hasServerFailed: false);
         game.LoadPlayer();
         return game;
     }
@@ -126,7 +126,7 @@ public sealed partial class Headless : IDisposable
 
     static void StartManagers()
     {
-        DataManager.Instance.InitPrefabOption();
+        DataManager.Instance.LoadItemOptions();
         InventoryManager.Instance.Init();
         StorageManager.Instance.Init();
         GameManager.inited = true;

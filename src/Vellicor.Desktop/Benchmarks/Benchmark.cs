@@ -96,7 +96,7 @@ static partial class Benchmark
     /// <summary>Closes windows that open by themselves and continues the guide's dialogue, because battles are paused behind them.</summary>
     public static void KeepPlaying()
     {
-        if (GuideManager.Instance.IsShow())
+        if (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();
         if (MessageBoxManager.Instance.GetCurrentWindow() is not null)
             MessageBoxManager.Instance.CloseAll();

@@ -81,7 +81,7 @@ static class LargestBattlesBenchmark
     static void StartDungeonWithFriends()
     {
         WorldMapUnit dungeon = WorldMapUnit.Build(new SceneObject("land"), Player.worldMapDungeonData.dungeonList[^1]);
-        dungeon.GetFriendUserDataList().AddRange(CreateFriends(FriendCount));
+        dungeon.Companions.AddRange(CreateFriends(FriendCount));
         Game.StartWorldMapDungeon(dungeon);
     }
 

@@ -33,7 +33,7 @@ static class MarksBenchmark
         double[] searchTimes = new double[FoundItemCount];
         for (int i = 0; i < FoundItemCount; i++)
         {
-            bag.RemoveItem(bag.GetItemDataList()[0]);
+            bag.RemoveItem(bag.GetItems()[0]);
             bag.AddNewItem(CreateMixedItem(equipment, i, FoundStride));
             searchTimes[i] = MeasureSearchForImprovements();
         }
@@ -70,7 +70,7 @@ static class MarksBenchmark
     {
         while (bag.GetAllSlotCount() < BagSize)
             player.IncreaseInventoryRowCount();
-        bag.GetItemDataList().Clear();
+        bag.GetItems().Clear();
         for (int i = 0; !bag.IsFullInventory(); i++)
             bag.AddNewItem(CreateMixedItem(equipment, i, BagStride));
     }

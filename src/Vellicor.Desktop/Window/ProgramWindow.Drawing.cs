@@ -30,9 +30,6 @@ public sealed partial class ProgramWindow
     /// <summary>Number of frames for which the scale hasn't changed.</summary>
     int steadyFrames;
 
-    /// <summary>Number of frames that have been drawn.</summary>
-    long drawnFrameCount;
-
     /// <summary>Saves what the world looks like now as a PNG file of any size. Pictures that aren't rasterized yet are waited for.</summary>
     /// <returns>A task that ends when the file has been written. The window can go on before that.</returns>
     public Task SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
@@ -87,8 +84,8 @@ public sealed partial class ProgramWindow
         images.Animations.PrepareNextFrame(textures);
         Draw(canvasFit);
 
-        drawnFrameCount++;
-        if (drawnFrameCount % CleanupInterval != 0)
+        FrameCount++;
+        if (FrameCount % CleanupInterval != 0)
             return;
         textures.RemoveUnused();
         textures.MergePages();

@@ -23,7 +23,7 @@ public sealed partial class ProgramWindow
     internal long TextureMemory => textures.TextureMemory;
 
     /// <summary>Number of frames that have been drawn.</summary>
-    internal long FrameCount => drawnFrameCount;
+    internal long FrameCount { get; private set; }
 
     /// <summary>Runs for some seconds as if the window were minimised.</summary>
     internal void RunMinimised(double seconds)

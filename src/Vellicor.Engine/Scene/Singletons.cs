@@ -22,7 +22,7 @@ public abstract class Singleton<T> : IDisposable where T : Singleton<T>
 /// A component that exists once in each world. If there is none when <see cref="Instance"/> is read, the static method <c>Build</c> of its class
 /// builds it; a class without that method gets a new component on an empty object.
 /// </summary>
-public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
+public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     const BindingFlags AnyStaticMethod = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
@@ -87,6 +87,3 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
         return first;
     }
 }
-
-/// <summary>A singleton that lives as long as the game scene. As a world has only that one scene, it works exactly like its base class.</summary>
-public abstract class SingletonMono_Destroyable<T> : SingletonMono<T> where T : SingletonMono_Destroyable<T>;

@@ -21,8 +21,6 @@ public sealed class DelayedCall
     /// <summary>Whether the method is still going to be called: it has neither run nor been cancelled.</summary>
     public bool IsWaiting { get; private set; } = true;
 
-    public void Cancel() => StopWaiting();
-
     /// <summary>Called when the method is about to run, so that it runs only once.</summary>
-    internal void StopWaiting() => IsWaiting = false;
+    public void Cancel() => IsWaiting = false;
 }

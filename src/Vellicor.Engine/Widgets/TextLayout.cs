@@ -40,7 +40,6 @@ public sealed partial class TextLayout
     static readonly Rune softHyphen = new('\u00AD');
 
     readonly List<FormattedLetter> letters = [];
-    readonly List<PlacedLetter> placedLetters = [];
 
     // The parameters of the latest Arrange.
     TextStyle style = null!;
@@ -50,7 +49,7 @@ public sealed partial class TextLayout
     bool isJapanese;
 
     /// <summary>The letters in the order of the text. Spaces and line breaks at the end of a line are left out.</summary>
-    public IReadOnlyList<PlacedLetter> Letters => placedLetters;
+    public List<PlacedLetter> Letters { get; } = [];
 
     /// <summary>Width of the widest line, and height of all lines together.</summary>
     public Vector2 Size { get; private set; }
@@ -124,7 +123,7 @@ public sealed partial class TextLayout
 
         TextLine line = lines[lineIndex];
         int letterCountBeforeCaret = Math.Min(letterIndex, line.End) - line.Start;
-        List<PlacedLetter> lettersBeforeCaret = placedLetters.GetRange(CountLettersBeforeLine(lineIndex), letterCountBeforeCaret);
+        List<PlacedLetter> lettersBeforeCaret = Letters.GetRange(CountLettersBeforeLine(lineIndex), letterCountBeforeCaret);
         return (lineIndex, lettersBeforeCaret.Sum(letter => letter.Width));
     }
 
@@ -233,7 +232,7 @@ public sealed partial class TextLayout
     /// <summary>Works out the position of each letter from the lines.</summary>
     void PlaceLetters()
     {
-        placedLetters.Clear();
+        Letters.Clear();
         float size = style.Size * Scale;
         float lineHeight = size * style.LineHeight;
         float spaceAboveLetters = (lineHeight - size) / 2f;
@@ -247,7 +246,7 @@ public sealed partial class TextLayout
                 bool isHyphenated = letters[i].Rune == softHyphen && i == line.End - 1;
                 FormattedLetter letter = isHyphenated ? GetVisibleHyphen(i) : letters[i];
                 float advance = MeasureAdvance(letter);
-                placedLetters.Add(new PlacedLetter(letter, x, baseline, advance, GetSize(letter)));
+                Letters.Add(new PlacedLetter(letter, x, baseline, advance, GetSize(letter)));
                 x += advance;
             }
         }

@@ -109,7 +109,7 @@ public sealed partial class Advisor
         Dictionary<AssetInfoClass, ItemInfo> itemsByMailEntry = mailEntries.ToDictionary(entry => entry, GetSameItemAsInLastPlan);
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         int runeSlotCount = runes.GetTotalColCount();
-        return new GearPlan(Party, [.. Bag, .. itemsByMailEntry.Values], GetStatsAfterCheapLevels, runes.GetItemDataList(), runeSlotCount)
+        return new GearPlan(Party, [.. Bag, .. itemsByMailEntry.Values], GetStatsAfterCheapLevels, runes.GetItems(), runeSlotCount)
         {
             MailedItems = itemsByMailEntry,
         };
@@ -156,7 +156,7 @@ public sealed partial class Advisor
             foreach (ItemInfoClass? wornItem in hero.GetCharacterItemList())
                 AddItem((ItemInfo?)wornItem);
         }
-        foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItemDataList()).Where(item => item.IsEquipmentItem()))
+        foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItems()).Where(item => item.IsEquipmentItem()))
             AddItem(item);
         foreach (AssetInfoClass goods in MailedItems)
             hash.Add(goods);

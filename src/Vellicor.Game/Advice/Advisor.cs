@@ -4,13 +4,13 @@ namespace Vellicor.Game;
 /// Decides what makes the player's party stronger. All features use the same decisions: the red dots that recommend something, "equip the best", dismantling
 /// and synthesis. So dismantling never destroys a piece that a red dot recommends.
 /// </summary>
-public sealed partial class Advisor : SingletonMono<Advisor>
+public sealed partial class Advisor : SingletonComponent<Advisor>
 {
     /// <summary>A red dot recommends better gear if it adds at least this part of the hero's strength: 10 stands for a tenth.</summary>
     public const int ClearGainDivisor = 10;
 
     static UserData Player => DataManager.Instance.userData;
-    static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
+    static List<ItemInfo> Bag => InventoryManager.Instance.GetItems();
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     /// <summary>Whether nobody in the party should wear the piece, neither as it is nor once it has been reinforced a little.</summary>

@@ -40,7 +40,7 @@ public sealed partial class InventoryManager
     /// </summary>
     public List<ItemInfo> GetItemsKeptByFilter()
     {
-        List<ItemInfo> uselessItems = Items.FindAll(item =>
+        List<ItemInfo> uselessItems = GetItems().FindAll(item =>
             item.IsEquipmentItem() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
         return [.. uselessItems.Except(GetSellItemList()).Except(Advisor.Instance.GetPiecesForSynthesis())];
     }

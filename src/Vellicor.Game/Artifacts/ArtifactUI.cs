@@ -4,20 +4,17 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>The artifact tab. It has a row for each slot; an artifact only has an effect while it is in one of them.</summary>
-public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, iMessageBox
+public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, iMessageBox
 {
     const float Width = 700f;
 
     /// <summary>The rows of the tab, one for each slot. The player can buy more slots.</summary>
-    List<ArtifactItem> Slots => artifactList;
-    readonly List<ArtifactItem> artifactList = [];
+    readonly List<ArtifactItem> slots = [];
 
     // Build sets these.
     ListPanel list = null!;
-    KitButton OwnedArtifactsButton { get => myArtifactFrame; set => myArtifactFrame = value; }
-    KitButton myArtifactFrame = null!;
-    KitButton ShopButton { get => artifactShopFrame; set => artifactShopFrame = value; }
-    KitButton artifactShopFrame = null!;
+    KitButton ownedArtifactsButton = null!;
+    KitButton shopButton = null!;
     PriceButton expandButton = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -34,10 +31,10 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         var firstBox = new Rect(left, buttonTop, buttonWidth, buttonHeight);
         Rect secondBox = firstBox with { X = left + buttonWidth + gap };
         Rect thirdBox = firstBox with { X = left + 2f * (buttonWidth + gap) };
-        artifactTab.OwnedArtifactsButton = Kit.Button(root, firstBox, "내 유물 목록", artifactTab.OnClick_ShowMyArtifactList);
-        artifactTab.OwnedArtifactsButton.MarkWhile(() => ArtifactToPlace is not null);
-        artifactTab.ShopButton = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
-        artifactTab.ShopButton.MarkWhile(() => ArtifactToBuy is not null);
+        artifactTab.ownedArtifactsButton = Kit.Button(root, firstBox, "내 유물 목록", artifactTab.OnClick_ShowMyArtifactList);
+        artifactTab.ownedArtifactsButton.MarkWhile(() => ArtifactToPlace is not null);
+        artifactTab.shopButton = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
+        artifactTab.shopButton.MarkWhile(() => ArtifactToBuy is not null);
         artifactTab.expandButton = Kit.PriceButton(root, thirdBox, "유물 슬롯 확장", eAssetType.Jewel, price: 0, artifactTab.OnClick_AddSlot);
         artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasBackground: false);
         return root;
@@ -64,16 +61,14 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     /// <summary>Called when artifacts have been bought, put into slots, removed or raised.</summary>
     public void UpdateSlots()
     {
-        while (Slots.Count < Player.GetArtifactSlotCount())
-            Slots.Add(ArtifactItem.Build(list.Content, Width, this));
+        while (slots.Count < Player.GetArtifactSlotCount())
+            slots.Add(ArtifactItem.Build(list.Content, Width, this));
         FillSlots();
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.ShowPrice(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
-        HeroUI.Instance.UpdateHeroBook();
+        HeroUI.Instance.UpdateAll();
     }
-
-    public void UpdateItem() => UpdateSlots();
 
     /// <summary>
     /// Distributes the artifacts to the slots. While the game is running, an artifact stays in its slot; a new one gets the first empty slot. Saves only know
@@ -82,9 +77,9 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     void FillSlots()
     {
         List<UserArtifactInfo> placedArtifacts = Artifacts.GetAllocatedArtifactList();
-        List<UserArtifactInfo> newArtifacts = placedArtifacts.FindAll(artifact => !Slots.Exists(slot => slot.artifact == artifact));
+        List<UserArtifactInfo> newArtifacts = placedArtifacts.FindAll(artifact => !slots.Exists(slot => slot.artifact == artifact));
         var waitingArtifacts = new Queue<UserArtifactInfo>(newArtifacts);
-        foreach (ArtifactItem slot in Slots)
+        foreach (ArtifactItem slot in slots)
         {
             bool keepsArtifact = slot.artifact is not null && placedArtifacts.Contains(slot.artifact);
             if (keepsArtifact)
@@ -104,8 +99,8 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
             return;
         if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase);
-        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, ShopButton.Object);
-        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, OwnedArtifactsButton.Object);
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, shopButton.Object);
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, ownedArtifactsButton.Object);
     }
 
     /// <summary>Called when a window that was opened here has closed.</summary>

@@ -48,7 +48,6 @@ public sealed partial class ChatManager
 
     /// <summary>Whether the bar offers a language.</summary>
     public bool IsInLanguageBar(string lang) => langList.Exists(item => item.GetLanguage() == lang);
-    public bool IsInLanguage(string lang) => IsInLanguageBar(lang);
 
     /// <summary>Fills the bar.</summary>
     public void FillLanguageBar()
@@ -63,8 +62,6 @@ public sealed partial class ChatManager
         languageGrid.Reposition();
         HighlightLanguage(GetSavedActiveLanguage());
     }
-
-    public void AddLanguage() => FillLanguageBar();
 
     /// <summary>
     /// The language that the player has chosen for the last button of the bar. Empty if he hasn't chosen one, or if another button offers the same language.

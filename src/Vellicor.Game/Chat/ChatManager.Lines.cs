@@ -55,7 +55,7 @@ public sealed partial class ChatManager
     /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
     public void CheckNeedToUpdateChatList()
     {
-        if (IsShow() && chatItemList.Exists(item => BlockListManager.Instance.IsInBlockList(item.Chat.userNo)))
+        if (IsShown() && chatItemList.Exists(item => BlockListManager.Instance.IsInBlockList(item.Chat.userNo)))
             ResetChatList();
     }
 
@@ -63,7 +63,7 @@ public sealed partial class ChatManager
     /// <param name="isOk">Whether the server has answered.</param>
     internal void AddChatList(ChatChannel channel, bool isOk)
     {
-        if (!IsShow() || channel != shownChannel)
+        if (!IsShown() || channel != shownChannel)
             return;
         list.IsLoading = false;
         list.EmptyNote = GetEmptyNote(isOk);

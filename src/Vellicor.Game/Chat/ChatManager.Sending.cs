@@ -62,7 +62,7 @@ public sealed partial class ChatManager : iWWWResult
         RemoveSentText();
         MarkAsRead(sentType, answer.no);
         UIManager.Instance.MarkChatAtNextMessage();
-        if (IsShow())
+        if (IsShown())
             UpdateChatList();
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The chat screen. One tab shows the community's channel of a language, the other one the channel of the player's guild. While the screen is open, new
 /// messages are requested every ten seconds.
 /// </summary>
-public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>, iTabControl, iMessageBox
+public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabControl, iMessageBox
 {
     /// <summary>Seconds between two requests for new messages.</summary>
     const float UpdateInterval = 10f;
@@ -34,7 +34,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         FillLanguageBar();
     }
 
-    public bool IsShow() => main.ActiveSelf;
+    public bool IsShown() => main.ActiveSelf;
 
     /// <summary>Opens or closes the chat.</summary>
     /// <param name="tabIndex">The tab to open, as in eChatType, or −1 for the one that was open last.</param>
@@ -46,7 +46,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         if (!show)
             return;
 
-        TipMassageManager.Instance.SetBarShow(show: false, playAni: true);
+        TipMassageManager.Instance.MoveBar(isUp: false, isAnimated: true);
         UIManager.Instance.SetShowNewMessageIcon(show: false, Normal);
         InventoryUI.Instance.HideAll();    // it would cover the chat
         int openTab = tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey);
@@ -83,11 +83,11 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     }
 
     [BackKey(eBackKeyOrder.Chat)]
-    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), () => Instance.SetShow(show: false, LastTab));
+    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), () => Instance.SetShow(show: false, LastTab));
 
     protected override void OnFrame()
     {
-        if (!GameManager.inited || !IsShow())
+        if (!GameManager.inited || !IsShown())
             return;
         CountDownReadingTime();
         sumTimeForUpdateChat += FrameTime;

@@ -18,6 +18,4 @@ public sealed class DungeonData
             dungeon.neededStrength = saved.neededStrength;
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

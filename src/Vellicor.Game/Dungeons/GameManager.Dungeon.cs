@@ -65,8 +65,6 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
-    public void SetClearDungeon(bool justShow) => RewardDungeonVictory(wasSwept: justShow);
-
     /// <summary>Counts a victory in the chosen dungeon, sends the rewards by mail and shows them.</summary>
     /// <param name="wasSwept">Whether there was no battle. The one on the stage ladder then continues behind the result.</param>
     public void RewardDungeonVictory(bool wasSwept)

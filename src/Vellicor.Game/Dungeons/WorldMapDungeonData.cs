@@ -23,6 +23,4 @@ public sealed class WorldMapDungeonData
         foreach (var (dungeon, saved) in SavePart.PairWithSavedRecords<WorldMapDungeonInfo, WorldMapDungeonInfoClass>(data, dungeonList))
             dungeon.LoadSave(saved);
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

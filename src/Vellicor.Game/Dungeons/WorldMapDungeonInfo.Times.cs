@@ -36,7 +36,6 @@ public sealed partial class WorldMapDungeonInfo
 
     /// <summary>How much of the time for which the dungeon is closed has elapsed, from 0 to 1.</summary>
     public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetRemainSec() / RESET_TIME, 0f, 1f);
-    public float GetRemainProgress() => GetElapsedRatioOfClosedTime();
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
     public string GetRemainTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainSec()));

@@ -31,8 +31,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public List<WorldMapDungeonItemConvertInfo> worldMapDungeonConvertItemList { get; } = [];
 
     /// <summary>The distance between the dungeon's position on the map and the badge with the time until it opens.</summary>
-    public Vector2 BadgeOffset => remainTimeUIOffsetPos;
-    public Vector2 remainTimeUIOffsetPos { get; }
+    public Vector2 BadgeOffset { get; }
 
     /// <summary>The dungeon's position on the land of the map. The map sets it, because it is stored in the walk grid.</summary>
     public Vector3 pos { get; private set; }
@@ -42,7 +41,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         this.level = level;
         WorldMapDungeonRow row = WorldMapDungeonRow.Get(level);
         unitList = [.. row.Units];
-        remainTimeUIOffsetPos = row.BadgeOffset;
+        BadgeOffset = row.BadgeOffset;
 
         foreach (eItemID itemID in row.Items)
         {
@@ -86,6 +85,4 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         canConvertTime = SavePart.GetValidTime(saved.canConvertTime);
         CheckCanConvert();
     }
-
-    public void SetData(WorldMapDungeonInfoClass saved) => LoadSave(saved);
 }

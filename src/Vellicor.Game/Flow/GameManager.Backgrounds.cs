@@ -106,8 +106,6 @@ public sealed partial class GameManager
         ShowRandomLandscape((eBGTheme)index);
     });
 
-    public void AllEnvDeactive() => HideLandscape();
-
     void HideLandscape() => bgEnvironment = "";
 
     /// <summary>Shows a random object of the theme in front of the background, unless the game saves power or the player has chosen simple graphics.</summary>
@@ -123,8 +121,6 @@ public sealed partial class GameManager
         string backgroundBehindObject = bgCurrent;    // each object has a picture for each background
         bgEnvironment = $"{folder}/{objectNumber}/{backgroundBehindObject}";
     }
-
-    public void ActiveRandomEnv(eBGTheme theme) => ShowRandomLandscape(theme);
 
     static PictureSet GetPictures(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
 

@@ -65,7 +65,7 @@ public sealed partial class GameManager
         long gold = GetGoldDropAmount();
         gold = Util.ToLong(gold + gold * bonusOfGuildLevel);
         gold = Util.ToLong(gold + gold * bonusOfGuildResearch);
-        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x).IsEnable())
+        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x).IsEnabled())
             gold = SaturatingMath.Multiply(gold, 2);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }

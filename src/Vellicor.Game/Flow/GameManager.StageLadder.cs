@@ -83,11 +83,9 @@ public sealed partial class GameManager : iMessageBox
         DataManager.Instance.userData.SetClearedStageLevel(stageBelow);
     }
 
-    public void RunStartStage(float delay) => StartFirstStage(delay);
-
     /// <summary>Starts the first stage after the start of the game, or after the prologue.</summary>
     /// <param name="delay">Seconds until the battle begins.</param>
-    void StartFirstStage(float delay) => StartRoutine(coRunStartStage(delay));
+    public void StartFirstStage(float delay) => StartRoutine(coRunStartStage(delay));
 
     /// <param name="createAllUnit">Whether to create the heroes anew. After a victory they stay as they are, and only new enemies come.</param>
     public void StartStage(bool createAllUnit) => StartStage(createAllUnit ? CreateBothSides : CreateNextEnemies);
@@ -131,7 +129,7 @@ public sealed partial class GameManager : iMessageBox
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
             StageResultBanner.ShowDefeat(StageAfterDefeat, secondsToNextStage);
-        CallAfter(secondsToNextStage, SetPrevStage);
+        CallAfter(secondsToNextStage, GoBackAfterDefeat);
     }
 
     /// <summary>The stage to which the party goes back if it loses the present one.</summary>
@@ -141,16 +139,13 @@ public sealed partial class GameManager : iMessageBox
     public void RestartStage()
     {
         SetNextBGMode();
-        finishedBattle = true;
+        isBattleOver = true;
         StartBelowHighestStage(stagesBack: 1);
     }
 
-    /// <param name="prevStageLevel">The number of stages between the highest cleared stage and the new one.</param>
-    public void StartPrevMaxStage(int prevStageLevel) => StartBelowHighestStage(stagesBack: prevStageLevel);
-
     /// <summary>Returns to the ladder and starts below the highest cleared stage.</summary>
     /// <param name="stagesBack">The number of stages between the highest cleared stage and the new one.</param>
-    void StartBelowHighestStage(int stagesBack)
+    public void StartBelowHighestStage(int stagesBack)
     {
         int highestClearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
         currentGameType = eGameType.Stage;
@@ -160,11 +155,8 @@ public sealed partial class GameManager : iMessageBox
         StartStage(CreateBothSides);
     }
 
-    /// <param name="needToChangeBG">Whether the new background slides in. Otherwise it appears at once.</param>
-    public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG) => ChangeLadder(mode, slidesToNewBackground: needToChangeBG);
-
     /// <summary>Changes to another ladder. The running battle goes on until <see cref="RestartStage"/>.</summary>
-    void ChangeLadder(eStageMode newLadder, bool slidesToNewBackground)
+    public void ChangeLadder(eStageMode newLadder, bool slidesToNewBackground)
     {
         currentStageMode = newLadder;
         ForgetDefeats();
@@ -199,7 +191,7 @@ public sealed partial class GameManager : iMessageBox
 
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
-        player.worldMapMinerData.SetStartMining();
+        player.worldMapMinerData.FillBasketAndStartMining();
         SetCurrentStage(player.GetHighestStageSinceRebirth(currentStageMode) - MinStagesBack);
         RewardTimeOffline(player);
         IsTimeAwayUnrewarded = false;
@@ -273,8 +265,6 @@ public sealed partial class GameManager : iMessageBox
         SetCurrentStage(currentStage + GetStagesToAdvance());
         StartStage(CreateNextEnemies);
     }
-
-    void SetPrevStage() => GoBackAfterDefeat();
 
     void GoBackAfterDefeat()
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// Controls the running game: which battle is being fought, whether it is paused, and how fast it runs. Each topic has a file of its own.
 /// </summary>
-public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
+public sealed partial class GameManager : SingletonComponent<GameManager>
 {
     sealed class Shared
     {
@@ -28,11 +28,9 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     bool stopBattle;
 
     /// <summary>Whether the present battle has a winner.</summary>
-    bool finishedBattle;
+    bool isBattleOver;
 
     ePauseReason pause;
-
-    public static bool IsInited() => inited;
 
     public eGameType GetCurrentGameType() => currentGameType;
 
@@ -45,7 +43,7 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     public BattleKind Kind => BattleKind.Get(currentGameType);
 
     public eStageMode GetCurrentStageMode() => currentStageMode;
-    public bool IsFinishedBattle() => finishedBattle;
+    public bool IsBattleOver() => isBattleOver;
 
     /// <summary>The highest number of heroes on the player's side.</summary>
     public int GetTotalMemberCount() => Kind.MaxHeroes;

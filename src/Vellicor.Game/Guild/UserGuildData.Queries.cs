@@ -58,7 +58,7 @@ public sealed partial class UserGuildData
         masterResearchList.ElementAtOrDefault((int)researchType)?.GetEffectValue() ?? 0f;
 
     /// <summary>The bonus of a research of the members, in percent.</summary>
-    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList.ElementAtOrDefault((int)researchType)?.GetValue() ?? 0;
+    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList.ElementAtOrDefault((int)researchType)?.GetBonusPercent() ?? 0;
 
     public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
     public float GetGuildCurrentExp() => Util.GetGuildCurrentExp(guildInfo.guildExperience);

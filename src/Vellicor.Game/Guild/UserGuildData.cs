@@ -82,7 +82,7 @@ public sealed partial class UserGuildData : iWWWResult
     {
         foreach (UserGuildUserResearchInfo research in userResearchList)
             if (research.IsFinished())
-                research.SetAbortResearch();
+                research.RemoveOwnLog();
         RequestGuildResearchInfo();
     }
 

@@ -54,8 +54,6 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     /// <summary>The bonus in percent, or as a number of tickets. It means nothing at level 0.</summary>
     public float GetEffectValuePercentage() => row.Value + (level - 1) * row.ValueIncrease;
 
-    public string GetBasicInfo(bool previewsFirstLevel = false) => DescribeBonus(previewsFirstLevel);
-
     /// <summary>Describes the bonus.</summary>
     /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
     string DescribeBonus(bool previewsFirstLevel)

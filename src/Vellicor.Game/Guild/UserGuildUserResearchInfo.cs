@@ -41,10 +41,8 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <summary>The level, from 1. It is 0 as long as the parent's level is too low.</summary>
     public int GetLevel() => CanResearch() ? Util.GetResearchLevel(exp) : 0;
 
-    public int GetValue() => GetBonusPercent();
-
     /// <summary>The bonus in percent.</summary>
-    int GetBonusPercent() => GetLevel() * baseValue;
+    public int GetBonusPercent() => GetLevel() * baseValue;
 
     public float GetProgress() => Util.GetResearchExpProgress(exp);
     public int GetProgressPercentage() => (int)(GetProgress() * 100f);
@@ -59,8 +57,6 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public UserGuildResearchUserLogInfoClass? GetMyLog() => logList?.FirstOrDefault(IsMine);
 
     public bool IsResearchingNow() => GetMyLog() is not null;
-
-    public void SetStartResearch(string startTime) => AddPlayerToResearchers(startTime);
 
     /// <summary>Adds the player to the members who research here. The end is computed with the clock of this machine.</summary>
     /// <param name="startTimeOfServer">The start as the server has noted it.</param>
@@ -82,9 +78,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     }
 
     /// <summary>Removes the player from the members who research here.</summary>
-    public void SetAbortResearch() => RemoveOwnLog();
-
-    void RemoveOwnLog()
+    public void RemoveOwnLog()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
         logList = [.. (logList ?? []).Where(log => log != ownLog)];
@@ -112,12 +106,8 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         return ownLog is not null && GetRemainSec(ownLog) <= 0;
     }
 
-    public string GetValueInfo() => GetBonusName();
-
     /// <summary>Says which stat is raised in which battles.</summary>
-    string GetBonusName() => Locale.Text(row.BonusName);
-
-    public string GetInfo() => DescribeBonusAndTime();
+    public string GetBonusName() => Locale.Text(row.BonusName);
 
     /// <summary>
     /// Describes the bonus and the time that a contribution takes. If another research, the parent, must reach a certain level first, names that level instead.

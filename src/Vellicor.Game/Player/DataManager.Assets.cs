@@ -16,7 +16,7 @@ public sealed partial class DataManager
         long previousAmount = GetAssetAmount(assetType);
         userData.ChangeAssetAmount(assetType, change);
         AssetVersion++;
-        AssetUI.Instance.UpdateAsset(assetType, previousAmount, change);
+        AssetUI.Instance.ShowChange(assetType, previousAmount, change);
         TopAssetUI.Instance.UpdateAsset(assetType);
     }
 }

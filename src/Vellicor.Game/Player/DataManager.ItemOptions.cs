@@ -59,8 +59,6 @@ public sealed partial class DataManager
 
     public static void SaveStorageItemSellOption(bool[] options) => WriteChoice(StorageSellKey, options.ToStorageItemSellOption());
 
-    public static void CheckPrefabVersion() => DeleteSettingsOfOlderFormat();
-
     /// <summary>
     /// Deletes the settings of an older version whose format is no longer read. Some are kept: what the player has written or paid for, and what the title
     /// screen needs to find the account.
@@ -99,8 +97,6 @@ public sealed partial class DataManager
         bool isUnsentGuildGift = key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal);
         return isWebPage || keptForWholeGame.Contains(key) || belongsToAccount || isServerOrSlotOfAccount || isAboutMainServer || isUnsentGuildGift;
     }
-
-    public void InitPrefabOption() => LoadItemOptions();
 
     /// <summary>Loads an account's choices about items, or writes the first ones. Called once the account is chosen.</summary>
     public void LoadItemOptions()

@@ -31,9 +31,6 @@ public sealed partial class DataManager
         _ => 180f,
     };
 
-    public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer) =>
-        StartSave(evenDuringPause: passCheckPause, showsResult: needToShowResult, forceSaveToServer);
-
     /// <summary>Starts to save the player's record, without waiting for the next regular save.</summary>
     /// <param name="evenDuringPause">Whether to save even while the game is paused or the player is away.</param>
     /// <param name="showsResult">Whether to show the loading indicator during the save, and a message with the result.</param>

@@ -79,9 +79,6 @@ public sealed partial class DataManager
         return isNewServerEncrypted || !isPresentServerEncrypted;
     }
 
-    public static void SetServerURL(string url, bool forceChange, bool changeByAuto) =>
-        SwitchServer(url, replacesEarlierAddress: forceChange, hasServerFailed: changeByAuto);
-
     /// <summary>Switches to another game server.</summary>
     /// <param name="replacesEarlierAddress">Whether to switch even if the address was already set in this run of the game.</param>
     /// <param name="hasServerFailed">Whether the game switches because the present server is down. Then the next check follows sooner.</param>

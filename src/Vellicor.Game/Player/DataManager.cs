@@ -31,8 +31,6 @@ public sealed partial class DataManager : Singleton<DataManager>
         commonData?.Update();
     }
 
-    public void ForceUpdate() => UpdateEvenDuringPause();
-
     /// <summary>Called in each fixed step, also while the game is paused.</summary>
     public void UpdateEvenDuringPause()
     {

@@ -14,9 +14,9 @@ public sealed partial class UserData
     string beforeGoldTime = "";
     string beforeLastSaveTime = "";
 
-    public string GetBefore2XTime() => before2XSpeedTime;
-    public string GetBefore3XTime() => before3XSpeedTime;
-    public string GetBefore2XGoldTime() => beforeGoldTime;
+    public string GetBefore2XSpeedTime() => before2XSpeedTime;
+    public string GetBefore3XSpeedTime() => before3XSpeedTime;
+    public string GetBeforeGoldTime() => beforeGoldTime;
     public string GetBeforeLastSaveTime() => beforeLastSaveTime;
 
     /// <summary>Requests the player's record from the server.</summary>
@@ -66,7 +66,7 @@ public sealed partial class UserData
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;
         StoredTimes.ClampToNow(this);
         userGuildData.RequestGuildInfo(needToForceUpdate: true);
-        islandData.UpdateIslandInfo();
+        islandData.RequestSeasonAndRestartTimer();
 
         before2XSpeedTime = userSaveData.finishSpeedTime;
         before3XSpeedTime = userSaveData.finish3xSpeedTime;

@@ -18,15 +18,12 @@ public sealed partial class UserData
     /// <summary>Whether a save has started, and the game still checks whether the server answers.</summary>
     bool IsSaveWaitingForServer => lastFinishedCheck < lastStartedCheck;
 
-    public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer) =>
-        StartSave(evenDuringPause: passCheckPause, showsResult: needToShowResult, forceSaveToServer);
-
     /// <summary>Starts a save. The record is uploaded as soon as the server has answered a check.</summary>
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
     public bool StartSave(bool evenDuringPause, bool showsResult, bool forceSaveToServer)
     {
         bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded;
-        if (!isReady || SystemPopupManager.IsShow())
+        if (!isReady || SystemPopupManager.IsShown())
             return false;
         if (!evenDuringPause && GameManager.Instance.IsPause())
             return false;

@@ -31,9 +31,6 @@ public sealed partial class UserData
     public int GetHighestStageEver(eStageMode mode) =>
         GetStage(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
-    public int GetClearedMaxStageLevel(eStageMode mode) => GetHighestStageSinceRebirth(mode);
-    public int GetClearedRealMaxStageLevel(eStageMode mode) => GetHighestStageEver(mode);
-
     public void SetClearedCurrentStageLevel(eStageMode mode, int stage) =>
         SetStage(mode, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);
 

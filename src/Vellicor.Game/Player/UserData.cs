@@ -51,8 +51,6 @@ public sealed partial class UserData : iWWWResult
         islandStorageData.Update();
     }
 
-    public void ForceUpdate() => UpdateEvenDuringPause();
-
     /// <summary>Called in each fixed step, also while the game is paused.</summary>
     public void UpdateEvenDuringPause()
     {

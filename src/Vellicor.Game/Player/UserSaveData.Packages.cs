@@ -26,10 +26,6 @@ public sealed partial class UserSaveData
     public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
     public string GetRemainTimeForGetDailyJewel() => Util.GetShortHours(GetRemainSecForGetDailyJewel());
 
-    public long GetRemainSecForGetLiteDailyJewel() => GetRemainSecForGetDailyJewel();
-    public float GetRemainProgressForGetLiteDailyJewel() => GetRemainProgressForGetDailyJewel();
-    public string GetRemainTimeForGetLiteDailyJewel() => GetRemainTimeForGetDailyJewel();
-
     public bool CanRespect() => respectTime.Length == 0 || GetRemainProgressForRespect() >= 1f;
 
     /// <summary>Seconds since the player last showed respect. Despite the name, this isn't the remaining time.</summary>

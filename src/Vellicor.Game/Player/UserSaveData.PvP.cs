@@ -17,7 +17,7 @@ public sealed partial class UserSaveData : iWWWResult
     /// Whether the player's ranks can be requested now. During a match they would be wrong, because the server counts the match as lost until its end is
     /// reported.
     /// </summary>
-    public static bool CanRequestStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle();
+    public static bool CanRequestStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsBattleOver();
 
     public void UpdateMyPvPInfo()
     {

@@ -32,8 +32,6 @@ public sealed partial class UserSaveData : UserSaveDataClass
         ReplaceInvalidTimes();
     }
 
-    public void SetData(string? data) => LoadSave(data);
-
     void ReplaceInvalidTimes()
     {
         foreach (FieldInfo field in fieldsNamedTimeOrDate)

@@ -28,7 +28,7 @@ public sealed partial class GameManager
     IEnumerator coStartRaid() => coPrepareBattle(
         setScene: () =>
         {
-            AllEnvDeactive();
+            HideLandscape();
             UIManager.Instance.SetMainCameraSize(Raid.START_CAM_SIZE);
         },
         createTeams: () =>
@@ -53,15 +53,13 @@ public sealed partial class GameManager
             DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
-    public void SetClearRaid(bool justShow) => RewardRaidVictory(wasSwept: justShow);
-
     /// <summary>Counts a victory in the chosen raid, sends the rewards by mail and shows them.</summary>
     /// <param name="wasSwept">Whether there was no battle. The one on the stage ladder then continues behind the result.</param>
     public void RewardRaidVictory(bool wasSwept)
     {
         Raid raid = Raid.Instance;
         raid.IncreaseClearLevel();
-        List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
+        List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetLevel());
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
         ShowVictory(rewards, wasSwept);
@@ -92,8 +90,8 @@ public sealed partial class GameManager
             itemID = items[World.Random.Range(0, items.Length)],
             itemQuility = eItemQuality.S,
             itemSpecialAbility = randomValues.itemSpecialAbility,
-            randomSeed = randomValues.randomSeed,
-            randomSeed2 = randomValues.randomSeed2,
+            randomSeed = randomValues.bonusPercent,
+            randomSeed2 = randomValues.abilityStrength,
         };
     }
 

@@ -18,38 +18,33 @@ public sealed partial class Raid
     /// <summary>Seconds that the camera takes to zoom in.</summary>
     const float ZoomDuration = 2f;
 
-    Routine? ZoomingIn { get => ieStartEffect; set => ieStartEffect = value; }
-    Routine? ieStartEffect;
+    Routine? zoomingIn;
 
     /// <summary>Whether the camera has zoomed in, so that the fight has begun.</summary>
-    bool HasFightBegun { get => readyToBattle; set => readyToBattle = value; }
-    bool readyToBattle;
+    bool hasFightBegun;
 
     /// <summary>Whether the raid's screen is shown, from the start until the player leaves the result.</summary>
-    bool isShown;
+    bool isRaidRunning;
 
-    public bool IsReadyToBattle() => HasFightBegun;
-    public bool IsRaidBattleNow() => isShown;
+    public bool IsRaidRunning() => isRaidRunning;
 
     /// <summary>Called when the heroes and the boss stand in the arena. Shows the raid's screen and lets the camera zoom in.</summary>
     public void ShowArena()
     {
-        HasFightBegun = false;
-        isShown = true;
+        hasFightBegun = false;
+        isRaidRunning = true;
         UIManager.Instance.GetMainCamera().Centre = Vector2.Zero;
         RaidUI.Instance.Open();
-        ZoomingIn?.Stop();
-        ZoomingIn = StartRoutine(coStartEffect());
+        zoomingIn?.Stop();
+        zoomingIn = StartRoutine(coStartEffect());
     }
-
-    public void ReadyToBattle() => ShowArena();
 
     /// <summary>Called when the player returns to the stage ladder. Hides the raid's screen.</summary>
     public void DoFinishRaid()
     {
-        ZoomingIn?.Stop();
-        HasFightBegun = false;
-        isShown = false;
+        zoomingIn?.Stop();
+        hasFightBegun = false;
+        isRaidRunning = false;
         RaidUI.Instance.Close();
         UIManager.Instance.ResetEnvironment();
     }
@@ -57,7 +52,7 @@ public sealed partial class Raid
     /// <summary>Moves the camera to the party's leader. Does nothing before the fight, while the camera zooms in.</summary>
     public void DoCameraMove(Vector2 pos)
     {
-        if (HasFightBegun)
+        if (hasFightBegun)
             UIManager.Instance.GetMainCamera().Centre = LimitCamera(pos);
     }
 
@@ -95,7 +90,7 @@ public sealed partial class Raid
             yield return null;
         }
         camera.OrthographicSize = BattleCameraSize;
-        HasFightBegun = true;
+        hasFightBegun = true;
         DoCameraMove(leaderPosition);
     }
 

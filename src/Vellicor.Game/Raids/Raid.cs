@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The raid that the player has chosen, with its level, its heroes and the limits of its arena.</summary>
-public sealed partial class Raid : SingletonMono<Raid>
+public sealed partial class Raid : SingletonComponent<Raid>
 {
     /// <summary>How far units can go from the centre of the arena, in each direction.</summary>
     static readonly Vector2 maxUnitPosition = new(11f, 6f);
@@ -18,12 +18,12 @@ public sealed partial class Raid : SingletonMono<Raid>
     eRaidControlType currentRaidControlType = eRaidControlType.All;
 
     public DungeonInfo GetDungeon() => dungeon ?? throw new InvalidOperationException("No raid has been chosen.");
-    public int GetRaidLevel() => level;
+    public int GetLevel() => level;
 
     public eRaidControlType GetCurrentRaidControlType() => currentRaidControlType;
 
     /// <summary>Loads the raid's pictures if necessary, and then lets the player choose the heroes.</summary>
-    public void StartRaid() => LoadAssetBundleManager.Instance.Init();
+    public void StartRaid() => LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
 
     public void SetHeroList(List<UserCharacterInfo> heroes) => heroList = heroes;
 

@@ -20,7 +20,7 @@ sealed class RaidGround : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        bool isVisible = GameManager.Instance.GetCurrentGameType() == eGameType.Raid && Raid.Instance.IsRaidBattleNow();
+        bool isVisible = GameManager.Instance.GetCurrentGameType() == eGameType.Raid && Raid.Instance.IsRaidRunning();
         if (!isVisible)
             return;
         picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.GetService<IImageSource>().GetPicture("Battle/r1");

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The screen that replaces the usual one during a raid. It shows the boss's health, the heroes' portraits and the leader's skills. A drag anywhere else
 /// leads the party.
 /// </summary>
-public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
+public sealed partial class RaidUI : SingletonComponent<RaidUI>
 {
     /// <summary>The distance of buttons and portraits from the left and right edge of the screen.</summary>
     const float SideMargin = 12f;
@@ -20,12 +20,10 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     readonly List<RaidUnitItem> raidUnitList = [];
 
     /// <summary>The buttons of the leader's skills.</summary>
-    List<HeroSkillItem> SkillButtons => haveSkillList;
-    readonly List<HeroSkillItem> haveSkillList = [];
+    readonly List<HeroSkillItem> skillButtons = [];
 
     /// <summary>The pooled objects to which the skill buttons belong. They are returned to the pool when another hero leads the party.</summary>
-    List<PoolingObjectInfo> PooledSkillButtons => haveSkillPoolingList;
-    readonly List<PoolingObjectInfo> haveSkillPoolingList = [];
+    readonly List<PoolingObjectInfo> pooledSkillButtons = [];
 
     // Build sets these.
     ScrollPanel portraits = null!;
@@ -96,7 +94,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         ShowUsualScreen(show: false);
         Object.SetActive(true);
         steersAllButton.IsChosen = Raid.Instance.GetCurrentRaidControlType() == eRaidControlType.All;
-        title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetRaidLevel())}";
+        title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetLevel())}";
         const float fullHealth = 1f;
         ShowBossHealth(fullHealth);
         ShowPortraits();
@@ -128,7 +126,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     public void BattleUpdate()
     {
-        foreach (HeroSkillItem skill in SkillButtons)
+        foreach (HeroSkillItem skill in skillButtons)
             skill.BattleUpdate();
     }
 
@@ -138,8 +136,6 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         hpProgress.Value = ratio;
         hpProgress.Text = Phrase.Percent((int)MathF.Ceiling(ratio * 100f));
     }
-
-    public void SetHP(float ratio) => ShowBossHealth(ratio);
 
     public void SetDead(Unit unit) => raidUnitList.Find(item => item.Unit == unit)?.SetDead();
 
@@ -172,7 +168,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         if (hero is null)
             return;
 
-        List<SkillData> allSkills = hero.GetAllSkillList();
+        List<SkillData> allSkills = hero.GetAllSkills();
         List<SkillData> learnedSkills = hero.GetSkillList();
         float widthOfAllSkills = (allSkills.Count - 1) * SkillPitch + SkillSize;
         float x = Canvas.Width - SideMargin - widthOfAllSkills;
@@ -186,19 +182,19 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
             HeroSkillItem item = pooledItem.go.GetRequiredComponent<HeroSkillItem>();
             item.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
-            PooledSkillButtons.Add(pooledItem);
-            SkillButtons.Add(item);
+            pooledSkillButtons.Add(pooledItem);
+            skillButtons.Add(item);
         }
     }
 
     void ClearSkills()
     {
-        foreach (HeroSkillItem item in SkillButtons)
+        foreach (HeroSkillItem item in skillButtons)
             item.StopListeningToSkill();
-        SkillButtons.Clear();
-        foreach (PoolingObjectInfo pooledItem in PooledSkillButtons)
+        skillButtons.Clear();
+        foreach (PoolingObjectInfo pooledItem in pooledSkillButtons)
             PoolingManager.Instance.ReturnInPooling(pooledItem);
-        PooledSkillButtons.Clear();
+        pooledSkillButtons.Clear();
     }
 
     /// <summary>Called when the player presses the button that decides whether the whole party is steered or only its leader.</summary>
@@ -217,7 +213,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     /// <summary>Called when the player presses the back key. During a raid, the pages of the usual screen are still open, so the raid answers first.</summary>
     [BackKey(eBackKeyOrder.Raid)]
-    static bool LeaveByBackKey() => BackKeyAttribute.CloseIfOpen(Raid.Instance.IsRaidBattleNow(), GameManager.Instance.AskToLeave);
+    static bool LeaveByBackKey() => BackKeyAttribute.CloseIfOpen(Raid.Instance.IsRaidRunning(), GameManager.Instance.AskToLeave);
 
     /// <summary>Shows or hides the usual screen. It is scaled to nothing and not deactivated, because its routines have to go on during the raid.</summary>
     static void ShowUsualScreen(bool show)

@@ -6,7 +6,7 @@ using Version = Roveru77.Version;
 namespace Vellicor.Game;
 
 /// <summary>The heartbeat: a request every few seconds that shows the server that the player is online. Its answer brings mails, notices and other news.</summary>
-public sealed partial class SystemPopupManager : SingletonMono_Destroyable<SystemPopupManager>, iWWWResult
+public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupManager>, iWWWResult
 {
     /// <summary>Seconds from an answer to the next heartbeat.</summary>
     const float CHECK_CONNECT_DELAY = 6f;
@@ -18,7 +18,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     float sumTimeForCheckConnect;
 
     /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
-    bool finishCheck;
+    bool isCheckFinished;
 
     /// <summary>False while the answer to a heartbeat is missing.</summary>
     bool canSendCheckConnect = true;
@@ -33,7 +33,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     {
         canSendCheckConnect = true;
         sumTimeForCheckConnect = 0f;
-        finishCheck = false;
+        isCheckFinished = false;
         checkConnectCount = 0;
         lastRecvData = null;
     }
@@ -43,15 +43,13 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     public void RetryToConnect() => CheckConnect(forceCheck: false);
 
     /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
-    public bool IsFinishCheck() => finishCheck;
+    public bool IsCheckFinished() => isCheckFinished;
 
     public int GetCheckConnectCount() => checkConnectCount;
 
     /// <summary>Whether the store has a sale now.</summary>
     public bool IsSaleRunning() =>
         lastRecvData is { doSaleEvent: true } && Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()) >= 0;
-
-    public bool DoSaleEvent() => IsSaleRunning();
 
     /// <summary>Whether the sale goes on for more than nine days. Despite the name, a month isn't needed.</summary>
     public bool IsSaleRemainOverOneMonth() =>
@@ -70,7 +68,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     protected override void OnFixedStep()
     {
-        if (isShow || !GameManager.inited)
+        if (isShown || !GameManager.inited)
             return;
         if (sumTimeForCheckConnect < CHECK_CONNECT_DELAY)
             sumTimeForCheckConnect += World.DeltaTime;
@@ -96,7 +94,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             userID = DataManager.GetUserID(),
             clientOS = Util.GetOS(),
             lang = Locale.Instance.GetCurrentSupportLanguage(),
-            requestMailList = finishCheck && !areMailsUnconfirmed && GameManager.inited,
+            requestMailList = isCheckFinished && !areMailsUnconfirmed && GameManager.inited,
             checkCanConnect = forceCheck,
             lastChatNo = World.Settings.GetInt(LastChatKey),
             lastGuildChatNo = World.Settings.GetInt(LastGuildChatKey),
@@ -108,7 +106,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         }
 
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckConnect, request.ToJson());
-        if (finishCheck)
+        if (isCheckFinished)
             checkConnectCount++;
     }
 
@@ -141,7 +139,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         ReceiveMails(news.mailList);
         if (news.serverVersion is not null)
             Global.LATEST_VERSION = news.serverVersion;
-        bool isNoticeOpen = isShow;
+        bool isNoticeOpen = isShown;
         if (isNoticeOpen)
             return;
         if (news.systemPopup == None)
@@ -259,7 +257,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
-        bool isAlreadyChecked = finishCheck;
+        bool isAlreadyChecked = isCheckFinished;
         if (isAlreadyChecked)
             return;
 
@@ -274,7 +272,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         bool isUpdateAvailable = comparison == ShallYouDownload;
         if (isUpdateAvailable)
             OfferUpdate();
-        finishCheck = true;
+        isCheckFinished = true;
     }
 
     /// <summary>Tells the player that he must update the game. As the check stays unfinished, the game can't be played.</summary>
@@ -292,12 +290,12 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     void HandleNotice(CheckConnectClass news)
     {
         eSystemPopupType kind = news.systemPopup;
-        if (!finishCheck && kind == ShallUpdate && IsTooOld(news))
+        if (!isCheckFinished && kind == ShallUpdate && IsTooOld(news))
         {
             PreventPlayingWithoutUpdate();
             return;
         }
-        finishCheck = kind != Block;
+        isCheckFinished = kind != Block;
 
         bool isAlreadyUpdated = kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok;
         if (isAlreadyUpdated || receivedPopupIDList.Contains(news.systemPopupID))
@@ -311,7 +309,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         }
         else
         {
-            finishCheck = false;
+            isCheckFinished = false;
             if (GameManager.inited && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
                 DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
         }

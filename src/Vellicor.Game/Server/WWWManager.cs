@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Vellicor.Game;
 
 /// <summary>Sends all requests to the game server, and tells each caller how its request ended.</summary>
-public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
+public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWResult
 {
     public const int CAFE_SERVER_VERSION = 1;
 
@@ -253,8 +253,6 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && request.Error == notFound;
         return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, request.ResponseText);
     }
-
-    internal WebCall GetWWW(ServerCall call) => PostForm(call);
 
     /// <summary>Posts the request's form and returns the running request.</summary>
     WebCall PostForm(ServerCall call)

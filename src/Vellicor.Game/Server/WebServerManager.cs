@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Checks regularly whether the game server answers, and switches to another one when it doesn't.</summary>
-public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManager>
+public sealed class WebServerManager : SingletonComponent<WebServerManager>
 {
     /// <summary>The shortest time between two checks, in seconds.</summary>
     const float MinCheckTime = 30f;

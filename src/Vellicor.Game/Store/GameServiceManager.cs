@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// Reports achievements and scores to the game service of the machine, such as Google Play. While the player isn't signed in there, reports are ignored.
 /// </summary>
-public sealed class GameServiceManager : SingletonMono<GameServiceManager>
+public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
 {
     /// <summary>The service's ids of the achievements, in the order of <see cref="eArchivementType"/>.</summary>
     static readonly string[] archivements = ["stage_10", "stage_50", "stage_100", "stage_300", "stage_500"];
@@ -13,8 +13,6 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
 
     /// <summary>Whether the attempt to sign in has ended, successfully or not.</summary>
     public bool finishLogin { get; private set; }
-
-    public void Init() => DoLogin();
 
     public void DoLogin()
     {

@@ -30,7 +30,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         shownDay = Market.savedDay;
         IAPManager.Instance.Service.UpdateInfoText();
         list.Clear();
-        foreach (SpecialMarketInfo offer in Market.GetMarketItemList())
+        foreach (SpecialMarketInfo offer in Market.GetTodaysOffers())
             SpecialMarketItem.Build(list.Content, list.RowWidth, this, offer);
         list.Reposition();
         UpdateTimeInfo();

@@ -10,31 +10,31 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     const int SELL_ITEM_COUNT = 4;
 
     /// <summary>All offers that exist on this main server.</summary>
-    readonly List<SpecialMarketInfo> marketItemList = [];
+    readonly List<SpecialMarketInfo> allOffers = [];
 
     /// <summary>Today's offers that the player hasn't bought yet.</summary>
-    readonly List<SpecialMarketInfo> marketSellItemList = [];
+    readonly List<SpecialMarketInfo> todaysOffers = [];
 
     public SpecialMarketData()
     {
         int serverGroup = DataManager.GetMainServer() == 1 ? SpecialMarketRow.FirstServer : DataManager.GetServerGroup();
         for (int id = 0; id < SpecialMarketRow.Rows.Length; id++)
             if (serverGroup <= SpecialMarketRow.Rows[id].LastServerGroup)
-                marketItemList.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
+                allOffers.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
     }
 
     /// <summary>The present month and day as one number, such as 1231.</summary>
     internal static int Today => Util.GetNowMonth() * 100 + Util.GetNowDay();
 
     /// <summary>Today's offers that the player hasn't bought yet.</summary>
-    public List<SpecialMarketInfo> GetMarketItemList() => marketSellItemList;
+    public List<SpecialMarketInfo> GetTodaysOffers() => todaysOffers;
 
     /// <summary>Finds an offer. Null if it doesn't exist on this main server.</summary>
-    public SpecialMarketInfo? GetMarketInfo(eSpecialMarketItemID marketItemID) => marketItemList.Find(offer => offer.marketItemID == marketItemID);
+    public SpecialMarketInfo? GetMarketInfo(eSpecialMarketItemID marketItemID) => allOffers.Find(offer => offer.marketItemID == marketItemID);
 
     /// <summary>Finds an offer that sells this product, preferably one of today's. Null if there is none.</summary>
     public SpecialMarketInfo? Find(eRealStoreItemID product) =>
-        marketSellItemList.Find(offer => offer.GetRealStoreItemID() == product) ?? marketItemList.Find(offer => offer.GetRealStoreItemID() == product);
+        todaysOffers.Find(offer => offer.GetRealStoreItemID() == product) ?? allOffers.Find(offer => offer.GetRealStoreItemID() == product);
 
     public void LoadSave(string? data)
     {
@@ -46,8 +46,6 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         CheckReset();
         MakeItemList();
     }
-
-    public void SetData(string? data) => LoadSave(data);
 
     /// <summary>Chooses new offers if a new day has begun.</summary>
     public void CheckReset()
@@ -62,15 +60,15 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     /// <summary>Chooses today's offers, and removes those that the player has bought already.</summary>
     public void MakeItemList()
     {
-        marketSellItemList.Clear();
+        todaysOffers.Clear();
         // All main servers have many more than these few offers, so enough different ones are always found.
-        for (int attempt = 0; marketSellItemList.Count < SELL_ITEM_COUNT; attempt++)
+        for (int attempt = 0; todaysOffers.Count < SELL_ITEM_COUNT; attempt++)
         {
             SpecialMarketInfo? offer = GetMarketInfo(DrawOfferOfToday(attempt));
-            if (offer is not null && !marketSellItemList.Contains(offer))
-                marketSellItemList.Add(offer);
+            if (offer is not null && !todaysOffers.Contains(offer))
+                todaysOffers.Add(offer);
         }
-        marketSellItemList.RemoveAll(offer => purchasedItemList.Contains((int)offer.marketItemID));
+        todaysOffers.RemoveAll(offer => purchasedItemList.Contains((int)offer.marketItemID));
     }
 
     /// <summary>Draws the id of an offer. On the same day, all players get the same ids with the same attempts.</summary>
@@ -87,6 +85,6 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     public void RemoveSellItem(SpecialMarketInfo offer)
     {
         purchasedItemList.Add((int)offer.marketItemID);
-        marketSellItemList.Remove(offer);
+        todaysOffers.Remove(offer);
     }
 }

@@ -32,7 +32,7 @@ public sealed class SpecialMarketInfo
     public bool IsOffered()
     {
         parent.CheckReset();
-        return parent.GetMarketItemList().Contains(this);
+        return parent.GetTodaysOffers().Contains(this);
     }
 
     public void DoPurchased() => parent.RemoveSellItem(this);

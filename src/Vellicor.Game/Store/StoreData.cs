@@ -44,8 +44,6 @@ public sealed class StoreData
         UpdateStoreData();
     }
 
-    public void SetData(string? data) => LoadSave(data);
-
     /// <summary>Resets the number of purchases of some offers if a new half of a month has begun since the last call.</summary>
     public void ResetEachHalfMonth()
     {

@@ -121,6 +121,6 @@ public sealed partial class StoreInfo : iWWWResult
     void StartBooster(eBuffMenuType booster, bool is3xSpeed = true)
     {
         BuffManager.Instance.AddBuff(booster, returnAmount, is3xSpeed);
-        BuffManager.Instance.GetBuffItem(booster).SetEnable(enable: true, showMessage: false);
+        BuffManager.Instance.GetBuffItem(booster).SetEnabled(isOn: true, byPlayer: false);
     }
 }

@@ -25,7 +25,6 @@ public sealed partial class StoreInfo
 
     /// <summary>The price of a real-money offer without the sale.</summary>
     public string GetPriceWithoutSale() => Util.GetNumberFormat(IAPManager.Instance.GetPriceWithoutSale(row.Product));
-    public string GetOrgPrice() => GetPriceWithoutSale();
 
     /// <summary>The description of a real-money offer below its title. Can be empty.</summary>
     public string GetDescription() => storeItemID switch
@@ -52,8 +51,6 @@ public sealed partial class StoreInfo
         _ => "",
     };
 
-    public string GetDesc1() => GetDescription();
-
     /// <summary>The second part of the description, below the first one. Can be empty.</summary>
     public string GetAdditionalDescription() => storeItemID switch
     {
@@ -62,8 +59,6 @@ public sealed partial class StoreInfo
             Phrase.List(StarterPackage.Find(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
         _ => "",
     };
-
-    public string GetDesc2() => GetAdditionalDescription();
 
     /// <summary>The text that a touch on the offer's icon shows.</summary>
     public string GetToolTip() => row.ReturnAsset switch
@@ -87,8 +82,6 @@ public sealed partial class StoreInfo
         return $"{chanceOfA}\r\n{chanceOfS}\r\n\r\n";
     }
 
-    public string GetDetail() => GetOddsText();
-
     /// <summary>The word "free" if the offer can be used now, or the time until it can be used again.</summary>
     public string GetWaitText()
     {
@@ -104,8 +97,6 @@ public sealed partial class StoreInfo
             _ => Util.GetRemainTimeInfoTextType3(remainingSeconds),
         };
     }
-
-    public string GetRemainTime() => GetWaitText();
 
     /// <summary>Starts the wait for a free box that the player has never opened, so that new players don't get all boxes at once.</summary>
     public void StartFirstWait()

@@ -41,8 +41,6 @@ public sealed partial class StoreInfo : StoreInfoClass
 
     public int GetReturnAmount() => returnAmount;
 
-    // Bonuses and events don't change the amount, whatever the parameters say. The bonus for every second purchase comes with a mail of its own.
-    public int GetAmount(bool applyEventFactor) => returnAmount;
     public int GetReturnAmount(bool applyBonus) => returnAmount;
     public int GetBonusAmount() => 2 * bonus;
     public int GetEventFactor() => 2;
@@ -53,7 +51,6 @@ public sealed partial class StoreInfo : StoreInfoClass
 
     /// <summary>Whether the player hasn't reached the limit of purchases.</summary>
     public bool IsBelowPurchaseLimit() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
-    public bool CanPurchase() => IsBelowPurchaseLimit();
     public int GetRemainCanPurchaseCount() => maxPurchaseCount - purchaseCount;
 
     public bool IsFree() => row.Tab == eStoreType.FreeShop;
@@ -87,8 +84,6 @@ public sealed partial class StoreInfo : StoreInfoClass
             LetNextPurchaseCountTwice();
     }
 
-    public void ResetEvent() => StartNewHalfMonth();
-
     /// <summary>Whether the bonus for the next purchase comes from <see cref="LetNextPurchaseCountTwice"/>, and not from an earlier purchase.</summary>
     bool IsBonusPromised => HasBonusNow && purchaseEventDate.Length == 0;
 
@@ -101,11 +96,8 @@ public sealed partial class StoreInfo : StoreInfoClass
         totalPurchaseCount = saved.totalPurchaseCount;
     }
 
-    public void SetData(StoreInfoClass saved) => LoadSave(saved);
-
     /// <summary>Whether the player gets more for money than others. This depends on the main server and, on most of them, on the language.</summary>
     public static bool GetsMoreForMoney() => GetsMoreForMoney(DataManager.GetMainServer(), DataManager.GetSystemLanguage());
-    public static bool IsExistReward() => GetsMoreForMoney();
 
     static bool GetsMoreForMoney(int mainServer, eSupportLanguage language) => mainServer == 20 || mainServer < 20 && language == eSupportLanguage.Korean;
 

@@ -39,17 +39,17 @@ public sealed partial class StoreUI
     /// <summary>Lists the offers of a tab, with the marked ones first.</summary>
     void Fill(eStoreType tab)
     {
-        AssetRows.Clear();
-        MoneyRows.Clear();
+        assetRows.Clear();
+        moneyRows.Clear();
         bool isCash = tab == eStoreType.CashShop;
         ListPanel shownList = isCash ? cashList : list;
         shownList.Clear();
         foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
             if (isCash)
-                MoneyRows.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));
+                moneyRows.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));
             else
-                AssetRows.Add(StoreItem.Build(shownList.Content, Width, this, offer));
+                assetRows.Add(StoreItem.Build(shownList.Content, Width, this, offer));
         }
         shownList.Reposition();
         Refresh();
@@ -59,9 +59,9 @@ public sealed partial class StoreUI
     void Refresh()
     {
         int previousRowCount = CountVisibleRows();
-        foreach (StoreItem row in AssetRows)
+        foreach (StoreItem row in assetRows)
             row.RefreshOrHide();
-        foreach (StoreCashItem row in MoneyRows)
+        foreach (StoreCashItem row in moneyRows)
             row.RefreshOrHide();
 
         if (CountVisibleRows() != previousRowCount)
@@ -72,5 +72,5 @@ public sealed partial class StoreUI
         note.Text = IAPManager.Instance.Service.InfoText;
     }
 
-    int CountVisibleRows() => AssetRows.Count(row => row.Object.ActiveSelf) + MoneyRows.Count(row => row.Object.ActiveSelf);
+    int CountVisibleRows() => assetRows.Count(row => row.Object.ActiveSelf) + moneyRows.Count(row => row.Object.ActiveSelf);
 }

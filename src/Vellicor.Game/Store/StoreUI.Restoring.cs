@@ -6,7 +6,6 @@ public sealed partial class StoreUI : iWWWResult
     static SaveReport Report => DataManager.Instance.SaveReport;
 
     public void ReportDeliveryWithNextSave(int billingNo, string productID) => Report.AddPurchase(billingNo, productID);
-    public void AddRestorePurchase(int billingNo, string productID) => ReportDeliveryWithNextSave(billingNo, productID);
     public string GetRestorePurchaseJSON() => Report.ToJson();
     public void ClearRestorePurchase() => Report.RemoveSentReports();
 

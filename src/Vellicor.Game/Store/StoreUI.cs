@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The store, with five tabs of offers. Purchases run here and not in the rows, because a row can disappear while the server hasn't answered yet.
 /// </summary>
-public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu, iTabControl, iMessageBox
+public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabControl, iMessageBox
 {
     const string TabKey = "StoreTabIndex";
 
@@ -23,11 +23,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     /// <summary>
     /// The rows on the open tab. Each tab either has offers for real money, which are in the second list, or other offers, which are in the first list.
     /// </summary>
-    readonly List<StoreItem> storeItem = [];
-    readonly List<StoreCashItem> storeCashItem = [];
-
-    List<StoreItem> AssetRows => storeItem;
-    List<StoreCashItem> MoneyRows => storeCashItem;
+    readonly List<StoreItem> assetRows = [];
+    readonly List<StoreCashItem> moneyRows = [];
 
     /// <summary>For each offer, the time from which on its button reacts to touches again.</summary>
     readonly Dictionary<StoreInfo, TimeSpan> touchableFrom = [];
@@ -100,8 +97,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             return;
         if (currentTab != eStoreType.FreeShop)
             SelectArrow.Instance.PointTo(tabs.GetTab((int)eStoreType.FreeShop));
-        else if (AssetRows.Count > 0)
-            SelectArrow.Instance.PointTo(AssetRows[0].ButtonObject);
+        else if (assetRows.Count > 0)
+            SelectArrow.Instance.PointTo(assetRows[0].ButtonObject);
     }
 
     /// <summary>

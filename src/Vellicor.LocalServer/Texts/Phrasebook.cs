@@ -37,13 +37,13 @@ sealed class Phrasebook
 
     const string DefaultCountry = "EN";
 
-    static readonly Phrasebook[] allBooks =
+    public static readonly IReadOnlyList<Phrasebook> All =
     [
         .. typeof(Phrasebook).Assembly.GetManifestResourceNames()
             .Where(name => name.StartsWith(ResourceFolder, StringComparison.Ordinal)).Select(name => new Phrasebook(name)),
     ];
 
-    static readonly Dictionary<string, Phrasebook> booksByCountry = allBooks
+    static readonly Dictionary<string, Phrasebook> booksByCountry = All
         .SelectMany(book => book.Countries, (book, country) => (country, book)).ToDictionary(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The dialogues of each occasion. They are only read when needed, because hardly any player sees more than two languages.</summary>
@@ -55,8 +55,6 @@ sealed class Phrasebook
         Countries = reader.ReadLine()!.Split(' ');
         dialogues = new(() => ReadDialogues(resourceName));
     }
-
-    public static IReadOnlyList<Phrasebook> All => allBooks;
 
     /// <summary>The countries in which the language is spoken. The first one names the chat channel that the game opens for it.</summary>
     public string[] Countries { get; }

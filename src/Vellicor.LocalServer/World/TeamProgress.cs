@@ -228,7 +228,7 @@ sealed class TeamProgress
     /// <summary>Sets the level of all skills that the hero uses in battle. The others stay at level 1.</summary>
     static void SetSkillLevels(UserCharacterInfo hero, int levelOfUsedSkills)
     {
-        foreach (SkillData skill in hero.GetAllSkillList())
+        foreach (SkillData skill in hero.GetAllSkills())
         {
             bool isUsed = hero.GetSkillList().Contains(skill);
             skill.SetLevel(isUsed ? levelOfUsedSkills : 1);

@@ -11,7 +11,7 @@ public sealed class AdvisorTests : IDisposable
     static Advisor Advisor => Advisor.Instance;
     static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
     static UserCharacterInfo Lord => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
-    static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
+    static List<ItemInfo> Bag => InventoryManager.Instance.GetItems();
 
     public void Dispose() => play.Dispose();
 

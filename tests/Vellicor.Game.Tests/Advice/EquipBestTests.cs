@@ -92,7 +92,7 @@ public class EquipBestTests
         eItemID[] fittingItems = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && Hero.CanEquipmentItem(item)).Select(item => item.itemID)];
         for (int i = 0; i < rounds; i++)
         {
-            Bag.GetItemDataList().Clear();
+            Bag.GetItems().Clear();
             Array.Clear(Hero.GetCharacterItemList());
             AddRandomGear(play.World.Random, fittingItems);
 

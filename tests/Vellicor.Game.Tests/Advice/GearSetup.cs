@@ -23,7 +23,7 @@ static partial class GearSetup
     /// <summary>Puts exactly these items into the bag.</summary>
     public static void SetBag(IEnumerable<ItemInfo> items)
     {
-        List<ItemInfo> bag = InventoryManager.Instance.GetItemDataList();
+        List<ItemInfo> bag = InventoryManager.Instance.GetItems();
         bag.Clear();
         bag.AddRange(items);
     }

@@ -117,7 +117,7 @@ public sealed class ArtifactTabTests : IDisposable
             MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
             ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
             play.Step(1f);
-            Assert.True(SelectArrow.Instance.IsShow());
+            Assert.True(SelectArrow.Instance.IsShown());
             Assert.Same(Window, SelectArrow.Instance.Object.Parent);
             ShellPlay.Windows.CloseAll();
         }

@@ -180,7 +180,7 @@ public sealed class ChatTests : IDisposable
     /// <summary>Passes messages to the open channel, without a request.</summary>
     static void ReceiveMessages(params int[] numbers)
     {
-        RequestChatListInfo channel = NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false));
+        ChatChannel channel = NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false));
         channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages(numbers));
     }
 

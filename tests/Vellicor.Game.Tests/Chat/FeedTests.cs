@@ -50,7 +50,7 @@ public class FeedTests
     static List<string> ReadEventLine(ShellPlay play, float seconds)
     {
         const float interval = 0.5f;
-        Toast.Instance.HideEvent();    // the line is built at its first use
+        Toast.Instance.HideNewsLine();    // the line is built at its first use
         Label line = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
         List<string> stages = [];
         string previousText = line.Text;

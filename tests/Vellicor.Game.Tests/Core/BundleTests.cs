@@ -28,7 +28,7 @@ public sealed class BundleTests : IDisposable
     {
         Serve(Zip("r1", "a picture"), hash: null);
         LoadAssetBundleManager manager = LoadAssetBundleManager.Instance;
-        manager.Init();
+        manager.LoadPicturesAndChooseHeroes();
         Live();
         Assert.False(manager.loaded);    // the player is asked first
         manager.LoadAB();
@@ -42,7 +42,7 @@ public sealed class BundleTests : IDisposable
         using var nextRun = new World(typeof(Locale).Assembly);
         nextRun.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
         DataManager.Instance.userData = new UserData();
-        LoadAssetBundleManager.Instance.Init();
+        LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
         Assert.True(LoadAssetBundleManager.Instance.loaded);
     }
@@ -51,7 +51,7 @@ public sealed class BundleTests : IDisposable
     public void A_bundle_with_another_hash_is_refused()
     {
         Serve(Zip("r1", "another picture"), hash: new string('0', 64));
-        LoadAssetBundleManager.Instance.Init();
+        LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
         LoadAssetBundleManager.Instance.LoadAB();
         Live();
@@ -63,7 +63,7 @@ public sealed class BundleTests : IDisposable
     public void Without_a_server_the_raid_has_all_it_needs()
     {
         world.SetService(new BundleServer());
-        LoadAssetBundleManager.Instance.Init();
+        LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
         Assert.True(LoadAssetBundleManager.Instance.loaded);
     }
 

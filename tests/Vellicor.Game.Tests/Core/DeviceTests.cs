@@ -59,7 +59,7 @@ public sealed class DeviceTests : IDisposable
     {
         GameManager.inited = false;
         GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
-        DeviceManager.Instance.SetShowFPS();
+        DeviceManager.Instance.ShowOrHideFrameCounter();
         Label counter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object.GetRequiredComponent<Label>();
         play.Step(1f);
         Assert.Equal("", counter.Text);
@@ -72,7 +72,7 @@ public sealed class DeviceTests : IDisposable
     public void A_failed_answer_is_asked_for_again()
     {
         server.IsOnline = false;
-        TimeManager.Instance.DoPing(needToResume: false);
+        TimeManager.Instance.RequestTime(pausesGame: false);
         play.Step(2f);
         Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.result);
         server.IsOnline = true;
@@ -89,7 +89,7 @@ public sealed class DeviceTests : IDisposable
         const int minutes = 10;
         server.IsOnline = false;
         server.IsSilent = isSilent;
-        TimeManager.Instance.DoPing(needToResume: true);
+        TimeManager.Instance.RequestTime(pausesGame: true);
         Assert.True(GameManager.Instance.IsPause());
         play.Step(7f);
         Assert.False(GameManager.Instance.IsPause());
@@ -170,10 +170,10 @@ public sealed class DeviceTests : IDisposable
     {
         GuideManager.Instance.Show(eGuideStep.StageClear2);
         Back();
-        Assert.True(GuideManager.Instance.IsShow());    // all of the text now
+        Assert.True(GuideManager.Instance.IsShown());    // all of the text now
         play.Step(0.6f);
         Back();
-        Assert.False(GuideManager.Instance.IsShow());
+        Assert.False(GuideManager.Instance.IsShown());
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
     }
 

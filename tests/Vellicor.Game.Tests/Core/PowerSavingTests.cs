@@ -69,9 +69,9 @@ public sealed class PowerSavingTests : IDisposable
         Live(300f);
         Assert.False(SystemUtil.Instance.IsPowerSavingMode());
         string before = Options();
-        SystemUtil.Instance.ActivePowerSavingMode();
+        SystemUtil.Instance.StartPowerSaving();
         Live(1f);
-        SystemUtil.Instance.DeactivePowerSavingMode();
+        SystemUtil.Instance.StopPowerSaving();
         Assert.Equal(before, Options());
     }
 

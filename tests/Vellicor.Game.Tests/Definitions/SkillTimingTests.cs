@@ -41,7 +41,7 @@ public class SkillTimingTests
         skill.caster.RemoveBullet(interruption);
         Play(world, seconds: 10f);
         Assert.Equal((1, true, 1f), (ready, skill.IsReady(), skill.GetCoolTimeRatio()));
-        skill.SetUseSkill();
+        skill.StartCooldown();
         Assert.Equal((false, 13), (skill.IsReady(), skill.GetRemainTime()));
     }
 

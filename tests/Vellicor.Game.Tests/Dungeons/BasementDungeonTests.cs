@@ -8,7 +8,7 @@ public class BasementDungeonTests
     static GameManager Game => GameManager.Instance;
     static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetMyStorageList();
 
-    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle()
+    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsBattleOver()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     static WorldMapBasementDungeon OpenWindow()
@@ -101,7 +101,7 @@ public class BasementDungeonTests
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
         while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
-            Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
+            Data.userData.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
         OpenWindow().OnClick_BattleStart();
         play.Step(12f);
         Assert.Equal(isWarned, Data.userData.CanEnterBasementDungeon());
@@ -125,12 +125,12 @@ public class BasementDungeonTests
             play.Step(0.1f);
             Assert.NotNull(UnitManager.Instance.GetHero(HeroSkillUI.Instance.Hero!));
             KillAllEnemies();
-            play.StepUntil(Game.IsFinishedBattle, seconds: 3f);
+            play.StepUntil(Game.IsBattleOver, seconds: 3f);
             Assert.Equal(Math.Min(floor, boxes), Boxes.Count);
         }
         Assert.Equal(floors, opponents.Count);
 
-        IEnumerable<MailBoxAssetItem> shownRewards = DungeonInfoUI.Instance.Object.GetComponentsInChildren<MailBoxAssetItem>().Where(item => item.Object.IsActive);
+        IEnumerable<RewardCell> shownRewards = DungeonInfoUI.Instance.Object.GetComponentsInChildren<RewardCell>().Where(item => item.Object.IsActive);
         Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(item => item.GetAsset().amount));
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
@@ -193,7 +193,7 @@ public class BasementDungeonTests
         server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Refused);
         play.StepUntil(() => server.RequestCount > 0, seconds: 12f);
         play.World.Random.QueueValues(randomValue);
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 5f);
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 5f);
         Assert.Equal((1, canEnterAgain), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
     }
 }

@@ -41,9 +41,9 @@ public class InfinityDungeonTests
     {
         Headless play = Enter(strength);
         if (end.StartsWith("lost", StringComparison.Ordinal))
-            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 600f);
+            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 600f);
         else
-            play.StepUntil(Game.IsFinishedBattle, seconds: 60f);
+            play.StepUntil(Game.IsBattleOver, seconds: 60f);
         if (end == "given up")
             Game.GiveUp();
         play.Step(0.5f);

@@ -46,7 +46,7 @@ public class KilledStartTests
             && !GameManager.Instance.IsPause() && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
             enemy.ProcessDieImmediately();
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 3f);
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 3f);
         play.Step(steps * play.World.FixedStepTime);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);

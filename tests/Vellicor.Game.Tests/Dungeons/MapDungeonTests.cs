@@ -53,7 +53,7 @@ public class MapDungeonTests
             int mailsBefore = RewardMails;
             int victories = dungeon.level <= lastBeaten ? 1 : 0;
             OpenWindow(play, dungeon.level).OnClick_BattleStart();
-            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
+            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 200f);
             Assert.Equal((dungeon.level, victories, victories == 0, 1, mailsBefore + victories),
                 (dungeon.level, dungeon.clearedCount, dungeon.CanEnter(), Tickets, RewardMails));
             DungeonInfoUI.Instance.DoExit();
@@ -162,7 +162,7 @@ public class MapDungeonTests
         List<ArmyUserInfoClass> others = WorldMap.Instance.GetBattleFriendList();
         ArmyUserInfoClass[] receivedLater = [.. others];
         others.Clear();
-        window.Show(Game.GetWorldMapDungeonUnit()!);
+        window.Show(Game.GetWorldMapDungeon()!);
         Assert.Empty(window.Object.GetComponentsInChildren<DungeonFriendItem>());
         others.AddRange(receivedLater);
         play.Step(2f);
@@ -184,7 +184,7 @@ public class MapDungeonTests
         play.Step(0.5f);
         row.OnClick_Button();
         Assert.True(WindowSays("잠금이 설정된 아이템입니다.") && WindowSays("+30"));
-        Assert.Contains(sword, Bag.GetItemDataList());
+        Assert.Contains(sword, Bag.GetItems());
 
         static bool WindowSays(string text) => Window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
     }
@@ -210,17 +210,17 @@ public class MapDungeonTests
     {
         Headless play = StartWithConversion(out ItemInfo sword);
         while (Bag.AddNewItem(sword.Copy())) { }
-        int itemsBefore = Bag.GetItemDataList().Count;
+        int itemsBefore = Bag.GetItems().Count;
         WorldMapItemConvertItem row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
-        row.SetSourceItem(Bag.GetItemDataList()[0]);
+        row.SetSourceItem(Bag.GetItems()[0]);
         row.OnClick_Button();
         MessageBoxManager.Instance.OnClick_Confirm();
         play.Step(0.5f);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
         restartedPlay.TouchToStart();
-        Assert.Equal((2000, false, itemsBefore), (Data.GetAssetAmount(Jewel), Dungeons[10].CanConvert(), Bag.GetItemDataList().Count));
-        ItemInfo convertedItem = Assert.Single(Bag.GetItemDataList(), item => item.itemID == eItemID.Excalibur);
+        Assert.Equal((2000, false, itemsBefore), (Data.GetAssetAmount(Jewel), Dungeons[10].CanConvert(), Bag.GetItems().Count));
+        ItemInfo convertedItem = Assert.Single(Bag.GetItems(), item => item.itemID == eItemID.Excalibur);
         Assert.Equal((eItemQuality.S, 0), (convertedItem.itemQuality, convertedItem.reinforceLevel));
     }
 

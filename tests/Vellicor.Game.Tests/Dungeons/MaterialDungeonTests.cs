@@ -9,7 +9,7 @@ public class MaterialDungeonTests
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static int StoredBoxes => Data.userData.materialStorageData.GetMyStorageList().Count;
 
-    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsFinishedBattle()
+    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsBattleOver()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     static T GetWindow<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
@@ -78,7 +78,7 @@ public class MaterialDungeonTests
         if (bestRun.HasValue)
             Data.userData.userSaveData.mostMaterialFloors = bestRun.Value;
         while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
-            Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
+            Data.userData.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
         OpenWindow().OnClick_BattleStart();
         Assert.Equal(isWarned, Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
     }
@@ -94,7 +94,7 @@ public class MaterialDungeonTests
         OpenWindow().OnClick_BattleStart();
         play.Step(1f);
         GetWindow<GuildBattleSearch>().OnClick_Search();
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 1200f);
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 1200f);
         int clearedFloors = Game.GetCurrentStage() - 1;
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);

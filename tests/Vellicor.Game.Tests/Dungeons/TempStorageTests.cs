@@ -13,7 +13,7 @@ public class TempStorageTests
         UserData player = DataManager.Instance.userData;
         InventoryManager bag = InventoryManager.Instance;
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!)) { }
-        bag.RemoveItem(bag.GetItemDataList()[0]);
+        bag.RemoveItem(bag.GetItems()[0]);
         long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         IslandStorageInfoClass olderBox = CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A));
         IslandStorageInfoClass newerBox = CreateBox(
@@ -25,13 +25,13 @@ public class TempStorageTests
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<TempStorage>().OnClick_GetAll();
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
-        Assert.Contains(bag.GetItemDataList(), item => item.itemID == eItemID.Bow);
+        Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetMyStorageList());
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], remainingBox.assets!.Select(asset => asset.itemID));
         Assert.False(TempStorageKind.Island.HasMark(player));
 
         SceneObject resultWindow = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<MailBoxAssetItem>().Select(item => item.GetAsset());
+        IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(item => item.GetAsset());
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
     }
 

@@ -28,7 +28,7 @@ static class AbsentHour
         {
             eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint];
             IEnumerable<long> amounts = assets.Select(asset => DataManager.Instance.GetAssetAmount(asset) + GetMailedAmount(User.mailData.mailList, asset));
-            return [.. amounts, StorageManager.Instance.GetItemDataList().Sum(item => item.count)];
+            return [.. amounts, StorageManager.Instance.GetItems().Sum(item => item.count)];
         }
     }
 
@@ -105,7 +105,7 @@ static class AbsentHour
                 MessageBoxManager.Instance.CloseAll();
             }
             if (User.worldMapMinerData.CanGetOfflineAccureGold())
-                User.worldMapMinerData.GetOfflineAccureGold();
+                User.worldMapMinerData.CollectBasket();
             return [.. CurrentWealth.Zip(wealthBefore, (current, before) => current - before)];
         }
         finally

@@ -46,9 +46,9 @@ public class AccountTests
 
         void OpenAndCloseList()
         {
-            title.OnClick_SelectServer();
+            title.OnClick_AccountRow();
             Assert.False(CanStart());
-            DeviceManager.Instance.CloseActivePopup();
+            DeviceManager.Instance.HandleBackKey();
             game.Step(1f);
         }
     }

@@ -27,9 +27,9 @@ public class BoosterTests
 
         game.Step(610f);
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
-        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: false, showMessage: true);
+        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnabled(isOn: false, byPlayer: true);
         Assert.Equal(1.5f, manager.GetGameSpeed());
-        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: true, showMessage: true);
+        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnabled(isOn: true, byPlayer: true);
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         artifact.allocated = false;
         game.Step(5f);
@@ -85,11 +85,11 @@ public class BoosterTests
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
         // This is called at each start of the game.
         BuffManager.Instance.Init();
-        Assert.False(booster.IsEnable());
+        Assert.False(booster.IsEnabled());
         // Now another account on the same computer is played.
         DataManager.Instance.userData.userSaveData.no++;
         BuffManager.Instance.Init();
-        Assert.True(booster.IsEnable());
+        Assert.True(booster.IsEnabled());
     }
 
     /// <summary>
@@ -105,12 +105,12 @@ public class BoosterTests
         using Headless game = Headless.NewPlayer(seed: 1);
         BuffManager boosters = BuffManager.Instance;
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
-        boosters.GetBuffItem(type).SetEnable(enable: false, showMessage: true);
+        boosters.GetBuffItem(type).SetEnabled(isOn: false, byPlayer: true);
         boosters.Init();
-        Assert.Equal(isOnAfterStart, boosters.GetBuffItem(type).IsEnable());
+        Assert.Equal(isOnAfterStart, boosters.GetBuffItem(type).IsEnabled());
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
         boosters.Init();
-        Assert.True(boosters.GetBuffItem(type).IsEnable());
+        Assert.True(boosters.GetBuffItem(type).IsEnabled());
     }
 
     [Fact]
@@ -119,13 +119,13 @@ public class BoosterTests
         using var play = new ShellPlay();
         BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3, is3xSpeed: false);
-        booster.SetEnable(enable: false, showMessage: true);
+        booster.SetEnabled(isOn: false, byPlayer: true);
         booster.OnClick_Item();
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
         Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.HasCaption(Captions.Activate) && button.IsEnabled);
         play.Step(5f);
         window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();
-        Assert.False(booster.IsEnable());
+        Assert.False(booster.IsEnabled());
         Assert.Contains(window.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("{0}초", 0));
         Assert.DoesNotContain(window.GetComponentsInChildren<KitButton>(), button => button.Caption is not null && button.IsEnabled);
     }
@@ -141,7 +141,7 @@ public class BoosterTests
         game.CloseWindow();
         game = game.StartAgain(hoursLater: 0.1f);
         game.TouchToStart();
-        Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.itemID == eItemID.Sword);
+        Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == eItemID.Sword);
         Assert.DoesNotContain(InventoryManager.Instance.GetSellItemList(), item => item.itemID == eItemID.Sword);
         game.Dispose();
     }

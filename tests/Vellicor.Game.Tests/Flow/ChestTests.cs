@@ -26,7 +26,7 @@ public class ChestTests
         Assert.Equal(amountBefore, data.GetAssetAmount(asset));
         game.Step(6f);
         Assert.Equal(amountBefore + expectedAmount, data.GetAssetAmount(asset));
-        Assert.False(chest.IsShow());
+        Assert.False(chest.IsShown());
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public class ChestTests
         game.World.Random.QueueValues(0.165f, 0f);
         chest.DoTouch();
         game.Step(0.2f);
-        chest.SetHide();
+        chest.RemoveAndGiveContent();
         Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         game.Step(6f);
         Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
@@ -50,9 +50,9 @@ public class ChestTests
         using Headless game = Headless.NewPlayer(seed: 1);
         StageTreasureBox chest = ShowChest(stage: 1);
         game.Step(6.9f);
-        Assert.True(chest.IsShow());
+        Assert.True(chest.IsShown());
         game.Step(0.2f);
-        Assert.False(chest.IsShow());
+        Assert.False(chest.IsShown());
     }
 
     /// <summary>A chest disappears after seven seconds. The time stops while the guide covers it, but not while the player has paused the battles.</summary>
@@ -66,12 +66,12 @@ public class ChestTests
         game.Step(3f);
         GameManager.Instance.SetPause(reason, pause: true);
         game.Step(10f);
-        Assert.Equal(stopsTime, chest.IsShow());
+        Assert.Equal(stopsTime, chest.IsShown());
         GameManager.Instance.SetPause(reason, pause: false);
         game.Step(3.9f);
-        Assert.Equal(stopsTime, chest.IsShow());
+        Assert.Equal(stopsTime, chest.IsShown());
         game.Step(0.2f);
-        Assert.False(chest.IsShow());
+        Assert.False(chest.IsShown());
     }
 
     static StageTreasureBox ShowChest(int stage)
@@ -79,7 +79,7 @@ public class ChestTests
         GameManager.inited = true;
         DataManager.Instance.userData.userSaveData.currentStageLevel = stage;
         StageTreasureBox chest = StageTreasureBox.Build();
-        chest.SetShow();
+        chest.AppearClosed();
         return chest;
     }
 }

@@ -16,7 +16,7 @@ public class GameServiceTests
         player.SetClearedStageLevel(10);
         Assert.Empty(service.Reports);
 
-        manager.Init();
+        manager.DoLogin();
         Assert.False(manager.finishLogin);
         service.CompleteSignIn!();
         Assert.True(manager.finishLogin);

@@ -30,7 +30,7 @@ public class JourneyTests
         const int expectedGold = 100 + 120 * 2 * 23;
         MailInfo reward = player.GetMailList().Single(mail => mail.title == "자동 전투 보상");
         Assert.Equal(expectedGold, reward.assetList.Single(asset => asset.assetType == eAssetType.Gold).amount);
-        Assert.Equal(3, StorageManager.Instance.GetItemDataList().Where(item => item.IsOre()).Sum(item => item.count));
+        Assert.Equal(3, StorageManager.Instance.GetItems().Where(item => item.IsOre()).Sum(item => item.count));
 
         // The window's button only closes it. The player gets the gold with the mail.
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
@@ -47,7 +47,7 @@ public class JourneyTests
         const int clearedStage = 12;
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
-        GameManager.Instance.SetCurrentStageMode(eStageMode.IceKingdom, needToChangeBG: true);
+        GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: true);
         DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.IceKingdom, clearedStage);
         game.CloseWindow();
 
@@ -126,7 +126,7 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         StartManager title = StartManager.Instance;
         WaitForTitle(game);
-        title.OnClick_SelectServer();
+        title.OnClick_AccountRow();
         Assert.False(title.CheckBackToMainServer());
         PressBack();
         Assert.True(title.CheckBackToMainServer());
@@ -161,7 +161,7 @@ public class JourneyTests
         game.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
         StartManager.Instance.OnClick_TouchToStart();
         WaitForFailure(game, seconds: 20f);
-        Assert.False(SystemPopupManager.IsShow());
+        Assert.False(SystemPopupManager.IsShown());
         game.World.SetService(server);
         FindFailure(game.World)!.OnClick_TryAgain();
         game.StepUntil(() => GameManager.allInited, seconds: 20f);
@@ -194,7 +194,7 @@ public class JourneyTests
         Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];
         Assert.False(OpensWithClick(tabPositions[1]));
         game.StepUntil(() => GameManager.allInited, seconds: 2f);
-        game.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
+        game.PlayUntil(() => !GuideManager.Instance.IsShown() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
         Assert.True(OpensWithClick(tabPositions[0]));
 
         bool OpensWithClick(Vector2 position)

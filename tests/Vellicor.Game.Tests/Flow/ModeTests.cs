@@ -69,12 +69,12 @@ public class ModeTests
 
     static void KillAll(eUnitTeam team)
     {
-        foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.unitTeam == team).ToList())
+        foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.team == team).ToList())
             unit.ProcessDieImmediately();
     }
 
     static bool IsFighting() =>
-        !GameManager.Instance.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+        !GameManager.Instance.IsBattleOver() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     [Theory]
     [InlineData(3, "1 Win", "2 Win", "3 Win")]
@@ -91,7 +91,7 @@ public class ModeTests
             game.StepUntil(() => Events.Count > wave, 2f);
         }
         Assert.Equal(expectedEvents, Events);
-        Assert.True(manager.IsFinishedBattle());
+        Assert.True(manager.IsBattleOver());
         ReturnToLadder(game);
     }
 
@@ -107,7 +107,7 @@ public class ModeTests
         game.StepUntil(() => isBeforeFirstWave || Events.Count > 0, 2f);
         GameManager.Instance.GiveUp();
         game.Step(5f);
-        Assert.True(GameManager.Instance.IsFinishedBattle());
+        Assert.True(GameManager.Instance.IsBattleOver());
         Assert.Empty(UnitManager.Instance.GetEnemyList());
         ReturnToLadder(game);
     }
@@ -119,7 +119,7 @@ public class ModeTests
         using Headless game = EnterBattle();
         game.Step(0.2f);
         GameManager.Instance.GiveUp();
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
         game.StepUntil(IsFighting, 5f);
         GameManager.Instance.GiveUp();
@@ -135,18 +135,18 @@ public class ModeTests
         game.StepUntil(IsFighting, 5f);
         ChatManager.Instance.SetShow(show: true, tabIndex: -1);
         game.Step(1f);
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         game.Step(1f);
-        Assert.False(ChatManager.Instance.IsShow() || MessageBoxManager.Instance.IsActiveMessageBox() || HeroUI.Instance.IsShow());
-        Assert.True(DPSUI.Instance.IsShow());
+        Assert.False(ChatManager.Instance.IsShown() || MessageBoxManager.Instance.IsActiveMessageBox() || HeroUI.Instance.IsShown());
+        Assert.True(DPSUI.Instance.IsShown());
         MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
         Assert.Equal(eMainManu.Hero, MainMenu.Instance.GetCurrentMenu());
 
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         Assert.Equal(["1 Lose"], Events);
         ReturnToLadder(game);
-        Assert.True(HeroUI.Instance.IsShow());
+        Assert.True(HeroUI.Instance.IsShown());
     }
 
     /// <summary>Returns to the stage ladder, and waits until the party has reached another stage.</summary>
@@ -168,21 +168,21 @@ public class ModeTests
         using Headless game = EnterBattle();
         MissionManager.Instance.ShowQuestGuide();
         game.Step(5f);
-        Assert.False(GuideManager.Instance.IsShow());
+        Assert.False(GuideManager.Instance.IsShown());
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() =>
         {
             MessageBoxManager.Instance.CloseAll();
-            return GuideManager.Instance.IsShow();
+            return GuideManager.Instance.IsShown();
         }, seconds: 8f);
         GuideManager.Instance.SetHide();
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         MissionManager.Instance.ShowQuestGuide();
         game.Step(2f);
-        Assert.False(GuideManager.Instance.IsShow());
+        Assert.False(GuideManager.Instance.IsShown());
         ChatManager.Instance.OnClick_Close();
         game.Step(2f);
-        Assert.True(GuideManager.Instance.IsShow());
+        Assert.True(GuideManager.Instance.IsShown());
     }
 
     /// <summary>The guide welcomes new players when the party has earned the silver for the first quest. This player enters another battle before that.</summary>
@@ -195,7 +195,7 @@ public class ModeTests
         game.StepUntil(() =>
         {
             MessageBoxManager.Instance.CloseAll();
-            return GuideManager.Instance.IsShow();
+            return GuideManager.Instance.IsShown();
         }, seconds: 60f);
     }
 
@@ -211,7 +211,7 @@ public class ModeTests
         PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
         pauseSwitch.OnClick_Pause();
         GameManager.Instance.EnterBattle(gameType);
-        Assert.False(UIManager.Instance.IsPause());
+        Assert.False(UIManager.Instance.IsPaused());
         Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);
     }
 

@@ -119,7 +119,7 @@ public class StandstillTests
         game.StepUntil(() =>
         {
             Windows.CloseAll();
-            return GuideManager.Instance.IsShow();
+            return GuideManager.Instance.IsShown();
         }, seconds: 120f);
         long goldBefore = CurrentWealth[0];
         StepQuickly(game, Hour);
@@ -152,7 +152,7 @@ public class StandstillTests
             game.Step(0.1f);
             game.World.Pointer.Release();
         }
-        Assert.True(CharacterInventoryUI.Instance.IsShow());
+        Assert.True(CharacterInventoryUI.Instance.IsShown());
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(paidMinutes), GetExpectedGold(paidMinutes) + 50);
     }
 

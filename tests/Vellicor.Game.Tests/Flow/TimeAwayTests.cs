@@ -115,7 +115,7 @@ public class TimeAwayTests
         ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
-        int storedCount = storage.GetItemDataList().Sum(item => item.count) - potionCount;
+        int storedCount = storage.GetItems().Sum(item => item.count) - potionCount;
         Assert.Equal(storedCount, SumShownCounts(window, hasStar: true));
         Assert.Equal(GetMailedAmount(DataManager.Instance.userData, eAssetType.Item), SumShownCounts(window, hasStar: false));
         bool isStarExplained = window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal));
@@ -146,14 +146,14 @@ public class TimeAwayTests
     public void Minutes_away_are_worth_stages(eStageMode mode, int record, int reachedStage, int minutesAway, int stagesWithoutLimit, int stages)
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        GameManager.Instance.SetCurrentStageMode(mode, needToChangeBG: false);
+        GameManager.Instance.ChangeLadder(mode, slidesToNewBackground: false);
         UserData player = DataManager.Instance.userData;
         player.SetClearedStageLevel(record);
         player.ResetMaxStageLevel();
         player.SetClearedStageLevel(reachedStage);
         player.userSaveData.lastSaveTime = Util.GetAddTime(-60 * minutesAway);
-        Assert.Equal(stagesWithoutLimit, TimeAway.GetIncreaseStageForAutoBattle(real: false));
-        Assert.Equal(stages, TimeAway.GetIncreaseStageForAutoBattle(real: true));
+        Assert.Equal(stagesWithoutLimit, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: false));
+        Assert.Equal(stages, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: true));
     }
 
     [Theory]

@@ -20,12 +20,12 @@ public class EliteSquadTests
         // Two members are refused.
         toggles[0].IsOn = true;
         toggles[1].IsOn = true;
-        window.OnClick_Setting();
+        window.ConfirmChosenMembers();
         play.Step(1f);
         Assert.True(Windows.IsShowMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
 
         toggles[2].IsOn = true;
-        window.OnClick_Setting();
+        window.ConfirmChosenMembers();
         play.Step(1f);
         Assert.False(Windows.IsShowInAllMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
         int[] squad = Guild.eliteSquad!;

@@ -33,7 +33,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         Assert.Equal(ticketsBefore - 2, Guild.guildInfo.battleTicketCount);
         Assert.Equal(battlesBefore + 2, after.totalWin + after.totalLose);
         Assert.Equal(expectedWins, after.totalWin);
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         if (givesUp)
             Game.GiveUp();
 
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
         bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);

@@ -154,7 +154,7 @@ public sealed class GuildBattleTests : IDisposable
         var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
-        window.OnClick_Setting();
+        window.ConfirmChosenMembers();
         ShellPlay.Windows.CloseAll();
 
         CompleteAll(eServerAPIType.RequestSetGuildBattleEliteSquad, error: null, "OK");

@@ -24,7 +24,7 @@ public sealed class GuildCareerTests : IDisposable
         GoHome();
         int founderNo = DataManager.GetUserNo();
         FoundGuild();
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
         Assert.Equal((GuildName, GuildMark, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsImMaster()));
 
         eUnitID previousHero = Player.GetHeadHeroID();
@@ -40,7 +40,7 @@ public sealed class GuildCareerTests : IDisposable
         DataManager.Instance.SaveNow();
         play.Step(1f);
         JoinGuild(search: "lantern");
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
         int guildNo = Guild.guildInfo.guildNo;
         Assert.Equal((GuildName, founderNo), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
         Assert.Equal(chosenHero, Guild.GetGuildMember(founderNo)!.representationHeroID);
@@ -72,10 +72,10 @@ public sealed class GuildCareerTests : IDisposable
 
         // The friend leaves the guild, and another member becomes the master.
         StartAgainAs(Friend, hoursLater: 0f);
-        ManageMember(friendNo, member => member.OnClick_Button());
+        ManageMember(friendNo, member => member.AskToLeaveOrExpel());
         Assert.Equal(eMessageBoxType.None, Windows.GetCurrentMessageBoxType());
         play.Step(1f);
-        Assert.True(WorldMap.Instance.IsShow());
+        Assert.True(WorldMap.Instance.IsShown());
         Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
         Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
         StartAgainAs(Founder, hoursLater: 0f);
@@ -167,7 +167,7 @@ public sealed class GuildCareerTests : IDisposable
         SendMessageInHome("Is anybody there?");
         Assert.Contains(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
         ChatManager.Instance.OnClick_Close();
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
 
         // The line that runs over the screen doesn't repeat the seen message either.
         WorldMapGuild.Instance.Hide();
@@ -264,7 +264,7 @@ public sealed class GuildCareerTests : IDisposable
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
         if (search.Length > 0)
-            GetWindow<GuildList>().GetGuildList(search);
+            GetWindow<GuildList>().RequestGuilds(search);
         play.Step(1f);
         Captions.FindButton(GetWindow<GuildList>().Object, Captions.JoinAtOnce).Button.Click();
         play.Step(1f);

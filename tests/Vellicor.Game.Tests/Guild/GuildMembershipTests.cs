@@ -166,7 +166,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     public void A_request_to_expel_a_member_contains_the_user_number_but_no_user_id()
     {
         OpenMembersTab(new GuildUserInfo { userNo = 78 });
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().Last().OnClick_Button();
+        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().Last().AskToLeaveOrExpel();
         ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         string request = play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip();
         Assert.EndsWith("\"userID\":null,\"userNo\":78}", request, StringComparison.Ordinal);

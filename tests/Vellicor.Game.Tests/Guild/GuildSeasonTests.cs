@@ -89,7 +89,7 @@ public sealed class GuildSeasonTests : IDisposable
         GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
-        window.OnClick_Setting();
+        window.ConfirmChosenMembers();
         play.Step(1f);
     }
 
@@ -154,11 +154,11 @@ public sealed class GuildSeasonTests : IDisposable
         if (givesUp)
             Game.GiveUp();
 
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
         bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
         return isWon;
     }
 

@@ -101,7 +101,7 @@ public class GuildTests
         Assert.Equal(0, Guild.GetUserResearchValue(eUserResearchType.Max));
         Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.Max));
         var research = new UserGuildUserResearchInfo(parent: null, eUserResearchType.Max) { exp = 5000 };
-        Assert.Equal(("", "", "", 0), (research.icon, research.title, research.GetValueInfo(), research.GetValue()));
+        Assert.Equal(("", "", "", 0), (research.icon, research.title, research.GetBonusName(), research.GetBonusPercent()));
     }
 
     /// <param name="penalties">Percent by which other members' heroes are weakened for the player, by the player's rank in research.</param>

@@ -16,7 +16,7 @@ public class ResearchTests
             play.TouchToStart();
             FoundGuild();
             EnterResearchTab(play);
-            FindRows<GuildResearchUserItem>().First().OnClick_Button();
+            FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
             play.Step(1f);
             Assert.True(Guild.userResearchList[0].IsResearchingNow());
             Assert.Equal(0, Guild.userResearchList[0].exp);
@@ -56,12 +56,12 @@ public class ResearchTests
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.no++;
         CompleteResearchUI.Instance.Show();
-        Assert.False(CompleteResearchUI.Instance.IsShow());
+        Assert.False(CompleteResearchUI.Instance.IsShown());
         Guild.UpdateGuildInfo(new UserGuildInfo());
 
         player.no--;
         CompleteResearchUI.Instance.Show();
-        Assert.True(CompleteResearchUI.Instance.IsShow());
+        Assert.True(CompleteResearchUI.Instance.IsShown());
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public class ResearchTests
         play.World.SetService<IWeb>(server);
 
         server.SetFault(eServerAPIType.RequestGuildResearchLevelUp, eAnswerFault.WebPage);
-        FindRows<GuildResearchUserItem>().First().OnClick_Button();
+        FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
         play.Step(1f);
         Assert.Equal(1, server.RequestCount);
         Assert.False(research.IsResearchingNow());
@@ -83,12 +83,12 @@ public class ResearchTests
         server.SetFault(mode: null, fault: null);
         play.StepUntil(research.IsResearchingNow, seconds: 130f);
 
-        FindRows<GuildResearchUserItem>().First().OnClick_Button();
+        FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
         MessageBoxManager.Instance.OnClick_Confirm();
         play.Step(1f);
         Assert.False(research.IsResearchingNow());
 
-        FindRows<GuildResearchUserItem>().First().OnClick_Button();
+        FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
         play.Step(130f);    // so that there are news from after the second start
         Assert.True(research.IsResearchingNow());
     }
@@ -109,7 +109,7 @@ public class ResearchTests
         MessageBoxManager.Instance.CloseAll();    // the reward for attendance
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
     }
 
     /// <summary>Waits for the card that announces the finished research. A touch has to lead to the guild's home, and to remove the card.</summary>
@@ -118,14 +118,14 @@ public class ResearchTests
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
             mission.SetDone();
         MissionManager.Instance.UpdateCurrentMission();
-        play.StepUntil(CompleteResearchUI.Instance.IsShow, seconds: 2f);
+        play.StepUntil(CompleteResearchUI.Instance.IsShown, seconds: 2f);
         MessageBoxManager.Instance.CloseAll();
 
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
         CompleteResearchUI.Instance.OnClick_Item();
-        Assert.True(WorldMapGuild.Instance.IsShow());
+        Assert.True(WorldMapGuild.Instance.IsShown());
         play.Step(2f);
-        Assert.False(CompleteResearchUI.Instance.IsShow());
+        Assert.False(CompleteResearchUI.Instance.IsShown());
     }
 
     /// <summary>Raises the first research of the master to level 3, which opens the next one.</summary>
@@ -137,7 +137,7 @@ public class ResearchTests
         int points = Guild.guildInfo.guildPoint;
         foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])
         {
-            FindRows<GuildResearchMasterItem>().First().OnClick_Button();
+            FindRows<GuildResearchMasterItem>().First().TryRaiseLevel();
             play.Step(1f);
             points -= price;
             Assert.Equal(points, Guild.guildInfo.guildPoint);

@@ -9,7 +9,7 @@ static class Gifts
     public static ItemInfo AddToBag(eItemID id, eItemQuality quality = eItemQuality.C)
     {
         InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(id, quality)!);
-        return InventoryManager.Instance.GetItemDataList()[^1];
+        return InventoryManager.Instance.GetItems()[^1];
     }
 
     /// <summary>Fills all empty slots of the bag with copies of an item.</summary>

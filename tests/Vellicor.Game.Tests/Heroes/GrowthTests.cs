@@ -229,7 +229,7 @@ public sealed class GrowthTests : IDisposable
         eItemID[] materials = [StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead];
         foreach (eItemID material in materials)
             AddToBag(material, 1000);
-        Util.AddItem(Reward.Item(Essence, eItemQuality.S, 1000));
+        Util.TryGiveReward(Reward.Item(Essence, eItemQuality.S, 1000));
         Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
     }
 }

@@ -132,7 +132,7 @@ public class StrongerPartyTests
         using var player = new Newcomer();
         DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
         DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, tooHighStage);
-        GameManager.Instance.StartPrevMaxStage(1);
+        GameManager.Instance.StartBelowHighestStage(1);
         player.Wait(seconds: 300f);
         Assert.True(GameManager.Instance.IsStuck);
 

@@ -38,7 +38,7 @@ public sealed class BagMarkTests
         using Headless play = Veteran.Start(Stage, 100);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
         play.Step(5f);
-        InventoryManager.Instance.GetItemDataList().Clear();    // The first battle has left items.
+        InventoryManager.Instance.GetItems().Clear();    // The first battle has left items.
 
         // Everybody has a weapon, because gear for an empty slot gives the bag a mark at once.
         Party.ForEach(hero => hero.EquipItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A)!, eEquipSlotType.Weapon));

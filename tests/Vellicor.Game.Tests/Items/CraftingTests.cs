@@ -18,7 +18,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(100_000 - packPrice, Gold);
 
         FillBag(RingMage, S);
-        int packsInStack = Bag.GetItemDataList()[0].GetMaxStackCount() / packSize;
+        int packsInStack = Bag.GetItems()[0].GetMaxStackCount() / packSize;
         for (int i = 0; i < packsInStack + 5; i++)
             essenceOffer.OnClick_Purchase();
         Assert.Equal(100_000 - packPrice / packSize * Count(Essence, C), Gold);

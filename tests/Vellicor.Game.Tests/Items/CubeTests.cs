@@ -61,9 +61,9 @@ public sealed class CubeTests : ItemWindowPlay
         if (answer is not null)
             play.Server.Answer(answer);
         play.Step(6f);
-        Assert.Equal(expectedUsableJewels, Bag.GetItemDataList().Count(item => item.itemQuality == A));
+        Assert.Equal(expectedUsableJewels, Bag.GetItems().Count(item => item.itemQuality == A));
         Assert.Equal(expectedGold, Gold);
-        ItemInfo? drawnJewel = Bag.GetItemDataList().Find(item => item.itemQuality == S);
+        ItemInfo? drawnJewel = Bag.GetItems().Find(item => item.itemQuality == S);
         Assert.Equal(expectedLevel, drawnJewel?.reinforceLevel ?? 0);
     }
 
@@ -216,7 +216,7 @@ public sealed class CubeTests : ItemWindowPlay
         play.Step(3f);
         Assert.Same(renewedItem, slots[0].Item);
         Assert.Null(slots[1].Item);
-        Assert.DoesNotContain(usedItem, Bag.GetItemDataList());
+        Assert.DoesNotContain(usedItem, Bag.GetItems());
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         play.GiveAsset(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
         GetWindow<ItemSell>().OnClick_Sell();
-        Assert.Equal([staff], Bag.GetItemDataList().FindAll(item => item.IsWeapon()));
+        Assert.Equal([staff], Bag.GetItems().FindAll(item => item.IsWeapon()));
     }
 
     [Fact]
@@ -40,19 +40,19 @@ public sealed class DismantlingTests : ItemWindowPlay
         ItemInfo sword = Add(Sword, B, level: 9);
         ItemInfo metal = Add(Metal, C, 30);
         FillBag(Bow, S);
-        Bag.GetItemDataList().Add(GetItem(Bow, S));    // a loaded bag may contain more items than it has slots
+        Bag.GetItems().Add(GetItem(Bow, S));    // a loaded bag may contain more items than it has slots
 
         var (gold, keptCount) = Bag.Dismantle([sword]);
         Assert.Equal(0, gold);
         Assert.Equal(1, keptCount);
-        Assert.Contains(sword, Bag.GetItemDataList());
+        Assert.Contains(sword, Bag.GetItems());
 
         // The metal leaves a slot for the sword's essences.
         (gold, keptCount) = Bag.Dismantle([metal, sword]);
         Assert.Equal(30, gold);
         Assert.Equal(0, keptCount);
         Assert.Equal(30, Count(Essence, B));
-        Assert.DoesNotContain(sword, Bag.GetItemDataList());
+        Assert.DoesNotContain(sword, Bag.GetItems());
     }
 
     /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>
@@ -136,7 +136,7 @@ public sealed class DismantlingTests : ItemWindowPlay
             ExcludeItemSettingItem swordRow = Window.GetComponentsInChildren<ExcludeItemSettingItem>()
                 .First(row => row.Object.IsActive && row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID == Sword);
             swordRow.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
-            DataManager.Instance.InitPrefabOption();    // loads the saved options, as the next start of the game does
+            DataManager.Instance.LoadItemOptions();    // loads the saved options, as the next start of the game does
         }
     }
 }

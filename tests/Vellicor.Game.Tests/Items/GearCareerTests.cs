@@ -78,7 +78,7 @@ public sealed class GearCareerTests : ItemWindowPlay
         InventoryUI.Instance.ShowItemInfo(sword);
         DetailItemInfo.Instance.OnClick_CreateSocket();
         Press(Captions.CreateSocket);
-        DetailItemInfo.Instance.OnClick_EquipSocket();
+        DetailItemInfo.Instance.InsertOrRemoveSocketJewel();
         Press(Captions.Choose);
         DetailItemInfo.Instance.OnClick_Enchant();
         Press(Captions.Choose);
@@ -88,7 +88,7 @@ public sealed class GearCareerTests : ItemWindowPlay
         Assert.Equal(finalLevel, sword.reinforceLevel);
         Assert.True(sword.HasSocketItem());
         Assert.Equal(eItemAbility.Splash, sword.itemAbility);
-        Assert.Contains(sword, Bag.GetItemDataList());
+        Assert.Contains(sword, Bag.GetItems());
         Assert.Empty(Mails);
     }
 }

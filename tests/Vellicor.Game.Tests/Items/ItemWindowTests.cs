@@ -19,11 +19,11 @@ public sealed class ItemWindowTests : ItemWindowPlay
         UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
         TouchSwordAndMainButton(InventoryUI.Instance.Object);
         Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
-        Assert.Empty(Bag.GetItemDataList());
+        Assert.Empty(Bag.GetItems());
 
         TouchSwordAndMainButton(CharacterInventoryUI.Instance.Object);
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
-        Assert.Single(Bag.GetItemDataList());
+        Assert.Single(Bag.GetItems());
 
         void TouchSwordAndMainButton(SceneObject screen)
         {
@@ -64,17 +64,17 @@ public sealed class ItemWindowTests : ItemWindowPlay
         {
             ItemInfo item = GetItem(i % 2 == 0 ? Sword : Bow, B);
             item.reinforceLevel = i;
-            Bag.GetItemDataList().Add(item);
+            Bag.GetItems().Add(item);
         }
-        Bag.UpdateItem();
+        Bag.MarkChanged();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(0.1f);
 
         ItemGrid grid = InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single();
         grid.Scroll.JumpTo(grid.Scroll.MaxOffset);
         play.Step(0.1f);
-        Assert.NotNull(grid.Find(Bag.GetItemDataList()[^1]));
-        Assert.Null(grid.Find(Bag.GetItemDataList()[0]));
+        Assert.NotNull(grid.Find(Bag.GetItems()[^1]));
+        Assert.Null(grid.Find(Bag.GetItems()[0]));
         Assert.InRange(grid.Object.GetComponentsInChildren<ItemSlot>().Count(), 35, 49);
     }
 }

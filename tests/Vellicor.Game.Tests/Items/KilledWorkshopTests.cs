@@ -30,12 +30,12 @@ public class KilledWorkshopTests
             "0 made, 10 metal, 40 ore, 100 jewels", "1 made, 0 metal, 0 ore, 85 jewels"),
         ["enchantress"] = (Enchant, () => $"{Mails.Count(mail => mail.assetList[0].itemID >= MagicScrollSplash)} scrolls, {Count(DarkStone)} stones, {Jewels} jewels",
             "0 scrolls, 40 stones, 6000 jewels", "1 scrolls, 0 stones, 1000 jewels"),
-        ["mine"] = (EmptyMine, () => $"{IceMine.CanGetMiningItemCount()} in the mine, {Mails.Count(mail => mail.title == Locale.Text("채광 아이템"))} mails, {IceMine.exp} experience",
+        ["mine"] = (EmptyMine, () => $"{IceMine.GetCollectableItemCount()} in the mine, {Mails.Count(mail => mail.title == Locale.Text("채광 아이템"))} mails, {IceMine.exp} experience",
             "10 in the mine, 0 mails, 0 experience", "0 in the mine, 1 mails, 10 experience"),
     };
 
     static int Count(eItemID id) => Bag.GetItemCount(id);
-    static ItemInfo Find(eItemID id) => Bag.GetItemDataList().Find(item => item.itemID == id)!;
+    static ItemInfo Find(eItemID id) => Bag.GetItems().Find(item => item.itemID == id)!;
     static string DescribeStaff() => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}";
 
     static ItemInfo Add(eItemID id, eItemQuality quality, int level = 0, int count = 1)
@@ -118,7 +118,7 @@ public class KilledWorkshopTests
     static void EmptyMine()
     {
         const int tenHours = 10 * 3600, margin = 60;
-        IceMine.SetOpenMine();
+        IceMine.OpenWithFirstMiner();
         IceMine.lastGetDate = Util.GetAddTime(-tenHours - margin);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, IceMine);
         SaveAndPress(Captions.Collect);

@@ -36,7 +36,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
             case "jewel":
                 sword.DoMakeSocket();
                 Add(LegendJewel0, S);
-                DetailItemInfo.Instance.OnClick_EquipSocket();
+                DetailItemInfo.Instance.InsertOrRemoveSocketJewel();
                 return Captions.Choose;
 
             default:

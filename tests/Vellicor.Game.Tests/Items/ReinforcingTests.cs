@@ -83,19 +83,19 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(B, 200);
         ContinuityReinforce window = OpenContinuityReinforce(staff);
         play.World.Random.QueueValues(Success, Failure, Success, Success, Success, Success);
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         play.Step(12f);
         Assert.Equal(5, staff.reinforceLevel);
         Assert.False(window.IsRunning);
 
         // The essence suffices for a single attempt, which fails.
         staff.reinforceLevel = 4;
-        foreach (ItemInfo essence in Bag.GetItemDataList().FindAll(item => item.itemID == Essence))
+        foreach (ItemInfo essence in Bag.GetItems().FindAll(item => item.itemID == Essence))
             Bag.RemoveItem(essence);
         Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
         play.World.Random.QueueValues(Failure);
         window.Show(staff, reinforceSocket: false);
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         play.Step(4f);
         Assert.Equal(4, staff.reinforceLevel);
         Assert.Equal(1, staff.failedCount);
@@ -117,12 +117,12 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(B, 200);
         ContinuityReinforce window = OpenContinuityReinforce(staff);
         play.World.Random.QueueValues(Success, Success);
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         while (staff.reinforceLevel == 0)
             play.Step(0.03f);
 
         if (isBackKeyPressed)
-            DeviceManager.Instance.CloseActivePopup();
+            DeviceManager.Instance.HandleBackKey();
         else
             ShellPlay.Windows.CloseMessageBox();
         play.Step(2f);    // the toast about the mission comes first
@@ -135,7 +135,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         string outcome = isBackKeyPressed ? "[00FF00]" : Locale.Text("아이템 강화가 성공했습니다.");
         Assert.Contains(outcomeParent.GetComponentsInChildren<Label>(), label => label.Text.Contains(outcome, StringComparison.Ordinal));
 
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         Assert.False(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
     }
 
@@ -165,7 +165,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     {
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
-        OpenContinuityReinforce(staff).OnClick_Button();
+        OpenContinuityReinforce(staff).StartOrStopAttempts();
         play.Step(0.6f);
         ShellPlay.Windows.CloseMessageBox();
         play.Step(1f);
@@ -183,7 +183,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(S, 500);
         ContinuityReinforce window = OpenContinuityReinforce(staff);
         play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost });
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         play.Step(3f);
         Assert.True(window.IsRunning);
         play.Step(4f);

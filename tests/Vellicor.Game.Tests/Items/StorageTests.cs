@@ -16,7 +16,7 @@ public sealed class StorageTests : ItemWindowPlay
         play.Step(0.1f);
     }
 
-    static ItemInfo Find(eItemID id) => Storage.GetItemDataList().Find(item => item.itemID == id)!;
+    static ItemInfo Find(eItemID id) => Storage.GetItems().Find(item => item.itemID == id)!;
 
     /// <summary>Touches a visible button of the top window.</summary>
     void Press(string caption) => Press(caption, Window);
@@ -40,14 +40,14 @@ public sealed class StorageTests : ItemWindowPlay
     {
         Bag.AddItem(ItemData.Instance.GetItem(Bow), 1);
         Bag.AddItem(ItemData.Instance.GetItem(Sword), 1);
-        Bag.GetItemDataList()[^1].itemLock = true;
+        Bag.GetItems()[^1].itemLock = true;
         Find(Flower1).itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
         ShellPlay.Windows.Show(null, eMessageBoxType.ItemSortOption);
         GetWindow<ItemSortOption>().OnClick_Toggle(option);
         Press(Captions.Apply);
-        Assert.Equal(expectedFirstInStorage, Storage.GetItemDataList()[0].itemID);
-        Assert.Equal(expectedFirstInBag, Bag.GetItemDataList()[0].itemID);
+        Assert.Equal(expectedFirstInStorage, Storage.GetItems()[0].itemID);
+        Assert.Equal(expectedFirstInBag, Bag.GetItems()[0].itemID);
     }
 
     /// <summary>The filter's options are wood, flowers, ore and potions, and after these the grades C, B, A and S.</summary>
@@ -112,7 +112,7 @@ public sealed class StorageTests : ItemWindowPlay
         Press(Captions.DismantleItems);
         const int lumber1Gold = 4 * 5, lumber2Gold = 4 * 15;
         Assert.Equal(lumber1Gold + lumber2Gold, Gold);
-        Assert.Equal([RarePortionDefence, Flower1], Storage.GetItemDataList().Select(item => item.itemID).Order());
+        Assert.Equal([RarePortionDefence, Flower1], Storage.GetItems().Select(item => item.itemID).Order());
     }
 
     [Fact]

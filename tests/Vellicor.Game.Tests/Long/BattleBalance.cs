@@ -21,7 +21,7 @@ sealed class BattleBalance
     {
         for (int side = 0; side < currentHealth.Length; side++)
         {
-            List<Unit> units = UnitManager.Instance.GetRandomAlly(side == 0 ? eUnitTeam.Ally : eUnitTeam.Enemy, int.MaxValue);
+            List<Unit> units = UnitManager.Instance.GetFirstLivingUnits(side == 0 ? eUnitTeam.Ally : eUnitTeam.Enemy, int.MaxValue);
             maxHealth[side] = Math.Max(maxHealth[side], units.Sum(unit => unit.GetMaxHP()));
             currentHealth[side] = units.Sum(unit => unit.GetCurHP());
         }

@@ -97,7 +97,7 @@ sealed partial class BattleStrategy
 
         game.StepUntil(() =>
         {
-            if (DungeonInfoUI.Instance.IsShow())
+            if (DungeonInfoUI.Instance.IsShown())
                 return true;
             Balance.Update();
             return false;

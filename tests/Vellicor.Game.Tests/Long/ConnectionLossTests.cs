@@ -36,7 +36,7 @@ public class ConnectionLossTests
             var requestCounter = new RequestCounter(server);
             game.World.SetService<IWeb>(requestCounter);
             UseFeatures(game);
-            TimeManager.Instance.DoPing(needToResume: true);
+            TimeManager.Instance.RequestTime(pausesGame: true);
             game.Step(120f);
             Assert.False(LoadingManager.Instance.Object.ActiveSelf);
 

@@ -51,7 +51,7 @@ static class Entrances
     /// <summary>Opens the details of a random item in the bag, with the buttons for everything that can be done with it.</summary>
     static void ShowRandomItem(Headless game, Predicate<ItemInfo> condition)
     {
-        ItemInfo[] items = [.. InventoryManager.Instance.GetItemDataList().FindAll(condition)];
+        ItemInfo[] items = [.. InventoryManager.Instance.GetItems().FindAll(condition)];
         if (items.Length == 0)
             return;
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
@@ -74,7 +74,7 @@ static class Entrances
         WorldMap.Instance.ShowCurrentMap();
         int swipeCount = game.World.VisualRandom.Range(0, Enum.GetValues<eWorldMapMode>().Length);
         for (int i = 0; i < swipeCount; i++)
-            WorldMap.Instance.DeviceManager_wipeEvent(eSwipeDirection.Right);
+            WorldMap.Instance.ChangeRegionBySwipe(eSwipeDirection.Right);
     }
 
     static void ClickRandomHouse(Headless game)

@@ -48,14 +48,14 @@ static class EquipmentStrategy
                 continue;
             }
 
-            ItemInfo worstEquippedRune = Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())!;
+            ItemInfo worstEquippedRune = Runes.GetItems().MinBy(rune => rune.GetItemBattlePower())!;
             if (Bag.IsFullInventory() || worstEquippedRune.GetItemBattlePower() >= bestRune.GetItemBattlePower())
                 return;
             ClickRuneButton(worstEquippedRune, Captions.Unequip);
         }
     }
 
-    static ItemInfo? FindBestRuneInBag() => Bag.GetItemDataList().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower());
+    static ItemInfo? FindBestRuneInBag() => Bag.GetItems().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower());
 
     static void ClickRuneButton(ItemInfo rune, string caption)
     {
@@ -71,7 +71,7 @@ static class EquipmentStrategy
         while (hasImprovedAny)
         {
             hasImprovedAny = false;
-            List<ItemInfo> equippedItems = [.. GetEquippedItems(heroes), .. Runes.GetItemDataList()];
+            List<ItemInfo> equippedItems = [.. GetEquippedItems(heroes), .. Runes.GetItems()];
             foreach (ItemInfo item in equippedItems.OrderBy(item => (item.itemQuality, !item.IsRune(), item.reinforceLevel)))
             {
                 if (game.World.ElapsedTime.TotalSeconds < endTime)
@@ -120,7 +120,7 @@ static class EquipmentStrategy
             ShoppingStrategy.BuyMaterial((material, AttemptsToMaxLevel * count));
         Windows.Show(null, Kind.ContinuityReinforce, item, false);
         ContinuityReinforce window = TopWindow.GetRequiredComponent<ContinuityReinforce>();
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         while (window.IsRunning)
             game.Step(0.5f);
     }
@@ -157,7 +157,7 @@ static class EquipmentStrategy
     /// <summary>Finds the best item of the bag that can be made equal to the given item, and isn't equal yet.</summary>
     static ItemInfo? FindItemToFuse(ItemInfo item)
     {
-        return Bag.GetItemDataList().FindAll(candidate => !candidate.itemLock && IsOfSameKind(candidate) && CanBecomeEqual(candidate))
+        return Bag.GetItems().FindAll(candidate => !candidate.itemLock && IsOfSameKind(candidate) && CanBecomeEqual(candidate))
             .MaxBy(candidate => (int)candidate.itemQuality * 10 + candidate.reinforceLevel);
 
         bool IsOfSameKind(ItemInfo candidate) => GetKind(candidate) == GetKind(item);

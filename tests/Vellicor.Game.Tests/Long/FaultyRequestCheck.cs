@@ -54,7 +54,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
                 Windows.OnClick_Confirm();
             Windows.CloseAll();
             game.Step(3f);
-            if (!IsOnLadder && !GameManager.Instance.IsFinishedBattle())
+            if (!IsOnLadder && !GameManager.Instance.IsBattleOver())
                 GameManager.Instance.GiveUp();
             game.Step(7f);
         }

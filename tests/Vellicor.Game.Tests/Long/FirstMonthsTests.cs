@@ -61,7 +61,7 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
     {
         IEnumerable<ItemInfo> mailedItems = DataManager.Instance.userData.GetMailList().SelectMany(mail => mail.assetList)
             .Where(asset => asset.assetType == eAssetType.Item).Select(asset => asset.ToItem());
-        return InventoryManager.Instance.GetItemDataList().Concat(mailedItems).Any(item => item.IsWeapon() && hero.CanEquipmentItem(item));
+        return InventoryManager.Instance.GetItems().Concat(mailedItems).Any(item => item.IsWeapon() && hero.CanEquipmentItem(item));
     }
 
     void Visit(float hoursAway, float minutes)

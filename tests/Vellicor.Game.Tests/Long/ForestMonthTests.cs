@@ -36,7 +36,7 @@ public class ForestMonthTests
                 game.TouchToStart();
 
                 IceKingdomMineInfo mine = Player.iceKingdomMineData.mines[0];
-                mine.SetReceivedMiningItem();
+                mine.EmptyAndGainExperience();
                 if (isCheckedDay)
                     Assert.Equal(GetExpectedMineLevel(day), mine.GetLevel());
                 if (day == firstMeasuredDay)
@@ -65,7 +65,7 @@ public class ForestMonthTests
     static void Visit(Headless game, bool isYieldChecked)
     {
         MessageBoxManager.Instance.CloseAll();
-        foreach (ItemInfo item in StorageManager.Instance.GetItemDataList().ToList())
+        foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         if (isYieldChecked)
@@ -87,7 +87,7 @@ public class ForestMonthTests
     static void CheckYieldOfHour(Headless game)
     {
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        Assert.Equal(HoursAway * (12 * 8 + 15 * 11 + 20 * 13), Player.worldMapMinerData.GetOfflineAccureGoldAmount());
+        Assert.Equal(HoursAway * (12 * 8 + 15 * 11 + 20 * 13), Player.worldMapMinerData.GetGoldInBasket());
         long goldBefore = Gold;
         WaitAnHour(game);
         // Each miner may have begun one of the periods before the hour.
@@ -108,10 +108,10 @@ public class ForestMonthTests
         for (int minute = 0; minute < 60; minute++)
         {
             MessageBoxManager.Instance.CloseAll();
-            game.PlayUntil(() => !GuideManager.Instance.IsShow(), seconds: 10f);
+            game.PlayUntil(() => !GuideManager.Instance.IsShown(), seconds: 10f);
             game.Step(60f);
         }
     }
 
-    static int CountStoredItems(Predicate<ItemInfo> condition) => StorageManager.Instance.GetItemDataList().FindAll(condition).Sum(item => item.count);
+    static int CountStoredItems(Predicate<ItemInfo> condition) => StorageManager.Instance.GetItems().FindAll(condition).Sum(item => item.count);
 }

@@ -109,7 +109,7 @@ sealed partial record GameFeature
     static void BuyAtMarket(Headless game)
     {
         FullPurse.Give(game);
-        SpecialMarketInfo offer = Data.userData.specialMarketData.GetMarketItemList()[0];
+        SpecialMarketInfo offer = Data.userData.specialMarketData.GetTodaysOffers()[0];
         bool costsAsset = offer.GetNeedAsset() < Max;
         if (costsAsset)
             Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
@@ -121,7 +121,7 @@ sealed partial record GameFeature
     {
         OpenMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().OnClick_Button();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().StartOrStopResearch();
     }
 
     static void SendChatMessage()

@@ -31,11 +31,11 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         new("basement", _ => Open<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon).OnClick_BattleStart(), _ => ""),
         new("map dungeon", EnterMapDungeon, _ => ""),
         new("material dungeon", EnterMaterialDungeon, _ => ""),
-        new("mine", _ => EmptyMine(), _ => $"{Mine.CanGetMiningItemCount() + CountMails("채광 아이템") * MinedItems} mined"),
+        new("mine", _ => EmptyMine(), _ => $"{Mine.GetCollectableItemCount() + CountMails("채광 아이템") * MinedItems} mined"),
         new("smithy", _ => ReinforceMetal(), _ => GetTotalOfSmithy()),
         new("store", _ => Buy(eStoreItemID.JewelToGold1), _ => GetTotalOfStore()),
         new("coins", BuyForCoins, game => $"{FullPurse.CountReal(game) + CoinsPerJewelPack * GetOffer(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
-        new("market", BuyAtMarket, _ => $"{Data.userData.specialMarketData.GetMarketItemList().Count + Mails.Count} offers and mails"),
+        new("market", BuyAtMarket, _ => $"{Data.userData.specialMarketData.GetTodaysOffers().Count + Mails.Count} offers and mails"),
         new("mails", _ => Open<MailBox>(Kind.MailBox).OnClick_GetAll(), _ => $"{GetAmount(Jewel) + GetMailedAmount(Jewel)} jewels"),
         new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(), _ => $"{CountMails("이벤트 선물") + (CanClaimThreeHourlyGift ? 1 : 0)} gifts"),
         new("hour's gift", ClaimHourlyGift, _ => $"{CountMails("선물") + (RandomADManager.Instance.IsGiftReady() ? 1 : 0)} gifts"),
@@ -81,7 +81,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         Mails.Clear();
 
         InventoryManager bag = InventoryManager.Instance;
-        foreach (ItemInfo item in bag.GetItemDataList().Where(item => item.itemID is eItemID.ReinforcedMetal or eItemID.Metal).ToArray())
+        foreach (ItemInfo item in bag.GetItems().Where(item => item.itemID is eItemID.ReinforcedMetal or eItemID.Metal).ToArray())
             bag.RemoveItem(item);
         ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.S)!;
         metal.count = MetalPerReinforcedMetal;

@@ -51,7 +51,7 @@ sealed record PlayerPossessions(
     public static PlayerPossessions ReadCurrent(long coins)
     {
         AssetInfoClass[] mailedAssets = [.. User.GetMailList().Where(IsCounted).SelectMany(mail => mail.assetList)];
-        List<ItemInfo> items = [.. InventoryManager.Instance.GetItemDataList(), .. StorageManager.Instance.GetItemDataList()];
+        List<ItemInfo> items = [.. InventoryManager.Instance.GetItems(), .. StorageManager.Instance.GetItems()];
         return new PlayerPossessions(
             Jewels: GetAmount(eAssetType.Jewel),
             HonourPoints: GetAmount(eAssetType.HonorPoint),

@@ -137,7 +137,7 @@ public class PossessionTests
     static PlayerPossessions ClaimMails(Headless game)
     {
         Windows.CloseAll();
-        foreach (ItemInfo material in InventoryManager.Instance.GetItemDataList().FindAll(PlayerPossessions.IsMaterialFromBattle))
+        foreach (ItemInfo material in InventoryManager.Instance.GetItems().FindAll(PlayerPossessions.IsMaterialFromBattle))
             InventoryManager.Instance.RemoveItem(material);
         Windows.Show(null, Kind.MailBox);
         game.Step(1f);

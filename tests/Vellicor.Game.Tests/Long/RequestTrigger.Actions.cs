@@ -38,7 +38,7 @@ sealed partial record RequestTrigger
         FillInAndClick("somebody@example.org", Captions.SendMessage);
     }
 
-    static void SaveGame() => Data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+    static void SaveGame() => Data.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
 
     static void OpenMap()
     {
@@ -165,7 +165,7 @@ sealed partial record RequestTrigger
             GameManager manager = GameManager.Instance;
             if (manager.GetCurrentGameType() == eGameType.Stage || manager.IsPause())
                 return false;
-            return manager.IsFinishedBattle() || UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+            return manager.IsBattleOver() || UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
         }
     }
 
@@ -195,7 +195,7 @@ sealed partial record RequestTrigger
         game.Step(1f);
         OpenMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().OnClick_Button();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().StartOrStopResearch();
         Windows.OnClick_Confirm();
     }
 
@@ -214,7 +214,7 @@ sealed partial record RequestTrigger
         game.Step(0.5f);
         foreach (Toggle member in TopWindow.GetComponentsInChildren<Toggle>().Take(squadSize))
             member.IsOn = true;
-        TopWindow.GetRequiredComponent<GuildEliteBattleSelectMember>().OnClick_Setting();
+        TopWindow.GetRequiredComponent<GuildEliteBattleSelectMember>().ConfirmChosenMembers();
     }
 
     static void AcceptApplicant(Headless game)

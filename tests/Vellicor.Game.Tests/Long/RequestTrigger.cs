@@ -34,7 +34,7 @@ sealed partial record RequestTrigger(
     [
         // Requests that the game sends by itself.
         new(Api.CheckConnect,                          _ => SystemPopupManager.Instance.CheckConnect(forceCheck: true), ShowsResult: false),
-        new(Api.GetServerTime,                         _ => TimeManager.Instance.DoPing(needToResume: false), ShowsResult: false),
+        new(Api.GetServerTime,                         _ => TimeManager.Instance.RequestTime(pausesGame: false), ShowsResult: false),
         new(Api.GetEventList,                          game => game.Step(31f), ShowsResult: false),
         new(Api.DeleteMail,                            _ => WWWManager.Instance.CallServerAPI(SystemPopupManager.Instance, Api.DeleteMail), ShowsResult: false),
         new(Api.GetPvPInfo,                            _ => Data.commonData.pvpInfo.UpdatePvPInfo(), ShowsResult: false),
@@ -42,7 +42,7 @@ sealed partial record RequestTrigger(
         new(Api.GetGuildBattleInfo,                    _ => Data.commonData.guildBattleInfo.UpdateGuildBattleInfo(), ShowsResult: false),
         new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(answered: null), ShowsResult: false),
         new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(finished: null), ShowsResult: false),
-        new(Api.GetIslandInfo,                         _ => Data.userData.islandData.UpdateIslandInfo(), ShowsResult: false),
+        new(Api.GetIslandInfo,                         _ => Data.userData.islandData.RequestSeasonAndRestartTimer(), ShowsResult: false),
         new(Api.RequestSeasonBestUser,                 _ => OpenMatches(), ShowsResult: false, NextDay),
         new(Api.RequestRestorePurchase,                _ => StoreUI.Instance.RequestRestorePurchase(), ShowsResult: false),
         new(Api.RequestNeedToUpdatePriceData,          _ => IAPManager.Instance.Init(), ShowsResult: false),
@@ -123,7 +123,7 @@ sealed partial record RequestTrigger(
         new(Api.RequestSetGuildBattleEliteSquad,       ChooseEliteSquad, Precondition: GuildMaster),
         new(Api.RequestGuildRequestJoinDecision,       AcceptApplicant, Precondition: GuildWithApplicants),
         new(Api.RequestSetGuildMaster,                 game => ManageMember(index: ^1, row => row.OnClick_SetGuildMasterButton()), Precondition: GuildMaster),
-        new(Api.RequestLeaveGuild,                     game => ManageMember(index: 0, row => row.OnClick_Button()), Precondition: GuildMaster),
+        new(Api.RequestLeaveGuild,                     game => ManageMember(index: 0, row => row.AskToLeaveOrExpel()), Precondition: GuildMaster),
         new(Api.RequestGuildJoin,                      JoinGuild, Precondition: NoGuild),
         new(Api.CreateGuild,                           FoundGuild, Precondition: NoGuild),
     ];

@@ -90,7 +90,7 @@ static class SavedPlayers
             foreach (ItemInfo item in addedItems)
             {
                 bool canBeReinforced = !canStack && !item.IsJewel();
-                Util.AddItem(new AssetInfoClass
+                Util.TryGiveReward(new AssetInfoClass
                 {
                     assetType = Item,
                     itemID = item.itemID,
@@ -108,7 +108,7 @@ static class SavedPlayers
         const int boxCount = 5;
         const int daysUntilExpiry = 5;
         for (int level = 1; level <= boxCount; level++)
-            player.materialStorageData.AddNewitem(level, factor: 1);
+            player.materialStorageData.TryAddRewardForFloor(level, amountFactor: 1);
         IEnumerable<IslandStorageInfoClass> islandBoxes = Enumerable.Range(1, boxCount).Select(level => new IslandStorageInfoClass
         {
             islandLevel = level,
@@ -130,7 +130,7 @@ static class SavedPlayers
             .Select(conversion => conversion.needItem).DistinctBy(item => item.itemID);
         foreach (AssetInfoClass item in neededItems.Take(itemCount))
         {
-            Util.AddItem(new AssetInfoClass
+            Util.TryGiveReward(new AssetInfoClass
             {
                 assetType = Item,
                 itemID = item.itemID,

@@ -104,7 +104,7 @@ static class ShoppingStrategy
     /// <summary>Buys everything that the special market sells for gold. On some days that is honour points, weapons or blessings.</summary>
     public static void BuyAtMarket(Headless game)
     {
-        foreach (SpecialMarketInfo offer in Player.specialMarketData.GetMarketItemList().FindAll(offer => offer.GetNeedAsset() == Gold))
+        foreach (SpecialMarketInfo offer in Player.specialMarketData.GetTodaysOffers().FindAll(offer => offer.GetNeedAsset() == Gold))
         {
             if (!Data.IsEnoughAsset(Gold, (long)offer.GetNeedAmount()))
                 continue;

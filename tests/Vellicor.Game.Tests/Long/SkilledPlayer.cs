@@ -145,7 +145,7 @@ sealed class SkilledPlayer
             formation.Apply();
         }
         if (Party.Count > previousPartySize)
-            GameManager.Instance.StartPrevMaxStage(TeamManagementUI.GetStagesBack(GameManager.Instance.GetCurrentStage()));
+            GameManager.Instance.StartBelowHighestStage(TeamManagementUI.GetStagesBack(GameManager.Instance.GetCurrentStage()));
 
         if (Party.Count < Formation.PositionCount)
             return;
@@ -177,8 +177,8 @@ sealed class SkilledPlayer
     void MakeRoomInBag()
     {
         StorageManager storage = StorageManager.Instance;
-        if (storage.GetItemDataList().Exists(item => !item.CanAddToStack()))
-            storage.Sell(storage.GetItemDataList().FindAll(item => !item.IsPotion()));
+        if (storage.GetItems().Exists(item => !item.CanAddToStack()))
+            storage.Sell(storage.GetItems().FindAll(item => !item.IsPotion()));
 
         while (Bag.GetEmptySlotCount() < NeededEmptySlots
             && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))

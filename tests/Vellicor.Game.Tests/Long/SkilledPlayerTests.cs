@@ -199,7 +199,7 @@ public class SkilledPlayerTests
     /// <summary>Writes how many items of each kind the player has, the most frequent first. The line shows what the game gives too often or too seldom.</summary>
     static void WriteItems()
     {
-        IEnumerable<string> counts = InventoryManager.Instance.GetItemDataList().Concat(StorageManager.Instance.GetItemDataList())
+        IEnumerable<string> counts = InventoryManager.Instance.GetItems().Concat(StorageManager.Instance.GetItems())
             .GroupBy(GetKind)
             .OrderByDescending(items => items.Sum(item => item.count))
             .Select(items => $"{items.Sum(item => item.count)} {items.Key} in {items.Count()}");

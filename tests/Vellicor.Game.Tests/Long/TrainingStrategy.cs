@@ -86,9 +86,9 @@ static class TrainingStrategy
         foreach (QuestItem row in rows)
             OpenQuest(row, budget);
 
-        foreach (QuestItem row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuestInfo())))
+        foreach (QuestItem row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuest())))
         {
-            QuestInfo quest = row.GetQuestInfo();
+            QuestInfo quest = row.GetQuest();
             while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevlUpNeedAmount(QuestLevelsPerClick) <= budget)
             {
                 budget -= quest.GetLevlUpNeedAmount(QuestLevelsPerClick);
@@ -100,15 +100,15 @@ static class TrainingStrategy
     /// <summary>Opens a quest, and lets it repeat by itself.</summary>
     static void OpenQuest(QuestItem row, long budget)
     {
-        QuestInfo quest = row.GetQuestInfo();
+        QuestInfo quest = row.GetQuest();
         if (!quest.isOpen && quest.GetQuestOpenAmount() <= budget)
             row.DoOpen();
         if (!quest.isOpen || quest.isAuto)
             return;
         if (quest.GetAutoQuestSilverAmount() <= budget)
-            QuestUI.Instance.OnClick_AutoQuestGold();
+            QuestUI.Instance.AutomateForSilver();
         else
-            QuestUI.Instance.OnClick_AutoQuestJewel();
+            QuestUI.Instance.AutomateForJewels();
     }
 
     /// <summary>Seconds until the additional reward of a quest's next level has brought in the price of that level.</summary>
@@ -119,7 +119,7 @@ static class TrainingStrategy
     /// <returns>Whether any level was bought.</returns>
     public static bool BuyHeroLevels()
     {
-        if (!HeroUI.Instance.IsShow())
+        if (!HeroUI.Instance.IsShown())
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
         IEnumerable<HeroItem> rows = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level);
         // The last button of a row buys the most levels.

@@ -50,7 +50,7 @@ static class WorldMapStrategy
     {
         WorldMap.Instance.OnClick_EnterMine1();
         if (Player.worldMapMinerData.CanGetOfflineAccureGold())
-            Player.worldMapMinerData.GetOfflineAccureGold();
+            Player.worldMapMinerData.CollectBasket();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetComponentsInChildren<PriceButton>().ToList())
         {
             while (IsWorthItsPrice(button) && TryPay(button))

@@ -17,7 +17,7 @@ public class ClockAheadTests
     {
         Headless play = Veteran.Start(stage: 500, strength: 100);
         Util.SendMail(MailTitle, Reward.Asset(eAssetType.Jewel, 50));
-        Player.materialStorageData.AddNewitem(1, 1);
+        Player.materialStorageData.TryAddRewardForFloor(1, 1);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, (int)Util.DaySeconds, is3xSpeed: false);
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)Util.DaySeconds, is3xSpeed: false);
         DataManager.Instance.SaveNow();

@@ -21,7 +21,7 @@ public class EnvelopeTests
 
         // The local server, which doesn't have the game's own classes, reads the same save as plain records.
         SaveDataClass records = Json.Read<SaveDataClass>(save);
-        records.SetJsonToData();
+        records.ReadParts();
         Assert.All(typeof(SaveDataClass).GetProperties(), part => Assert.NotNull(part.GetValue(records)));
         IEnumerable<int> expectedLevels = Player.archivementData.normalArchivementList.Select(archivement => archivement.level);
         Assert.Equal(expectedLevels, records.archivementData!.Select(archivement => archivement.level));

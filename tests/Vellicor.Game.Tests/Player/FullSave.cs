@@ -43,7 +43,7 @@ static class FullSave
         knight.DoLevelUp(KnightLevel - 1);
         knight.DoStatLevelUp(eStatType.Haste, 0);
         knight.IncreaseGrade();
-        knight.GetAllSkillList()[1].level = 4;
+        knight.GetAllSkills()[1].level = 4;
         knight.stagePosition = eUnitPosition.C;
         knight.SetActiveSlotIndex(1);
         knight.EquipItem(items.GetItem(RingTanker, A)!);
@@ -52,7 +52,7 @@ static class FullSave
         artifact.DoPurchase();
         artifact.SetAllocated(true);
         artifact.IncreaseLevel();
-        player.materialStorageData.AddNewitem(5, 2);
+        player.materialStorageData.TryAddRewardForFloor(5, 2);
         player.dailyQuestData.DoUpdate();
         Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, 10));
         play.Step(1f);

@@ -209,7 +209,7 @@ public sealed class HeroTests : IDisposable
         Knight.stagePosition = stagePosition;
         Knight.pvpPosition = pvpPosition;
         Knight.islandPosition = islandPosition;
-        Assert.Equal(expectedValue, Knight.GetPositionValue(Formation.InUse));
+        Assert.Equal(expectedValue, Knight.GetSortRank(Formation.InUse));
     }
 
     /// <summary>The head hero is the one whose portrait other players see. Without a team, the last head hero stays.</summary>
@@ -226,7 +226,7 @@ public sealed class HeroTests : IDisposable
         Save();
         Assert.Equal(((int)eUnitID.Windlasher, (int)eUnitPosition.E), (save.representationHeroID, save.representationHeroIndex));
 
-        static void Save() => Player.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+        static void Save() => Player.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
     }
 
     /// <summary>Of another player, the game needs the heroes and what makes them strong. The bag isn't loaded, and nothing is ever saved.</summary>
@@ -239,7 +239,7 @@ public sealed class HeroTests : IDisposable
         UserData otherPlayer = DataManager.Instance.otherUserData!;
         Assert.Equal(FullSave.KnightLevel, otherPlayer.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
         Assert.Empty(otherPlayer.userInventoryData.GetItemList());
-        Assert.False(otherPlayer.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false));
+        Assert.False(otherPlayer.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false));
     }
 
     static long GetStat(eStatType stat) => Knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);

@@ -76,7 +76,7 @@ public sealed class InventoryTests : IDisposable
     {
         Bag.AddItem(CreateItem(Essence, S), CreateItem(Essence, S).GetMaxStackCount() - 10);
         FillBag(emptySlots: 0);
-        List<ItemInfo> items = Bag.GetItemDataList();
+        List<ItemInfo> items = Bag.GetItems();
         if (emptySlots < 0)
             items.Add(CreateItem(Sword, C));
         else
@@ -96,17 +96,17 @@ public sealed class InventoryTests : IDisposable
         FillBag(emptySlots: 2);
         AssetInfoClass swords = Reward.Item(Sword, S, 5);
         swords.reinforce = 4;
-        Assert.False(Util.AddItem(swords));
+        Assert.False(Util.TryGiveReward(swords));
         Assert.Equal(3, swords.amount);
-        Assert.Equal([4, 4], Bag.GetItemDataList().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
+        Assert.Equal([4, 4], Bag.GetItems().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
     }
 
     [Fact]
     public void Rewards_that_dont_exist_are_refused_and_materials_go_to_the_storage()
     {
-        Assert.False(Util.AddItem(Reward.Item(FairyStone, S)));
-        Assert.False(Util.AddItem(Reward.Asset(eAssetType.Cash, 1)));
-        Assert.True(Util.AddItem(Reward.Item(Flower1, C, 3)));
+        Assert.False(Util.TryGiveReward(Reward.Item(FairyStone, S)));
+        Assert.False(Util.TryGiveReward(Reward.Asset(eAssetType.Cash, 1)));
+        Assert.True(Util.TryGiveReward(Reward.Item(Flower1, C, 3)));
         Assert.Equal(3, StorageManager.Instance.GetItemCount(Flower1));
         Assert.Empty(Mails);
     }
@@ -137,7 +137,7 @@ public sealed class InventoryTests : IDisposable
         Bag.Dismantle(Bag.GetSellItemList());
         Assert.Empty(GetStacks(Sword));
         Assert.Equal(swordCount * essencePerSword, Bag.GetItemCount(CreateItem(Essence, C)));
-        Assert.Equal(protectedItems.Length, Bag.GetItemDataList().Count(item => item.equipmentable));
+        Assert.Equal(protectedItems.Length, Bag.GetItems().Count(item => item.equipmentable));
         Assert.Empty(Mails);
     }
 
@@ -163,7 +163,7 @@ public sealed class InventoryTests : IDisposable
         }
         play.World.Settings.SetText(Util.GetServerKey() + "ItemSortOption", option);
         Bag.Sort();
-        Assert.Equal(expectedOrder, string.Join(' ', Bag.GetItemDataList().Select(item => $"{(int)item.itemID}{item.itemQuality}")));
+        Assert.Equal(expectedOrder, string.Join(' ', Bag.GetItems().Select(item => $"{(int)item.itemID}{item.itemQuality}")));
     }
 
     [Fact]
@@ -229,7 +229,7 @@ public sealed class InventoryTests : IDisposable
     static ItemInfo CreateItem(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
 
     /// <summary>The sizes of all stacks of an item in the bag.</summary>
-    static int[] GetStacks(eItemID id) => [.. Bag.GetItemDataList().Where(item => item.itemID == id).Select(item => item.count)];
+    static int[] GetStacks(eItemID id) => [.. Bag.GetItems().Where(item => item.itemID == id).Select(item => item.count)];
 
     /// <summary>Adds swords until only some slots are empty.</summary>
     static void FillBag(int emptySlots)

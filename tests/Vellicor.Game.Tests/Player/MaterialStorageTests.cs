@@ -18,7 +18,7 @@ public sealed class MaterialStorageTests : IDisposable
     public void The_floor_decides_about_the_probability_of_an_ore(float randomValue, bool hasOre)
     {
         play.World.Random.QueueValues(randomValue, 0f);
-        Storage.AddNewitem(level: 5, factor: 2);
+        Storage.TryAddRewardForFloor(floor: 5, amountFactor: 2);
         AssetInfoClass[] materials = Storage.GetMyStorageList()[0].assets!;
         Assert.Equal(hasOre, materials[0] is { itemID: eItemID.Ore1, amount: 2 });
     }
@@ -29,7 +29,7 @@ public sealed class MaterialStorageTests : IDisposable
         const int maxBoxes = 18;
 
         for (int i = 0; i < maxBoxes + 2; i++)
-            Storage.AddNewitem(level: 1, factor: 1);
+            Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
         Assert.Equal(maxBoxes, Storage.GetMyStorageList().Count);
         Assert.All(Storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
 

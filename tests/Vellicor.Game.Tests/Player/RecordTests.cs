@@ -251,7 +251,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void New_accounts_protect_three_materials_from_being_dismantled()
     {
-        Data.InitPrefabOption();
+        Data.LoadItemOptions();
         Assert.Equal(3, Data.excludeItemList.Count);
         Assert.True(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.B));
         Assert.False(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.A));
@@ -266,12 +266,12 @@ public sealed class RecordTests : IDisposable
 
         // This is another account.
         Save.no++;
-        Data.InitPrefabOption();
+        Data.LoadItemOptions();
         Assert.Equal([false, false, true, true, false, false], DataManager.GetItemSellOption());
         Assert.Equal(3, Data.excludeItemList.Count);
 
         Save.no--;
-        Data.InitPrefabOption();
+        Data.LoadItemOptions();
         Assert.Equal((true, 0), (DataManager.GetItemSellOption()[0], Data.excludeItemList.Count));
     }
 
@@ -287,7 +287,7 @@ public sealed class RecordTests : IDisposable
         foreach (string key in (string[])[.. accountKeys, .. purchaseKeys, .. optionKeys, "SaveVersion"])
             settings.SetInt(key, 7);
 
-        DataManager.CheckPrefabVersion();
+        DataManager.DeleteSettingsOfOlderFormat();
         Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key)));
         Assert.All(optionKeys, key => Assert.False(settings.HasKey(key)));
     }

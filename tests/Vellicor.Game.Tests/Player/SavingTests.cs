@@ -104,7 +104,7 @@ public sealed class SavingTests : IDisposable
         LoadPlayer(new SaveDataClass());
         StartSave();
         GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
-        Data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        Data.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
         Assert.Equal(NONE, Data.savedDataResult);
         FinishSave();
         Assert.Equal(OK, Data.savedDataResult);
@@ -159,7 +159,7 @@ public sealed class SavingTests : IDisposable
         GameManager.inited = true;
     }
 
-    static void StartSave() => Data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+    static void StartSave() => Data.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
 
     /// <summary>Answers both requests of a save: the game checks the connection first.</summary>
     void FinishSave()

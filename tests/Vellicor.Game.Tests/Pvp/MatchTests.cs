@@ -36,7 +36,7 @@ public class MatchTests
             StartMatch(play, league);
             if (i == abandonedMatch)
                 Game.GiveUp();
-            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 300f);
+            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 300f);
             matches.Insert(0, (league, GetShownResult()));
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         }

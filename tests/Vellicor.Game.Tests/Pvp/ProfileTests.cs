@@ -143,11 +143,11 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
         ShowUserInfo profile = PeoplePlay.Window.GetRequiredComponent<ShowUserInfo>();
         profile.ShowCharacterInfo(PeoplePlay.Data.userData.GetHeadHero());
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         Assert.Equal((false, true), (profile.IsShowCharacterInfo(), PeoplePlay.Windows.IsActiveMessageBox()));
 
         people.Play.Step(backKeyPause);
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         Assert.False(PeoplePlay.Windows.IsActiveMessageBox());
     }
 

@@ -20,7 +20,7 @@ public class DailyQuestTests
 
     /// <summary>The task of the current step, its progress, and the progress that completes the step.</summary>
     static (eDailyQuestID, int, int) CurrentStep =>
-        (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetTargetCount());
+        (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.TargetCount);
 
     [Fact]
     public void On_Wednesdays_the_day_of_the_month_decides_in_which_order_the_three_stones_are_paid()
@@ -38,7 +38,7 @@ public class DailyQuestTests
             {
                 eItemID expectedStone = stones[(firstStone + step) % stones.Length];
                 Assert.Equal((day, expectedStone), (day, Quests.dailyQuestInfo.GetAssetItem().itemID));
-                Quests.dailyQuestInfo.DoGetReward();
+                Quests.dailyQuestInfo.FinishStep();
             }
         }
 
@@ -67,7 +67,7 @@ public class DailyQuestTests
 
             Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
             Assert.Equal(target, Quests.dailyQuestInfo.GetCurrentProgressCount());
-            Quests.dailyQuestInfo.DoGetReward();
+            Quests.dailyQuestInfo.FinishStep();
         }
         Assert.True(Quests.dailyQuestInfo.IsCompleted());
     }
@@ -89,7 +89,7 @@ public class DailyQuestTests
         TimeManager.serverTime = saturday.AddDays(7);
         SaveAndLoad();
         Quests.DoUpdate();
-        Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetTargetCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
+        Assert.Equal((4, 50), (Quests.dailyQuestInfo.TargetCount, Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
     /// <summary>
@@ -160,7 +160,7 @@ public class DailyQuestTests
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().assetType));
 
-        Quests.dailyQuestInfo.DoGetReward();
+        Quests.dailyQuestInfo.FinishStep();
         Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), CurrentStep);
 
         static void AddMaterials()
@@ -272,7 +272,7 @@ public class DailyQuestTests
 
         for (int step = 0; step < StepCount; step++)
         {
-            Assert.True(DailyQuestAlramUI.Instance.IsShow());
+            Assert.True(DailyQuestAlramUI.Instance.IsShown());
 
             // The first click pays nothing, because the step isn't done yet.
             questPanel.OnClick_Get();
@@ -280,7 +280,7 @@ public class DailyQuestTests
             questPanel.OnClick_Get();
         }
 
-        Assert.False(DailyQuestAlramUI.Instance.IsShow());
+        Assert.False(DailyQuestAlramUI.Instance.IsShown());
         Assert.Equal([100, 300, 500], Player.mailData.mailList.Select(mail => mail.assetList.Single().amount));
     }
 

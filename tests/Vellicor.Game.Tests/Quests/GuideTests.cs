@@ -47,14 +47,14 @@ public class GuideTests
         GuideManager.Instance.Show(eGuideStep.QuestOpenComplete1);
         for (int touch = 0; touch < 2 * pageCount; touch++)
         {
-            Assert.True(GuideManager.Instance.IsShow());
+            Assert.True(GuideManager.Instance.IsShown());
             play.TouchWithoutPause(pauseButton);
             play.Step(0.1f);
         }
-        Assert.False(GuideManager.Instance.IsShow());
+        Assert.False(GuideManager.Instance.IsShown());
 
         play.TouchWithoutPause(pauseButton);
-        Assert.False(UIManager.Instance.IsPause());
+        Assert.False(UIManager.Instance.IsPaused());
     }
 
     /// <summary>Players buy levels with quick touches. The guide appears when they have bought the last level that a mission asks for.</summary>

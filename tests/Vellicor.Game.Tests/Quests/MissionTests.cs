@@ -92,7 +92,7 @@ public class MissionTests
         StartMission(mission);
         MissionManager.Instance.OnResult(eMessageBoxType.Mission, eMessageBoxResult.Close, MissionManager.Instance.Object);
         PlayOn(seconds: 1.4f);
-        Assert.Equal(isExplained, GuideManager.Instance.IsShow());
+        Assert.Equal(isExplained, GuideManager.Instance.IsShown());
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public class MissionTests
         PlayOn(seconds: 2f);
         MessageBoxManager.Instance.CloseAll();
         PlayOn(seconds: 2f);
-        Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShow()));
+        Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShown()));
     }
 
     [Fact]
@@ -126,14 +126,14 @@ public class MissionTests
         using var player = new Newcomer();
         MissionManager.Instance.OnClick_Item();
         Assert.Contains(GuideManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(welcomeWord, StringComparison.Ordinal));
-        while (GuideManager.Instance.IsShow())
+        while (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();
 
         // The welcome usually comes when the player has the silver for the first quest.
         while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, Player.questData.questList[0].GetQuestOpenAmount()))
             PlayOn(seconds: 1f);
         PlayOn(seconds: 3f);
-        Assert.False(GuideManager.Instance.IsShow());
+        Assert.False(GuideManager.Instance.IsShown());
     }
 
     /// <summary>
@@ -200,7 +200,7 @@ public class MissionTests
         MissionManager.Instance.UpdateCurrentMission();
         Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
 
-        foreach (ItemInfo item in InventoryManager.Instance.GetItemDataList().ToList())
+        foreach (ItemInfo item in InventoryManager.Instance.GetItems().ToList())
             InventoryManager.Instance.RemoveItem(item);
         MissionManager.Instance.OnClick_Item();
         Assert.True(CurrentMission.completed);

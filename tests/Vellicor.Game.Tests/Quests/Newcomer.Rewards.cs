@@ -30,7 +30,7 @@ sealed partial class Newcomer
         {
             if (TopWindow is { } window)
                 return FindActive<Badge>(window);
-            SceneObject screen = CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.Object : UIManager.Instance.Object;
+            SceneObject screen = CharacterInventoryUI.Instance.IsShown() ? CharacterInventoryUI.Instance.Object : UIManager.Instance.Object;
             return FindActive<Badge>(screen).Concat(FindActive<Badge>(MainMenu.Instance.Object));
         }
     }
@@ -97,7 +97,7 @@ sealed partial class Newcomer
         }
 
         // While a hero's equipment is open, the marks of the main screen don't count.
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
         {
             CharacterInventoryUI.Instance.Hide();
             return true;
@@ -139,7 +139,7 @@ sealed partial class Newcomer
                 step = Quest.questStep;
                 stepStartTime = ElapsedSeconds;
             }
-            string progress = $"{Quest.GetCurrentProgressCount()}/{Quest.GetTargetCount()}";
+            string progress = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
             Assert.True(ElapsedSeconds < stepStartTime + maxSecondsPerStep, $"{Quest.GetDailyQuestID()} gets stuck at {progress} of step {step + 1}.");
 
             CloseAllWindows();
@@ -382,7 +382,7 @@ sealed partial class Newcomer
     void WaitForProgress()
     {
         while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || FindActive<ContinuityReinforce>().Any(reinforcing => reinforcing.IsRunning)
-            || CelebrationScreen.Instance.IsShow() || GameManager.Instance.IsChangingMode)
+            || CelebrationScreen.Instance.IsShown() || GameManager.Instance.IsChangingMode)
             play.Step(TouchInterval);
     }
 
@@ -429,7 +429,7 @@ sealed partial class Newcomer
             touches++;
         }
         Confirm();
-        if (ChatManager.Instance.IsShow())
+        if (ChatManager.Instance.IsShown())
             CloseAllWindows();
         return touches;
     }

@@ -34,7 +34,7 @@ sealed partial class Newcomer : IDisposable
         DeviceManager.Instance.InitOption();
         UIManager.Instance.Init();
         GameManager.Instance.InitBG();
-        GameManager.Instance.RunStartStage(0.4f);
+        GameManager.Instance.StartFirstStage(0.4f);
         play.Step(1f);
     }
 
@@ -61,13 +61,13 @@ sealed partial class Newcomer : IDisposable
         {
             if (Windows.GetCurrentMessageBoxObject() is { } window)
                 return window;
-            return DetailItemInfo.Instance.IsShow() ? DetailItemInfo.Instance.Object : null;
+            return DetailItemInfo.Instance.IsShown() ? DetailItemInfo.Instance.Object : null;
         }
     }
 
     /// <summary>Whether something else than the main screen, with the party on its stages, needs the player.</summary>
     static bool IsInterrupted =>
-        GuideManager.Instance.IsShow() || Windows.IsActiveMessageBox() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
+        GuideManager.Instance.IsShown() || Windows.IsActiveMessageBox() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
 
     /// <summary>Plays until a mission is the current one. Fails when the player gets stuck in an earlier mission.</summary>
     public void PlayUntil(eMissionID goal)
@@ -125,9 +125,9 @@ sealed partial class Newcomer : IDisposable
     /// <summary>Finds the position that the player touches next, or null while nothing asks for a touch. May enter a name or make room in the bag first.</summary>
     Vector2? FindNextTouch()
     {
-        if (GuideManager.Instance.IsShow())
+        if (GuideManager.Instance.IsShown())
             return new Vector2(Canvas.Width, Canvas.Height) / 2f;
-        if (DungeonInfoUI.Instance.IsShow())
+        if (DungeonInfoUI.Instance.IsShown())
             return GetCentre(FindActive<KitButton>(DungeonInfoUI.Instance.Object).Last());
         if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
             return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
@@ -203,7 +203,7 @@ sealed partial class Newcomer : IDisposable
     void MakeRoomInBag()
     {
         CloseAllWindows();
-        while (CelebrationScreen.Instance.IsShow())
+        while (CelebrationScreen.Instance.IsShown())
             play.Step(TouchInterval);
 
         Touch(eMainManu.Inventory);

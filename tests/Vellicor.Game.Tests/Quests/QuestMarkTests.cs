@@ -32,7 +32,7 @@ public sealed class QuestMarkTests
         play.Step(hadTabMark ? 1f : 0f);
         new Newcomer(play).Touch(eMainManu.Quest);
         QuestItem markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>(), HasMark);
-        Assert.Same(finishedQuest, markedRow.GetQuestInfo());
+        Assert.Same(finishedQuest, markedRow.GetQuest());
         Rect visibleArea = markedRow.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
         Assert.Equal(hadTabMark, visibleArea.Contains(markedRow.Object.GetCanvasBounds().Centre));
     }

@@ -32,20 +32,20 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
         // Without the bow, the rune moves to the first cell.
-        Bag.RemoveItem(Bag.GetItemDataList()[0]);
+        Bag.RemoveItem(Bag.GetItems()[0]);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         play.Step(ArrowDelay);
-        Assert.False(Arrow.IsShow());
+        Assert.False(Arrow.IsShown());
         ChatManager.Instance.SetShow(show: false, tabIndex: 0);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
         Bag.RemoveItem(rune);
         play.Step(ArrowDelay);
-        Assert.False(Arrow.IsShow());
+        Assert.False(Arrow.IsShown());
     }
 
     /// <summary>The rune is below all visible rows. When the player scrolls back to the top, the list stays there.</summary>
@@ -101,10 +101,10 @@ public sealed class SelectArrowTests : IDisposable
         void CheckThatArrowStaysAway()
         {
             play.Step(ArrowDelay);
-            Assert.False(Arrow.IsShow());
+            Assert.False(Arrow.IsShown());
             play.Touch(dismantleButton);
             play.Step(ArrowDelay);
-            Assert.False(Arrow.IsShow());
+            Assert.False(Arrow.IsShown());
             ShellPlay.Windows.CloseMessageBox();
         }
     }
@@ -118,7 +118,7 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
         play.Step(ArrowDelay);
-        Assert.False(Arrow.IsShow());
+        Assert.False(Arrow.IsShown());
 
         AddMaterialsToReinforce(helmet);
         Bag.AddNewItem(helmet);
@@ -148,7 +148,7 @@ public sealed class SelectArrowTests : IDisposable
     {
         FinishMissionsBefore(eMissionID.ItemReinforce);
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
-        ItemInfo hat = Bag.GetItemDataList()[0];
+        ItemInfo hat = Bag.GetItems()[0];
         UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
         archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
         AddMaterialsToReinforce(hat);
@@ -176,19 +176,19 @@ public sealed class SelectArrowTests : IDisposable
         FinishMissionsBefore(eMissionID.ItemReinforce);
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Sword)!);
-        ItemInfo rune = Bag.GetItemDataList()[0];
-        ItemInfo sword = Bag.GetItemDataList()[1];
+        ItemInfo rune = Bag.GetItems()[0];
+        ItemInfo sword = Bag.GetItems()[1];
         AddMaterialsToReinforce(sword);
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
 
         DetailItemInfo.Instance.Show(rune);
         play.Step(1f);
-        Assert.False(Arrow.IsShow());
+        Assert.False(Arrow.IsShown());
 
         DetailItemInfo.Instance.Show(sword);
         play.Step(1f);
-        Assert.True(Arrow.IsShow());
+        Assert.True(Arrow.IsShown());
 
         // The materials disappear while the window for the sword is open. The window notices that when the shop closes.
         ShellPlay.Windows.Show(DetailItemInfo.Instance, eMessageBoxType.ItemReinforce, sword, false);
@@ -196,7 +196,7 @@ public sealed class SelectArrowTests : IDisposable
         ItemReinforceWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemReinforceWindow>();
         window.OnResult(eMessageBoxType.ItemShop, eMessageBoxResult.Close, DetailItemInfo.Instance.Object);
         play.Step(1f);
-        Assert.False(Arrow.IsShow());
+        Assert.False(Arrow.IsShown());
 
         // A player without materials needn't wait for new ones: the mission counts as completed.
         ShellPlay.Windows.CloseAll();
@@ -238,16 +238,16 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1f);
         TeamManagementHeroList heroes = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().First();
         ScrollPanel list = heroes.Object.GetComponentsInChildren<ScrollPanel>().First();
-        Assert.True(Arrow.IsShow());
+        Assert.True(Arrow.IsShown());
 
         float offsetOfTarget = list.Offset;
         list.JumpTo(list.MaxOffset);
         play.Step(1f);
-        Assert.Equal((false, list.MaxOffset), (Arrow.IsShow(), list.Offset));
+        Assert.Equal((false, list.MaxOffset), (Arrow.IsShown(), list.Offset));
 
         list.JumpTo(offsetOfTarget);
         play.Step(1f);
-        Assert.True(Arrow.IsShow());
+        Assert.True(Arrow.IsShown());
     }
 
     /// <summary>
@@ -265,7 +265,7 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Quest);
         play.Step(1f);
-        Assert.False(Arrow.IsShow());
+        Assert.False(Arrow.IsShown());
 
         play.GiveAsset(eAssetType.Silver, secondQuest.GetQuestOpenAmount() + secondQuest.GetAutoQuestSilverAmount());
         play.Step(1f);
@@ -285,8 +285,8 @@ public sealed class SelectArrowTests : IDisposable
         UserCharacterInfo knight = Player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
         UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
         play.GiveAsset(eAssetType.Gold, 100);
-        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
-        Util.AddItem(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
+        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
+        Util.TryGiveReward(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
         StartMission(eMissionID.HeroPromote);
 
         HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);

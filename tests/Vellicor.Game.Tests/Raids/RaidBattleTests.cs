@@ -84,14 +84,14 @@ public class RaidBattleTests
     static void Fight(Headless play, bool isSteered)
     {
         const int moves = 20;
-        for (int move = 0; isSteered && move < moves && !DungeonInfoUI.Instance.IsShow(); move++)
+        for (int move = 0; isSteered && move < moves && !DungeonInfoUI.Instance.IsShown(); move++)
         {
             play.World.HeldDirection = new Vector2(MathF.Cos(move), MathF.Sin(move));
             play.Step(0.5f);
             play.World.HeldDirection = Vector2.Zero;
             play.Step(2f);
         }
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
     }
 
     [Theory]
@@ -117,7 +117,7 @@ public class RaidBattleTests
         Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(banner));
 
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        Assert.False(Raid.Instance.IsRaidBattleNow());
+        Assert.False(Raid.Instance.IsRaidRunning());
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
     }
@@ -130,13 +130,13 @@ public class RaidBattleTests
         StartBattle(play);
         Fight(play, isSteered: false);
         play.Step(0.7f);    // until the result is completely visible
-        Touch(play, DungeonInfoUI.Instance.Object.GetComponentsInChildren<MailBoxAssetItem>().First().Object.GetCanvasBounds().Centre);
+        Touch(play, DungeonInfoUI.Instance.Object.GetComponentsInChildren<RewardCell>().First().Object.GetCanvasBounds().Centre);
         play.Step(8f);
-        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Assert.True(DungeonInfoUI.Instance.IsShown());
 
         KitButton exitButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close");
         Touch(play, exitButton.Object.GetCanvasBounds().Centre);
-        Assert.False(DungeonInfoUI.Instance.IsShow());
+        Assert.False(DungeonInfoUI.Instance.IsShown());
     }
 
     [Fact]
@@ -206,7 +206,7 @@ public class RaidBattleTests
             if (isFirstRaid)
                 controlButton.Button.Click();
             Assert.Equal(eRaidControlType.Single, Raid.Instance.GetCurrentRaidControlType());
-            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
         }
         Assert.Equal((3, 2), (RaidInfo.maxClearLevel, RewardMails));
@@ -234,14 +234,14 @@ public class RaidBattleTests
         PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.EnterButton)];
         enterButtons[1].KitButton.Button.Click();
         play.Step(1f);
-        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Assert.True(DungeonInfoUI.Instance.IsShown());
 
         // The rewards cover the button of the highest level but for its right end.
         Rect highestLevel = enterButtons[0].Object.GetCanvasBounds();
         Touch(play, new Vector2(highestLevel.Right - 20f, highestLevel.Centre.Y));
         play.Step(0.1f);
         StartBattle(play);
-        Assert.False(DungeonInfoUI.Instance.IsShow());
+        Assert.False(DungeonInfoUI.Instance.IsShown());
     }
 
     [Fact]
@@ -296,7 +296,7 @@ public class RaidBattleTests
         float GetDistanceFromSlot(Unit follower)
         {
             Vector2 slotOffset = Units.GetRaidUnitOffsetPos(follower);
-            if (leader.IsFlip())
+            if (leader.IsFlipped())
                 slotOffset.X = -slotOffset.X;
             return Vector2.Distance(follower.GetCurPos() - leader.GetCurPos(), slotOffset);
         }
@@ -314,7 +314,7 @@ public class RaidBattleTests
         play.Step(1f);
         play.World.HeldDirection = Vector2.UnitY;    // A leader that goes straight up keeps looking to the same side.
         play.Step(0.5f);
-        Assert.Equal(directionX < 0f, leader.IsFlip());
+        Assert.Equal(directionX < 0f, leader.IsFlipped());
         Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetSelectRingColor() != Color.Clear));
 
         play.World.HeldDirection = Vector2.Zero;
@@ -365,7 +365,7 @@ public class RaidBattleTests
         Assert.InRange(leader.GetCurPos().Y, positionBefore - 4f, positionBefore - 2f);
 
         // The question whether to leave stops the leader, although the finger is still pressed.
-        DeviceManager.Instance.CloseActivePopup();
+        DeviceManager.Instance.HandleBackKey();
         Assert.True(Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
         play.Step(0.1f);
         Vector2 stoppedPosition = leader.GetCurPos();
@@ -377,7 +377,7 @@ public class RaidBattleTests
         Assert.Equal(knobAtRest, knob.GetCanvasBounds().Centre);
 
         // The camera stays as it is until the screen is dark.
-        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Assert.True(DungeonInfoUI.Instance.IsShown());
         Camera camera = UIManager.Instance.GetMainCamera();
         (float, Vector2) viewBefore = (camera.OrthographicSize, camera.Centre);
         DungeonInfoUI.Instance.DoExit();

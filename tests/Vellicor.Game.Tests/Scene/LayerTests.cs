@@ -26,7 +26,7 @@ public sealed class LayerTests : IDisposable
         }
         switch (way)
         {
-            case "ForceSet": Util.ForceSetLayer(root, Popup); break;
+            case "ForceSet": Util.SetLayerIncludingAssetInfo(root, Popup); break;
             case "current": Util.SetToCurrentLayer(root); break;
             default: Util.SetLayer(root, Popup, force: way == "forced"); break;
         }

@@ -153,7 +153,7 @@ public class AnswerTests
         Assert.Empty(play.Requests);
 
         // A server on the same computer needs no network.
-        DataManager.SetServerURL("https://127.0.0.1:5000", forceChange: true, changeByAuto: false);
+        DataManager.SwitchServer("https://127.0.0.1:5000", replacesEarlierAddress: true, hasServerFailed: false);
         play.SendRequest(GetPvPInfo);
         Assert.Single(play.Requests);
     }

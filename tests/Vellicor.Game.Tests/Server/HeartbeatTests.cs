@@ -40,7 +40,7 @@ public sealed class HeartbeatTests : IDisposable
     {
         SystemPopupManager.Instance.Init();
         AnswerHeartbeat(new CheckConnectClass { serverMinVersion = new Version(minVersion), serverVersion = new Version(newestVersion), serverTime = "2026-01-02 03:04:05" });
-        Assert.Equal(canPlay, SystemPopupManager.Instance.IsFinishCheck());
+        Assert.Equal(canPlay, SystemPopupManager.Instance.IsCheckFinished());
         Assert.Equal("2026-01-02 03:04:05", TimeManager.serverTime.ToStringTime());
     }
 
@@ -83,7 +83,7 @@ public sealed class HeartbeatTests : IDisposable
     [Fact]
     public void The_clock_is_set_after_the_computer_was_asleep()
     {
-        TimeManager.Instance.DoPing(needToResume: false);
+        TimeManager.Instance.RequestTime(pausesGame: false);
         play.Answer(WriteTime("2026-01-02 23:00:00"));
         GameManager.inited = true;
         AnswerHeartbeat(new CheckConnectClass { serverTime = "2026-01-02 23:00:05" });

@@ -17,7 +17,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
         ItemData.Instance.Init();
         DataManager.SetServer(1);
         DataManager.SetSlot(2);
-        DataManager.SetServerURL("https://game.test", forceChange: false, changeByAuto: false);
+        DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
         DataManager.Instance.userData = new UserData();
         DataManager.Instance.userData.userSaveData.no = 77;
         DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;

@@ -6,7 +6,7 @@ public class WatchdogTests
     public void When_the_server_is_gone_the_game_moves_to_one_that_answers()
     {
         using var play = new ServerPlay();
-        DataManager.SetServerURL("https://a.test:10099", forceChange: true, changeByAuto: true);
+        DataManager.SwitchServer("https://a.test:10099", replacesEarlierAddress: true, hasServerFailed: true);
         WebServerManager.Instance.Init();
         // The first check comes 60 seconds after the game has got a server's address.
         play.Step(59f);

@@ -63,7 +63,7 @@ public sealed class DeliveryTests : IDisposable
             Delivery.Create(offer).Grant();
             AssetInfoClass goods = Assert.Single(MailedAssets);
             Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount(), offer.GetReturnAssetInfo().itemID), (goods.assetType, goods.amount, goods.itemID));
-            Assert.DoesNotContain(offer, User.specialMarketData.GetMarketItemList());
+            Assert.DoesNotContain(offer, User.specialMarketData.GetTodaysOffers());
         }
     }
 

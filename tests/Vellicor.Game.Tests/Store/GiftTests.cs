@@ -40,19 +40,19 @@ public class GiftTests
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
         play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
-        Assert.False(TopAssetUI.Instance.IsShow());
+        Assert.False(TopAssetUI.Instance.IsShown());
         Windows.CloseMessageBox(eMessageBoxResult.Close);
         play.Step(2f);
-        Assert.False(AttendanceUI.Instance.IsShow());    // The notice waits until the beginner's missions are finished.
+        Assert.False(AttendanceUI.Instance.IsShown());    // The notice waits until the beginner's missions are finished.
 
         MissionManager.Instance.SkipAllMissions();
         play.Step(2f);
-        Assert.True(AttendanceUI.Instance.IsShow());
+        Assert.True(AttendanceUI.Instance.IsShown());
         AttendanceUI.Instance.OnClick_Item();
         play.Step(2f);
         Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
         play.Step(2f);
-        Assert.Equal((false, false), (Windows.IsActiveMessageBox(), AttendanceUI.Instance.IsShow()));
+        Assert.Equal((false, false), (Windows.IsActiveMessageBox(), AttendanceUI.Instance.IsShown()));
     }
 
     [Fact]
@@ -217,7 +217,7 @@ public class GiftTests
     {
         Windows.Show(null, eMessageBoxType.SpecialMarket);
         SpecialMarketItem row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SpecialMarketItem>().First();
-        SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetMarketItemList()[0];
+        SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetTodaysOffers()[0];
         if (offer.GetNeedAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         FullPurse.Give(play);
@@ -226,7 +226,7 @@ public class GiftTests
         Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SpecialMarket), seconds: 5f);
         Assert.Equal(mailsBefore + 1, Mails.Count);
-        Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetMarketItemList());
+        Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetTodaysOffers());
     }
 
     /// <summary>Closes other windows that have opened by themselves.</summary>

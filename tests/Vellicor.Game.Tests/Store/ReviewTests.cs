@@ -18,9 +18,9 @@ public class ReviewTests
         play.Step(20f);
         MissionManager.Instance.SkipAllMissions();
         play.Step(290f);
-        Assert.False(ReviewUI.Instance.IsShow());
+        Assert.False(ReviewUI.Instance.IsShown());
         play.Step(20f);
-        Assert.Equal(isAsked, ReviewUI.Instance.IsShow());
+        Assert.Equal(isAsked, ReviewUI.Instance.IsShown());
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Vellicor.Game.Tests;
 
 public class SpecialMarketTests
 {
-    static List<eSpecialMarketItemID> GetOffers(SpecialMarketData market) => [.. market.GetMarketItemList().Select(offer => offer.marketItemID)];
+    static List<eSpecialMarketItemID> GetOffers(SpecialMarketData market) => [.. market.GetTodaysOffers().Select(offer => offer.marketItemID)];
 
     [Theory]
     [InlineData(1)]
@@ -16,7 +16,7 @@ public class SpecialMarketTests
         market.CheckReset();
         List<eSpecialMarketItemID> offers = GetOffers(market);
         Assert.Equal(4, offers.Distinct().Count());
-        market.GetMarketItemList()[1].DoPurchased();
+        market.GetTodaysOffers()[1].DoPurchased();
 
         var loadedMarket = new SpecialMarketData();
         loadedMarket.LoadSave(market.ToJson());

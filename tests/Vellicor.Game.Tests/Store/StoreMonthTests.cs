@@ -58,7 +58,7 @@ public sealed class StoreMonthTests : IDisposable
     static UserData User => DataManager.Instance.userData;
     static List<MailInfo> Mails => User.mailData.mailList;
     static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
-    static IEnumerable<int> MarketOffers => User.specialMarketData.GetMarketItemList().Select(offer => (int)offer.marketItemID);
+    static IEnumerable<int> MarketOffers => User.specialMarketData.GetTodaysOffers().Select(offer => (int)offer.marketItemID);
 
     public void Dispose() => play.Dispose();
 
@@ -162,7 +162,7 @@ public sealed class StoreMonthTests : IDisposable
         Windows.Show(null, eMessageBoxType.SpecialMarket);
         Assert.Equal(offers, MarketOffers);
         int boughtIndex = day % offers.Length;
-        SpecialMarketInfo offer = User.specialMarketData.GetMarketItemList()[boughtIndex];
+        SpecialMarketInfo offer = User.specialMarketData.GetTodaysOffers()[boughtIndex];
         if (offer.GetNeedAsset() < Max)
         {
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());

@@ -49,7 +49,7 @@ public class StoreTests
     public void The_tooltip_of_magic_powder_names_the_region_in_which_it_is_found(int mainServer, eStageMode region)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        GameManager.Instance.SetCurrentStageMode(region, needToChangeBG: false);
+        GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
         IEnumerable<ItemInfo> foundMaterials = Enumerable.Range(0, 300).Select(_ => ItemData.Instance.GetRandomMaterial(eItemQuality.A)!);
         ItemInfo magicPowder = foundMaterials.First(item => item.itemID == eItemID.MagicPowder);
         Assert.Contains(Util.GetStageModeTitle(region), magicPowder.tooltip, StringComparison.Ordinal);
@@ -108,7 +108,7 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         GetOffer(id).DoUse(isAdvertisement: true);
         BuffItem item = BuffManager.Instance.GetBuffItem(buff);
-        Assert.True(item.IsEnable() && item.HasTimeLeft());
+        Assert.True(item.IsEnabled() && item.HasTimeLeft());
     }
 
     /// <summary>The player can own two tickets of each kind, and the guild's research adds one for PvP.</summary>

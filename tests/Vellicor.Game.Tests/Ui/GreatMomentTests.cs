@@ -27,7 +27,7 @@ public sealed class GreatMomentTests : IDisposable
         Assert.Equal(["first", "second"], finishedCelebrations);
         field.Play.Step(celebrationSeconds);
         Assert.Equal(["first", "second", "third"], finishedCelebrations);
-        Assert.False(CelebrationScreen.Instance.IsShow());
+        Assert.False(CelebrationScreen.Instance.IsShown());
     }
 
     [Fact]
@@ -36,8 +36,8 @@ public sealed class GreatMomentTests : IDisposable
         ShowMainScreen();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.AllHeroList);
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
-        DeviceManager.Instance.CloseActivePopup();
-        Assert.Equal((false, true), (CelebrationScreen.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
+        DeviceManager.Instance.HandleBackKey();
+        Assert.Equal((false, true), (CelebrationScreen.Instance.IsShown(), MessageBoxManager.Instance.IsActiveMessageBox()));
     }
 
     /// <summary>
@@ -82,7 +82,7 @@ public sealed class GreatMomentTests : IDisposable
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
         var promotion = new ItemProduction("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotion);
-        field.Play.StepUntil(CelebrationScreen.Instance.IsShow, seconds: 2f);
+        field.Play.StepUntil(CelebrationScreen.Instance.IsShown, seconds: 2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
     }
 

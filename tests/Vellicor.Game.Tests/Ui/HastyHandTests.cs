@@ -74,7 +74,7 @@ public sealed class HastyHandTests : IDisposable
             OpenTab(eMainManu.Inventory);
             play.Step(0.5f);
             ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
-            return new(slot.Object, () => (DetailItemInfo.Instance.IsShow(), ShellPlay.Windows.GetCurrentMessageBoxType()));
+            return new(slot.Object, () => (DetailItemInfo.Instance.IsShown(), ShellPlay.Windows.GetCurrentMessageBoxType()));
         },
         ["an item that is locked, and then unlocked"] = _ =>
         {

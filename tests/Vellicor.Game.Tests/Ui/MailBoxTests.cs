@@ -14,7 +14,7 @@ public sealed class MailBoxTests : IDisposable
     static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
     /// <summary>The rewards in the open mailbox, each of which is a cell with a picture.</summary>
-    static IEnumerable<MailBoxAssetItem> VisibleRewards => Window.GetComponentsInChildren<MailBoxAssetItem>().Where(reward => reward.Object.IsActive);
+    static IEnumerable<RewardCell> VisibleRewards => Window.GetComponentsInChildren<RewardCell>().Where(reward => reward.Object.IsActive);
 
     [Fact]
     public void Claiming_all_leaves_only_rewards_without_room_in_their_mail()
@@ -93,7 +93,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.False(Player.mailData.HasMark());
 
         // Now there is room for the sword.
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
         Assert.True(Player.mailData.HasMark());
 
         // A small reward waits until the half hour is over.
@@ -188,7 +188,7 @@ public sealed class MailBoxTests : IDisposable
         string tooltip = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
 
         mailBox.OnClick_GetAll();
-        ItemInfo swordInBag = InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == reinforceLevel);
+        ItemInfo swordInBag = InventoryManager.Instance.GetItems().Single(item => item.reinforceLevel == reinforceLevel);
         Assert.Equal(ItemTooltip.GetText(swordInBag), tooltip);
     }
 

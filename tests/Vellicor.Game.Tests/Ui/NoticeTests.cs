@@ -35,12 +35,12 @@ public sealed class NoticeTests : IDisposable
         if (!waitsForServer)
             Popups.CheckConnect(forceCheck: true);
         AnswerCheck(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
-        Assert.True(SystemPopupManager.IsShow());
+        Assert.True(SystemPopupManager.IsShown());
 
         Popups.CheckConnect(forceCheck: true);
         AnswerCheck(new CheckConnectClass());
         play.Step(0.1f);
-        Assert.Equal(!waitsForServer, SystemPopupManager.IsShow());
+        Assert.Equal(!waitsForServer, SystemPopupManager.IsShown());
 
         void AnswerCheck(CheckConnectClass answer) => play.Server.Answer(Json.Write(answer).ToZip());
     }
@@ -123,9 +123,9 @@ public sealed class NoticeTests : IDisposable
         SystemMessage.Instance.Show(new SystemNotice(
             eSystemPopupType.PrepareServerMaintance, StartTime: "2026-03-01 12:00:10", FinishTime: "2026-03-01 13:00:00"));
         play.Step(5f);
-        Assert.False(SystemPopupManager.IsShow());
+        Assert.False(SystemPopupManager.IsShown());
         play.Step(8f);
-        Assert.True(SystemPopupManager.IsShow());
+        Assert.True(SystemPopupManager.IsShown());
     }
 
     /// <summary>News about other players arrive all the time, and must not keep a notice of the server from being seen.</summary>
@@ -218,7 +218,7 @@ public sealed class NoticeTests : IDisposable
         {
             Toast.Show(eToastMessage.OccurError);
             Toast.Show(eToastMessage.FullStorage);
-            Assert.False(Util.AddItem(new AssetInfoClass { assetType = eAssetType.PvPTicket, amount = 1000 }));
+            Assert.False(Util.TryGiveReward(new AssetInfoClass { assetType = eAssetType.PvPTicket, amount = 1000 }));
         }
     }
 
@@ -279,7 +279,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void A_pause_by_the_icon_ends_with_the_next_touch()
     {
-        UIManager.Instance.SetPauseByIcon(pause: true);
+        UIManager.Instance.PauseUntilClickOrContinue(pause: true);
         play.Step(10f);
         Assert.True(GameManager.Instance.IsPause());
         play.World.Pointer.Press(new(360f, 900f));

@@ -10,7 +10,7 @@ public class TickerTests
         using var play = new ShellPlay();
         TipMassageManager ticker = TipMassageManager.Instance;
         Label text = ticker.Object.GetComponentsInChildren<Label>().Single();
-        ticker.Init();
+        ticker.ShowNextTipOrHideBar();
         play.Step(5f);
         ticker.ShowChatMessage(eChatType.Normal, "Mirael", "too early");
         Assert.DoesNotContain("too early", text.Text, StringComparison.Ordinal);

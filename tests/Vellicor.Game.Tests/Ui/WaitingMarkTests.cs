@@ -56,7 +56,7 @@ public class WaitingMarkTests
             OpenTab(eMainManu.Hero);
         }
 
-        Quest.DoGetReward();
+        Quest.FinishStep();
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
             DataManager.Instance.UpdateAsset(ticket, -1);
         play.Step(MarkDelay);
@@ -93,7 +93,7 @@ public class WaitingMarkTests
         Assert.True(Player.archivementData.HasMark());
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
         Assert.False(Player.archivementData.HasMark());
-        bag.RemoveItem(bag.GetItemDataList()[0]);
+        bag.RemoveItem(bag.GetItems()[0]);
         Assert.True(Player.archivementData.HasMark());
     }
 
@@ -211,7 +211,7 @@ public class WaitingMarkTests
         if (isIslandStorage)
             Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
         else
-            Player.materialStorageData.AddNewitem(level: 1, factor: 1);
+            Player.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
         FollowMarks(play, eMainManu.WorldMap, AreStoragesEmpty);
         Assert.False(WorldMap.Instance.HasMark());
 
@@ -319,7 +319,7 @@ public class WaitingMarkTests
 
     static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
-    static bool IsMarked(eAlramType icon) => IsMarked(UIManager.Instance.AlramIcons[icon].Object);
+    static bool IsMarked(eAlramType icon) => IsMarked(UIManager.Instance.MarkedButtons[icon].Object);
 
     static bool IsMarked(eMainManu tab) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)tab).Object);
 

@@ -10,7 +10,7 @@ public sealed class ForestWorkTests : IDisposable
     public ForestWorkTests()
     {
         WorldMap.Instance.Init();
-        play.StepUntil(NodeManager.Instance.FinishInit, seconds: 1f);
+        play.StepUntil(NodeManager.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.InitObject();
         WorldMapObjectManaer.Instance.Init();
 
@@ -143,5 +143,5 @@ public sealed class ForestWorkTests : IDisposable
             .Where(effect => effect.Object.IsActive && effect.Object.GetRequiredComponent<Panel>().Alpha > 0f);
     }
 
-    static int CountStored(Predicate<ItemInfo> isOfKind) => StorageManager.Instance.GetItemDataList().FindAll(isOfKind).Sum(item => item.count);
+    static int CountStored(Predicate<ItemInfo> isOfKind) => StorageManager.Instance.GetItems().FindAll(isOfKind).Sum(item => item.count);
 }

@@ -40,7 +40,7 @@ public sealed class IceMineTests : IDisposable
         if (answer is not null)
             AnswerConnectionCheck(answer);
         play.Step(6f);
-        Assert.Equal(remaining, FirstMine.CanGetMiningItemCount());
+        Assert.Equal(remaining, FirstMine.GetCollectableItemCount());
         Assert.Equal(mailed, FirstMine.exp);
         Assert.Equal(mailed, Mails.Sum(mail => mail.assetList.Sum(item => item.amount)));
         Assert.Equal(mailed > 0, ShellPlay.Windows.IsShowMessageBox(Kind.GetIceKingdomMine));

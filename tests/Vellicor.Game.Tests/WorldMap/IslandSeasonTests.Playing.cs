@@ -114,7 +114,7 @@ public partial class IslandSeasonTests
             // Some enemies are revived once, so they have to be killed again.
             foreach (Unit enemy in units.GetEnemyList().ToList())
                 enemy.ProcessDieImmediately();
-            return GameManager.Instance.IsFinishedBattle();
+            return GameManager.Instance.IsBattleOver();
         }, seconds: 12f);
     }
 
@@ -123,7 +123,7 @@ public partial class IslandSeasonTests
     static long EmptyStorage()
     {
         // The materials need room in the player's storage.
-        foreach (ItemInfo item in StorageManager.Instance.GetItemDataList().ToList())
+        foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.Show(null, eMessageBoxType.IslandTempStorage);

@@ -41,9 +41,9 @@ public class MineTests
 
         // A full mine stands still, so no item is started.
         TimeManager.serverTime = TimeManager.serverTime.AddDays(5);
-        Assert.Equal(96, mine.CanGetMiningItemCount());
+        Assert.Equal(96, mine.GetCollectableItemCount());
         Assert.Equal(0, mine.GetCurrentMiningPercentage());
-        mine.SetReceivedMiningItem();
+        mine.EmptyAndGainExperience();
         Assert.Equal(100, mine.exp);
         Assert.Equal(Util.Now(), mine.lastGetDate);
         Assert.Empty(IceKingdomMineData.Collect([mine]));
@@ -62,7 +62,7 @@ public class MineTests
         MineData.LoadSave(saved);
         Assert.Equal(openMines, string.Concat(MineData.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
         TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
-        Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));
+        Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.GetCollectableItemCount() > 0));
     }
 
     /// <summary>The gold of a night lies in the basket. However the game ends afterwards, the player gets this gold, and only once.</summary>
@@ -89,7 +89,7 @@ public class MineTests
             play.CloseWindow();
             play = play.StartAgain(hoursLater: 9f);
             play.TouchToStart();
-            Assert.Equal(goldOfNight, MinerData.GetOfflineAccureGoldAmount());
+            Assert.Equal(goldOfNight, MinerData.GetGoldInBasket());
 
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
             long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
@@ -99,7 +99,7 @@ public class MineTests
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
             }
-            long goldAfter = DataManager.Instance.GetAssetAmount(eAssetType.Gold) + MinerData.GetOfflineAccureGoldAmount();
+            long goldAfter = DataManager.Instance.GetAssetAmount(eAssetType.Gold) + MinerData.GetGoldInBasket();
             Assert.InRange(goldAfter - goldBefore, goldOfNight, goldOfNight + maxNewGold);
         }
         finally
@@ -117,7 +117,7 @@ public class MineTests
             if (ending == "saved and killed")
                 DataManager.Instance.SaveNow();
             else if (ending == "emptied and killed")
-                MinerData.GetOfflineAccureGold();
+                MinerData.CollectBasket();
             play.Step(1f);
         }
     }

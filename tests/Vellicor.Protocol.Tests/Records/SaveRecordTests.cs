@@ -24,7 +24,7 @@ public class SaveRecordTests
         Assert.Equal(21, GetMemberNames(saveText).Length);
 
         var save = Json.Read<SaveDataClass>(saveText);
-        save.SetJsonToData();
+        save.ReadParts();
         Assert.Equal("길동", save.userSaveData!.nickName);
         Assert.Equal(300, save.userSaveData.asset[(int)eAssetType.Gold]);
         UserCharacterInfoClass savedHero = save.userCharacterData![0];

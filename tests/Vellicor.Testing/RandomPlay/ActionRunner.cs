@@ -31,8 +31,8 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
         {
             if (!GameManager.allInited || GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
                 return false;
-            bool isCovered = MessageBoxManager.Instance.IsActiveMessageBox() || GuideManager.Instance.IsShow()
-                || SystemPopupManager.IsShow() || LoadingManager.Instance.Object.ActiveSelf;
+            bool isCovered = MessageBoxManager.Instance.IsActiveMessageBox() || GuideManager.Instance.IsShown()
+                || SystemPopupManager.IsShown() || LoadingManager.Instance.Object.ActiveSelf;
             return !isCovered;
         }
     }

@@ -84,10 +84,10 @@ sealed class GameMonitor
             throw new GameFaultException($"Another tab than the one with the damage meter is open in a battle: {MainMenu.Instance.GetCurrentMenu()}.");
 
         bool canPause = GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
-        if (UIManager.Instance.IsPause() && !canPause)
+        if (UIManager.Instance.IsPaused() && !canPause)
             throw new GameFaultException("The player has paused the game, but this battle has no button that continues it.");
 
-        if (CharacterInventoryUI.Instance.IsShow() && !GameManager.Instance.IsPause())
+        if (CharacterInventoryUI.Instance.IsShown() && !GameManager.Instance.IsPause())
             throw new GameFaultException("The battle goes on behind the heroes' equipment.");
     }
 

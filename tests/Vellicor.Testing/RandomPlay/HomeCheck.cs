@@ -74,7 +74,7 @@ static class HomeCheck
 
     static void MakeStepHome(ActionRunner runner, bool isInBattle, bool avoidsLists)
     {
-        if (SystemPopupManager.IsShow())
+        if (SystemPopupManager.IsShown())
             Click(runner, GetButtons(CanvasLayer.Get(eCanvasLayer.SystemPopups)).LastOrDefault());
         else if (isInBattle && Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
             Click(runner, GetButtons(Windows.GetCurrentMessageBoxObject()!).Last());    // It gives up the battle.
@@ -175,7 +175,7 @@ static class HomeCheck
             if (DataManager.Instance.GetAssetAmount(asset) < 0)
                 throw new GameFaultException($"{asset} is below zero.");
         }
-        IEnumerable<ItemInfo> items = InventoryManager.Instance.GetItemDataList().Concat(StorageManager.Instance.GetItemDataList());
+        IEnumerable<ItemInfo> items = InventoryManager.Instance.GetItems().Concat(StorageManager.Instance.GetItems());
         foreach (ItemInfo item in items)
         {
             if (item.count < 1)
@@ -203,7 +203,7 @@ static class HomeCheck
     static void WinStage(ActionRunner runner)
     {
         // The player may have paused the game.
-        if (UIManager.Instance.IsPause())
+        if (UIManager.Instance.IsPaused())
             UIManager.Instance.SetPause(false);
         int previousStage = Game.GetCurrentStage();
         for (float waitedTime = 0f; waitedTime < MaxStageTime; waitedTime += 1f)

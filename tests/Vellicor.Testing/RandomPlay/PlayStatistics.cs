@@ -18,7 +18,7 @@ public sealed class PlayStatistics
     {
         get
         {
-            if (!DungeonInfoUI.Instance.IsShow())
+            if (!DungeonInfoUI.Instance.IsShown())
                 return "";
             IEnumerable<Sprite> pictures = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Sprite>();
             return pictures.First(picture => picture.SpriteName is "victory" or "defeat").SpriteName;

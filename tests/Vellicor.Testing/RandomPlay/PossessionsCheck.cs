@@ -17,9 +17,9 @@ static class PossessionsCheck
 
         ItemInfo[] allItems =
         [
-            .. InventoryManager.Instance.GetItemDataList(),
-            .. StorageManager.Instance.GetItemDataList(),
-            .. RuneInventoryManager.Instance.GetItemDataList(),
+            .. InventoryManager.Instance.GetItems(),
+            .. StorageManager.Instance.GetItems(),
+            .. RuneInventoryManager.Instance.GetItems(),
             .. heroes.SelectMany(GetWornItems),
         ];
         CheckThatItemsExist(allItems);

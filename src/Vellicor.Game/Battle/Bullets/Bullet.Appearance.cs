@@ -18,10 +18,10 @@ public sealed partial class Bullet
     Vector2 lastMove;
 
     /// <summary>Whether there is something to draw. While it waits for its start, a projectile is invisible.</summary>
-    public bool IsShown => HasStarted && !IsEnded;
+    public bool IsShown => hasStarted && !IsEnded;
 
     /// <summary>Whether a sprite has hit and shows its last picture for <see cref="FinishClipTime"/>.</summary>
-    public bool IsFinishing { get => playedBulletAni; private set => playedBulletAni = value; }
+    public bool IsFinishing { get; set; }
 
     /// <summary>Battle seconds since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
     public float GetAge() => IsFinishing ? sumTimeForFinishAni : bulletManager.ElapsedTime - fireTime;
@@ -34,7 +34,7 @@ public sealed partial class Bullet
     {
         if (!IsSprite)
             return effectNames[(int)Info.effectType];
-        return IsFinishing ? Info.HitPicture : Info.FlightPicture;
+        return IsFinishing ? Info.hitPicture : Info.flightPicture;
     }
 
     /// <summary>The position at which this is drawn, between those before and after the last step.</summary>

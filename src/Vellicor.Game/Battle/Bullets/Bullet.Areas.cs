@@ -21,7 +21,7 @@ public sealed partial class Bullet
         if (!isArea)
             return;
         // Areas other than poison clouds hurt or heal units once in each second, so their duration in seconds is also the number of times that they do so.
-        int ticksInDuration = (int)(Info.Duration / UsualTickTime);
+        int ticksInDuration = (int)(Info.duration / UsualTickTime);
         int maxTicks = isPoison ? PoisonTicks : ticksInDuration;
         if (tickCount >= maxTicks)
             return;

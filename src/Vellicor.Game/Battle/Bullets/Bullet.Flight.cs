@@ -103,8 +103,8 @@ public sealed partial class Bullet
         switch (Info.bulletType)
         {
             case eBulletType.Direct:
-                IsFlightOver = true;
-                if (!Info.HitsNobody && !Info.HitsAtEnd)
+                isFlightOver = true;
+                if (!Info.hitsNobody && !Info.hitsAtEnd)
                     HitAsEffect();
                 break;
             case eBulletType.FlyToDirection when Info.isPiercing:
@@ -129,7 +129,7 @@ public sealed partial class Bullet
 
     void HitAndEnd()
     {
-        IsFlightOver = true;
+        isFlightOver = true;
         HitAsEffect();
         DoDestroy();
     }
@@ -185,9 +185,9 @@ public sealed partial class Bullet
         foreach (Unit enemy in UnitManager.Instance.GetEnemies(Info.attacker))
         {
             bool isBesidePath = GetDistanceFromPath(enemy.GetCurPos()) < Info.affectRange;
-            if (!isBesidePath || AlreadyHitEnemies.Contains(enemy))
+            if (!isBesidePath || alreadyHitEnemies.Contains(enemy))
                 continue;
-            AlreadyHitEnemies.Add(enemy);
+            alreadyHitEnemies.Add(enemy);
             SetDamage(enemy, Info.damage, fixedDamage: 0f);
         }
     }

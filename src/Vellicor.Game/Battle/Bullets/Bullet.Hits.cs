@@ -19,15 +19,13 @@ public sealed partial class Bullet
         if (Info.target is not null)
         {
             HitTarget(Info.target);
-            if (Info.HitEffect is not null)
-                ShowEffect(Info.HitEffect, Info.target.GetHitPos());
+            if (Info.hitEffect is not null)
+                ShowEffect(Info.hitEffect, Info.target.GetHitPos());
         }
-        bool hasPictureOfHit = Info.HitPicture.Length > 0;
+        bool hasPictureOfHit = Info.hitPicture.Length > 0;
         if (!hasPictureOfHit)
             DoDestroy();
     }
-
-    public void SetDamageByBullet() => HitAsSprite();
 
     /// <summary>Called when an effect hits. Without a target, the effect hits all enemies around its goal.</summary>
     void HitAsEffect()
@@ -47,8 +45,6 @@ public sealed partial class Bullet
         }
         RunFinishEffect(Info.goalPos);
     }
-
-    public void SetDamageByEffect() => HitAsEffect();
 
     /// <summary>Hits the units around the target with a part of the damage, then the target itself.</summary>
     void HitTarget(Unit target)
@@ -85,40 +81,40 @@ public sealed partial class Bullet
     /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
     void RunFinishEffect(Vector2 pos)
     {
-        bool burstsLater = Info.HitsAtEnd;
-        if (burstsLater || Info.HitsNobody)
+        bool burstsLater = Info.hitsAtEnd;
+        if (burstsLater || Info.hitsNobody)
             return;
         SoundManager.Instance.PlaySound(Info.hitSound, pos);
-        if (Info.HitEffect is null)
+        if (Info.hitEffect is null)
         {
             FireNextBullet();
             return;
         }
 
         // The debuff shows its own picture on each weakened unit, so no other effect is needed then.
-        bool weakensUnitsAround = Info.DebuffAroundHit != None;
+        bool weakensUnitsAround = Info.debuffAroundHit != None;
         if (weakensUnitsAround)
             WeakenUnitsAround(isStunShortenedByResistance: true);
         else
-            ShowEffect(Info.HitEffect, pos);
+            ShowEffect(Info.hitEffect, pos);
     }
 
     /// <summary>Called when the projectile or effect ends. Some effects hit only now: a black hole, for example, first pulls and then bursts.</summary>
     void BurstOrFireNextBullet()
     {
-        if (!Info.HitsAtEnd)
+        if (!Info.hitsAtEnd)
             return;
-        if (Info.HitEffect is null)
+        if (Info.hitEffect is null)
             FireNextBullet();
         else
-            BurstAndHit(Info.HitEffect);
+            BurstAndHit(Info.hitEffect);
     }
 
     void BurstAndHit(Effect burst)
     {
         ShowEffect(burst, goalPos);
         SoundManager.Instance.PlaySound(Info.hitSound, goalPos);
-        bool stunsUnitsAround = Info.DebuffAroundHit == Stun;
+        bool stunsUnitsAround = Info.debuffAroundHit == Stun;
         if (stunsUnitsAround)
             WeakenUnitsAround(isStunShortenedByResistance: false);
         if (IsSprite)
@@ -130,8 +126,8 @@ public sealed partial class Bullet
     /// <summary>Fires the projectile or effect that follows this one, if the description names one.</summary>
     void FireNextBullet()
     {
-        if (Info.NextBullet is not null)
-            bulletManager.CreateBullet(Info.NextBullet);
+        if (Info.nextBullet is not null)
+            bulletManager.CreateBullet(Info.nextBullet);
     }
 
     /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
@@ -140,18 +136,18 @@ public sealed partial class Bullet
     {
         if (Info.target is null)
             return;
-        bool isStun = Info.DebuffAroundHit == Stun;
+        bool isStun = Info.debuffAroundHit == Stun;
         eEffectType shownEffect = isStun ? eEffectType.StunEffect : eEffectType.InterruptSkillCasting;
-        foreach (Unit unit in UnitManager.Instance.GetInRangeSameTeamUnit(Info.target.unitTeam, GetCurPos(), Info.affectRange))
+        foreach (Unit unit in UnitManager.Instance.GetInRangeSameTeamUnit(Info.target.team, GetCurPos(), Info.affectRange))
         {
             if (isStun && !unit.CanStun())
                 continue;
-            float duration = Info.DebuffAroundHitSeconds;
+            float duration = Info.debuffAroundHitSeconds;
             if (isStun && isStunShortenedByResistance)
                 duration = unit.GetDebuffDuration(duration, isStun: true);
             BulletInfo effect = CreateEffectOn(unit, shownEffect, duration);
             effect.attacker = Info.attacker;
-            effect.skillEffectType = Info.DebuffAroundHit;
+            effect.skillEffectType = Info.debuffAroundHit;
             bulletManager.CreateBullet(effect);
         }
     }
@@ -160,8 +156,8 @@ public sealed partial class Bullet
     void ShowEffect(Effect effect, Vector2 pos)
     {
         BulletInfo drawnEffect = effect.GetBulletInfo();
-        drawnEffect.HitsNobody = true;
-        drawnEffect.Duration = FinishEffectTime;
+        drawnEffect.hitsNobody = true;
+        drawnEffect.duration = FinishEffectTime;
         drawnEffect.initPos = pos;
         bulletManager.CreateBullet(drawnEffect);
     }
@@ -170,10 +166,10 @@ public sealed partial class Bullet
     static BulletInfo CreateEffectOn(Unit bearer, eEffectType effectType, float seconds)
     {
         BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
-        effect.HitsNobody = true;
+        effect.hitsNobody = true;
         effect.target = bearer;
         effect.parentTransform = bearer.GetEffectContainer(effect.containerType);
-        effect.Duration = seconds;
+        effect.duration = seconds;
         return effect;
     }
 }

@@ -17,23 +17,16 @@ public sealed partial class Bullet(BulletManager bulletManager)
     public const float FinishClipTime = 0.35f;
 
     /// <summary>The description of this projectile or effect. It is a copy that nobody else changes.</summary>
-    public BulletInfo Info => bi;
-    public readonly BulletInfo bi = new();
+    public BulletInfo Info { get; } = new();
 
     /// <summary>The enemies that a projectile has already hit on its flight.</summary>
-    List<Unit> AlreadyHitEnemies => damagedUnit;
-    readonly List<Unit> damagedUnit = [];
+    readonly List<Unit> alreadyHitEnemies = [];
 
     /// <summary>Whether the delay before the start is over.</summary>
-    bool HasStarted { get => fired; set => fired = value; }
-    bool fired;
+    bool hasStarted;
 
     /// <summary>Whether the hit is done, so that the flight ends.</summary>
-    bool IsFlightOver { get => hitted; set => hitted = value; }
-    bool hitted;
-
-    /// <summary>Whether a sprite has hit and shows its last picture.</summary>
-    bool playedBulletAni;
+    bool isFlightOver;
 
     float sumTimeForDelayFire;
     float sumTime;
@@ -49,7 +42,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     public bool IsSprite => Info.gpt == eGamePrefabType.Bullet;
 
     /// <summary>Whether this is a sprite with a duration. Such a sprite hits when its duration is over, however far it has flown.</summary>
-    bool HitsAfterDuration => IsSprite && Info.Duration > 0f;
+    bool HitsAfterDuration => IsSprite && Info.duration > 0f;
 
     /// <summary>Whether this is an effect that moves with the unit.</summary>
     public bool IsAttachedTo(Unit unit) => !IsEnded && Info.parentTransform is not null && Info.target == unit;
@@ -57,10 +50,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Called after the description has been filled in. Prepares this object for a new projectile or effect.</summary>
     public void Init()
     {
-        AlreadyHitEnemies.Clear();
+        alreadyHitEnemies.Clear();
         IsEnded = false;
-        HasStarted = false;
-        IsFlightOver = false;
+        hasStarted = false;
+        isFlightOver = false;
         IsFinishing = false;
         SetElapsedTimesToZero();
         tickCount = 0;
@@ -88,7 +81,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         RememberPosition();
         if (Info.bulletType == eBulletType.DelayDamage)
             UpdateDelayedDamage(realSeconds);
-        if (!HasStarted)
+        if (!hasStarted)
         {
             if (sumTimeForDelayFire >= Info.startDelayTime)
                 StartFire();
@@ -106,7 +99,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         UpdateArea(battleSeconds);
         if (IsSprite)
             UpdateSprite(battleSeconds, realSeconds);
-        else if (!IsFlightOver)
+        else if (!isFlightOver)
             FlyEffect(battleSeconds);
     }
 
@@ -116,22 +109,22 @@ public sealed partial class Bullet(BulletManager bulletManager)
         if (IsEnded)
             return;
         IsEnded = true;
-        IsFlightOver = true;
+        isFlightOver = true;
         BurstOrFireNextBullet();
         Info.target?.RemoveBullet(Info);
     }
 
     float GetLifeTime()
     {
-        if (Info.Duration > 0f)
-            return Info.Duration + ExtraLifeTime;
+        if (Info.duration > 0f)
+            return Info.duration + ExtraLifeTime;
         return Info.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : maxLifeTime;
     }
 
     /// <summary>Called when the delay before the start is over.</summary>
     void StartFire()
     {
-        HasStarted = true;
+        hasStarted = true;
         fireTime = bulletManager.ElapsedTime;
         if (Info.target is not null)
             StartSkillEffect(Info.target);
@@ -146,10 +139,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
         switch (Info.skillEffectType)
         {
             case eSkillEffectType.Clean: target.RemoveDebuff(); break;
-            case eSkillEffectType.BloodLust: target.StartUpScale(Info.Duration, smallGrowth); break;
-            case eSkillEffectType.Gigantic: target.StartUpScale(Info.Duration, largeGrowth); break;
+            case eSkillEffectType.BloodLust: target.StartUpScale(Info.duration, smallGrowth); break;
+            case eSkillEffectType.Gigantic: target.StartUpScale(Info.duration, largeGrowth); break;
             case eSkillEffectType.DotHeal when Info.attacker is not null:
-                target.StartDotHeal(Info.attacker, Info.skillEffectValue, (int)MathF.Ceiling(Info.Duration));
+                target.StartDotHeal(Info.attacker, Info.skillEffectValue, (int)MathF.Ceiling(Info.duration));
                 break;
         }
     }
@@ -158,7 +151,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     {
         if (HitsAfterDuration)
             HitOrEndAfterDuration();
-        if (IsFlightOver)
+        if (isFlightOver)
             return;
         if (IsFinishing)
             EndAfterPictureOfHit(realSeconds);
@@ -176,18 +169,18 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Lets a sprite with a duration hit when this duration is over. The sprite ends a moment later.</summary>
     void HitOrEndAfterDuration()
     {
-        bool isLifeOver = sumTime >= Info.Duration + ExtraLifeTime;
+        bool isLifeOver = sumTime >= Info.duration + ExtraLifeTime;
         bool isPointless = Info.destroyWhenTargetDead && IsAttackerOrTargetDead();
         if (isLifeOver || isPointless)
         {
             DoDestroy();
             return;
         }
-        bool hasHit = IsFlightOver;
-        bool isTimeToHit = sumTime >= Info.Duration;
+        bool hasHit = isFlightOver;
+        bool isTimeToHit = sumTime >= Info.duration;
         if (hasHit || !isTimeToHit)
             return;
-        IsFlightOver = true;
+        isFlightOver = true;
         if (Info.target is not null)
             HitTarget(Info.target);
     }
@@ -201,13 +194,13 @@ public sealed partial class Bullet(BulletManager bulletManager)
 
     void UpdateDelayedDamage(float realSeconds)
     {
-        bool hasHit = IsFlightOver;
+        bool hasHit = isFlightOver;
         if (hasHit)
             return;
         sumTimeForDelayDamage += realSeconds;
         if (sumTimeForDelayDamage < Info.delayDamageTime)
             return;
-        IsFlightOver = true;
+        isFlightOver = true;
         HitAsEffect();
     }
 }

@@ -22,13 +22,13 @@ public sealed class BulletInfo
     public float timeToGoal = 2f;
     public float curveHeight = 2f;
     /// <summary>Whether the effect is only drawn, or works as a buff or debuff, but hits nobody.</summary>
-    public bool justEffect;
+    public bool hitsNobody;
     /// <summary>Whether the effect hits at its end instead of its beginning.</summary>
-    public bool destroyAfterEffect;
+    public bool hitsAtEnd;
     /// <summary>The kind of picture: Bullet stands for sprites that fly, and everything else for effects.</summary>
     public eGamePrefabType gpt = eGamePrefabType.Bullet;
     /// <summary>The picture of a sprite in flight.</summary>
-    public string ani = "";
+    public string flightPicture = "";
     public Unit? attacker;
     public long damage;
     /// <summary>The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</summary>
@@ -42,14 +42,14 @@ public sealed class BulletInfo
     /// <summary>The goal of a projectile without a target.</summary>
     public Vector2 goalPos;
     /// <summary>The picture of a sprite that has hit.</summary>
-    public string finishAni = "";
+    public string hitPicture = "";
     /// <summary>Field units per battle second.</summary>
     public float velocity = 1f;
     /// <summary>The distance after which a sprite that flies straight hits nobody any more.</summary>
     public float maxFlyDistance = 20f;
     public eEffectType effectType = eEffectType.Bullet;
     /// <summary>The duration of an effect or an area, or 0 if it depends on the kind of effect.</summary>
-    public float finishTime;
+    public float duration;
     /// <summary>The distance up to which other units are hit as well.</summary>
     public float affectRange;
     /// <summary>The ratio of the target's health that is lost in addition to the damage.</summary>
@@ -62,17 +62,17 @@ public sealed class BulletInfo
     public bool destroyWhenTargetDead;
     public float startDelayTime;
     /// <summary>The effect that is drawn at the hit.</summary>
-    public Effect? finishEffect;
+    public Effect? hitEffect;
     /// <summary>A second projectile or effect that is fired together with this one.</summary>
-    public BulletInfo? multiBulletInfo;
-    /// <summary>A projectile or effect that is fired at the hit, if there is no finishEffect.</summary>
-    public BulletInfo? finishBulletInfo;
+    public BulletInfo? alsoFires;
+    /// <summary>A projectile or effect that is fired at the hit, if there is no hitEffect.</summary>
+    public BulletInfo? nextBullet;
     /// <summary>Whether an effect that flies straight hits the enemies that it passes.</summary>
     public bool isPiercing;
     /// <summary>The position at which a projectile with a straight flight is aimed.</summary>
     public Vector2 targetPos;
     /// <summary>Whether the picture is drawn in front of the figures.</summary>
-    public bool addLayerOrder = true;
+    public bool isInFrontOfFigures = true;
     public bool showTrail;
     public float bulletScale = 1f;
     public string hitSound = "";
@@ -82,28 +82,13 @@ public sealed class BulletInfo
     public eBuffType buffType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
-    public eSkillEffectType skillEffectType2;
-    public float skillEffectValue2;
+    public eSkillEffectType secondSkillEffectType;
+    public float secondSkillEffectValue;
     /// <summary>A debuff that the units around the hit get.</summary>
-    public eSkillEffectType finishSkillEffectType;
-    /// <summary>The duration of the debuff in finishSkillEffectType.</summary>
-    public float finishSkillEffectValue;
+    public eSkillEffectType debuffAroundHit;
+    /// <summary>The duration of the debuff in debuffAroundHit.</summary>
+    public float debuffAroundHitSeconds;
     public AfterDamageEffectInfo? afterDamageEffect;
-
-    // Clearer names for some of the fields above.
-    public bool HitsNobody { get => justEffect; set => justEffect = value; }
-    public bool HitsAtEnd { get => destroyAfterEffect; set => destroyAfterEffect = value; }
-    public bool IsInFrontOfFigures { get => addLayerOrder; set => addLayerOrder = value; }
-    public BulletInfo? AlsoFires { get => multiBulletInfo; set => multiBulletInfo = value; }
-    public BulletInfo? NextBullet { get => finishBulletInfo; set => finishBulletInfo = value; }
-    public float Duration { get => finishTime; set => finishTime = value; }
-    public Effect? HitEffect { get => finishEffect; set => finishEffect = value; }
-    public string HitPicture { get => finishAni; set => finishAni = value; }
-    public string FlightPicture { get => ani; set => ani = value; }
-    public eSkillEffectType DebuffAroundHit { get => finishSkillEffectType; set => finishSkillEffectType = value; }
-    public float DebuffAroundHitSeconds { get => finishSkillEffectValue; set => finishSkillEffectValue = value; }
-    public eSkillEffectType SecondSkillEffectType { get => skillEffectType2; set => skillEffectType2 = value; }
-    public float SecondSkillEffectValue { get => skillEffectValue2; set => skillEffectValue2 = value; }
 
     static readonly Action<BulletInfo, BulletInfo> copyAllFields = CompileCopyAllFields();
 

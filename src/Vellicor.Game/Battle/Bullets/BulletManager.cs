@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Fires, updates and ends all projectiles and effects of a battle.</summary>
-public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
+public sealed class BulletManager : SingletonComponent<BulletManager>
 {
     static readonly Predicate<Bullet> isEnded = bullet => bullet.IsEnded;
 
@@ -11,8 +11,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     readonly List<Bullet> bulletList = [];
 
     /// <summary>The areas of smoke, in which enemies often miss. They are in bulletList as well.</summary>
-    List<Bullet> SmokeAreas => areaBulletList;
-    readonly List<Bullet> areaBulletList = [];
+    readonly List<Bullet> smokeAreas = [];
 
     readonly Stack<Bullet> unusedBullets = new();
     GameManager game = null!;
@@ -42,8 +41,8 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     public void CreateBullet(BulletInfo info)
     {
         FireBullet(info);
-        if (info.AlsoFires is not null)
-            FireBullet(info.AlsoFires);
+        if (info.alsoFires is not null)
+            FireBullet(info.alsoFires);
     }
 
     /// <summary>Ends all projectiles and effects.</summary>
@@ -68,7 +67,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         for (int i = 0; i < bulletList.Count; i++)
         {
             BulletInfo info = bulletList[i].Info;
-            bool isFromHero = info.attacker is not null && info.attacker.unitTeam != eUnitTeam.Enemy;
+            bool isFromHero = info.attacker is not null && info.attacker.team != eUnitTeam.Enemy;
             bool isPoison = info.skillEffectType == eSkillEffectType.PoisonCloud;
             bool stays = isFromHero && !isPoison;
             if (!stays)
@@ -77,17 +76,15 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         RemoveEndedBullets();
     }
 
-    public void DestroyGroundEffect() => EndEffectsBeforeNextWave();
-
     /// <summary>
     /// The value of the effect that a smoke area has on a unit, such as the rate at which hits on the unit miss. Only areas that the unit's own team has made
     /// count. 0 if the unit isn't in such an area.
     /// </summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
-        foreach (Bullet area in SmokeAreas)
+        foreach (Bullet area in smokeAreas)
         {
-            if (area.IsEnded || area.Info.skillEffectType != effectType || area.Info.attacker?.unitTeam != unit.unitTeam)
+            if (area.IsEnded || area.Info.skillEffectType != effectType || area.Info.attacker?.team != unit.team)
                 continue;
             if (Vector2.Distance(area.GetCurPos(), unit.GetCurPos()) <= area.Info.affectRange)
                 return area.Info.skillEffectValue;
@@ -140,7 +137,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             bulletList.Add(bullet);
             bool isSmoke = info.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
             if (isSmoke)
-                SmokeAreas.Add(bullet);
+                smokeAreas.Add(bullet);
             info.target?.AddBullet(bullet.Info);
         }
     }
@@ -162,6 +159,6 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             if (bulletList[i].IsEnded)
                 unusedBullets.Push(bulletList[i]);
         bulletList.RemoveAll(isEnded);
-        SmokeAreas.RemoveAll(isEnded);
+        smokeAreas.RemoveAll(isEnded);
     }
 }

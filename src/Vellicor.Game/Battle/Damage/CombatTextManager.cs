@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Keeps the numbers over units that have been hit or healed. <see cref="CombatTextsView"/> draws them.</summary>
-public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextManager>
+public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
 {
     /// <summary>The height of a line of text in canvas units.</summary>
     const float LineHeight = 14.025f;

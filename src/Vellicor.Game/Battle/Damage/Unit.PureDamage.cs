@@ -12,12 +12,10 @@ public abstract partial class Unit
     /// <summary>Subtracts the unit's whole armour from the damage, and hits the unit with the rest.</summary>
     public void TakeDamageAfterArmor(Unit? attacker, eDamageType damageType, long damage)
     {
-        bool isHitByEnemy = attacker is not null && attacker.IsAlive() && unitTeam != attacker.unitTeam;
+        bool isHitByEnemy = attacker is not null && attacker.IsAlive() && team != attacker.team;
         long damageAfterArmor = isHitByEnemy ? SubtractArmor(damageType, damage) : damage;
         TakeDamageIgnoringArmor(attacker, damageType, damageAfterArmor);
     }
-
-    public void SetPureDamage(Unit? attacker, eDamageType damageType, long damage) => TakeDamageAfterArmor(attacker, damageType, damage);
 
     long SubtractArmor(eDamageType damageType, long damage) => damageType switch
     {
@@ -35,7 +33,7 @@ public abstract partial class Unit
         if (isHit && IsInvincible(damageType))
             return;
 
-        bool isHitByEnemy = isHit && unitTeam != attacker.unitTeam;
+        bool isHitByEnemy = isHit && team != attacker.team;
         if (isHitByEnemy)
         {
             damage = Math.Min(damage, curHP);
@@ -46,6 +44,4 @@ public abstract partial class Unit
         }
         ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
     }
-
-    public void SetPureDamage2(Unit? attacker, eDamageType damageType, long damage) => TakeDamageIgnoringArmor(attacker, damageType, damage);
 }

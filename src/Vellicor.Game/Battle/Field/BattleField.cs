@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// Contains the views that draw a battle, from back to front: background, effects on the ground, figures, projectiles, health bars and numbers. All of them
 /// read the battle's state in each frame. So a battle that nobody sees needs no time for drawing.
 /// </summary>
-public sealed class BattleField : SingletonMono_Destroyable<BattleField>
+public sealed class BattleField : SingletonComponent<BattleField>
 {
     /// <summary>The height of the canvas in field units.</summary>
     const float FieldHeight = 13.4f;

@@ -18,7 +18,7 @@ sealed class BulletsView : Graphic
         for (int i = 0; i < bullets.Count; i++)
         {
             Bullet bullet = bullets[i];
-            if (!bullet.IsShown || bullet.Info.IsInFrontOfFigures != IsInFront)
+            if (!bullet.IsShown || bullet.Info.isInFrontOfFigures != IsInFront)
                 continue;
             bool isOrdinaryProjectile = bullet.Info.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
             if (!showsEffects && !isOrdinaryProjectile)

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Game;
 
 /// <summary>Draws coins that spring from a dead monster and fly to the counter of the player's coins. The counter already includes these coins.</summary>
-public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetEffect>
+public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 {
     // Seconds after the start of the effect, and durations.
     const float BurstStart = 0.1f, BurstTime = 0.2f;

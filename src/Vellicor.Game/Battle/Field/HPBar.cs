@@ -29,8 +29,7 @@ public sealed class HPBar : Component
     /// <summary>The time of the last hit for a unit that hasn't been hit yet. It is so long ago that the bar shows no change.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
 
-    PoolingObjectInfo PooledBar { get => poi; set => poi = value; }
-    PoolingObjectInfo poi = null!;
+    PoolingObjectInfo pooledBar = null!;
     Unit unit = null!;
     bool isShown;
 
@@ -55,12 +54,10 @@ public sealed class HPBar : Component
         return bar;
     }
 
-    public void Init(PoolingObjectInfo poi, Unit unit) => AttachTo(unit, pooledBar: poi);
-
     /// <param name="pooledBar">The pool's record of this bar.</param>
     public void AttachTo(Unit unit, PoolingObjectInfo pooledBar)
     {
-        PooledBar = pooledBar;
+        this.pooledBar = pooledBar;
         this.unit = unit;
         shownHealth = 1f;
         trailStart = 1f;
@@ -103,7 +100,7 @@ public sealed class HPBar : Component
 
     public void ShowHPBar(bool show) => isShown = show && !unit.IsRaidBoss();
 
-    public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp();
+    public bool IsShown() => isShown && unit.IsAlive() && !unit.IsMaxHp();
 
     /// <summary>Shows a player's name below the unit. It stays when the bar is hidden.</summary>
     public void SetUserNickName(string nickname) => HeroNickname.Create(unit, nickname);
@@ -111,7 +108,7 @@ public sealed class HPBar : Component
     public void SetScale(float scale) => this.scale = scale;
 
     /// <summary>Returns the bar to the pool.</summary>
-    public void Remove() => PoolingManager.Instance.ReturnInPooling(PooledBar);
+    public void Remove() => PoolingManager.Instance.ReturnInPooling(pooledBar);
 
     /// <param name="centre">The middle of the bar, in the units of the context.</param>
     /// <param name="figureScale">The scale of all figures. It is smaller in battles of many teams.</param>
@@ -161,7 +158,7 @@ public sealed class HPBar : Component
         get
         {
             BuffItem speedBooster = BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed);
-            if (!speedBooster.IsEnable())
+            if (!speedBooster.IsEnabled())
                 return (0.6f, 0.3f);
             return speedBooster.Is3xSpeed() ? (0.2f, 0.15f) : (0.3f, 0.2f);
         }

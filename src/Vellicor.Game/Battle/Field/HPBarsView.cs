@@ -20,7 +20,7 @@ sealed class HPBarsView : Graphic
         float figureScale = Camera.PictureScale * Camera.Zoom;
         IReadOnlyList<Unit> units = UnitManager.Instance.GetUnitList();
         for (int i = 0; i < units.Count; i++)
-            if (units[i].hpBar.IsShow())
+            if (units[i].hpBar.IsShown())
                 units[i].hpBar.Draw(context, GetBarPosition(units[i], figureScale), figureScale);
     }
 

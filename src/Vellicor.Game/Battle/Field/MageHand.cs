@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Shows a hand that taps at the treasure chest of the stage ladder, if the player has the artifact for this. The hand opens the chest or misses it.</summary>
-public sealed class MageHand : SingletonMono<MageHand>
+public sealed class MageHand : SingletonComponent<MageHand>
 {
     const float Size = 72f;
 
@@ -56,7 +56,7 @@ public sealed class MageHand : SingletonMono<MageHand>
         get
         {
             StageTreasureBox? chest = GameManager.Instance.stageTreasureBox;
-            return chest is not null && chest.IsShow() && !chest.IsOpened ? chest : null;
+            return chest is not null && chest.IsShown() && !chest.IsOpened ? chest : null;
         }
     }
 

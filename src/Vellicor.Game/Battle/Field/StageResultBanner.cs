@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// Shows the result of a stage for a moment: a victory with its gold, or a defeat with the stage to which the party returns. The battle doesn't wait for it.
 /// </summary>
-sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
+sealed class StageResultBanner : SingletonComponent<StageResultBanner>
 {
     const float Width = 400f, Height = 150f, IconSize = 30f;
 

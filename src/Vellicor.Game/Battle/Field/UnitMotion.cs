@@ -209,7 +209,7 @@ sealed class UnitMotion
     static bool HasWon(Unit unit)
     {
         GameManager game = GameManager.Instance;
-        return game.IsFinishedBattle() && game.bgShift == 0f && unit.IsAlive()
+        return game.IsBattleOver() && game.bgShift == 0f && unit.IsAlive()
             && UnitManager.Instance.CountUnitsOnField(unit.GetEnemyTeam()) == 0;
     }
 
@@ -224,7 +224,7 @@ sealed class UnitMotion
         if (fallStart < 0.0)
             fallStart = currentTime;
         float progress = Math.Min((float)(currentTime - fallStart) / FallTime, 1f);
-        return (unit.IsFlip() ? FallAngle : -FallAngle) * progress * progress;
+        return (unit.IsFlipped() ? FallAngle : -FallAngle) * progress * progress;
     }
 
     /// <summary>Stretches the figure while it breathes and jumps.</summary>

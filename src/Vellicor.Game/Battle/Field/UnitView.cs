@@ -54,7 +54,7 @@ public sealed partial class UnitView : Component
     public void PlayHitReaction(Unit attacker, bool isCritical)
     {
         double time = World.ElapsedTime.TotalSeconds;
-        motion.StartRecoil(time, attacker.IsFlip() ? -1f : 1f, isCritical);
+        motion.StartRecoil(time, attacker.IsFlipped() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
         attacker.Figure.motion.Freeze(time);
@@ -141,7 +141,7 @@ public sealed partial class UnitView : Component
         const float opacityOfFirst = 0.4f;
         for (int i = AfterimageCount; i > 0; i--)
         {
-            float offset = (unit.IsFlip() ? i : -i) * AfterimageDistance;
+            float offset = (unit.IsFlipped() ? i : -i) * AfterimageDistance;
             DrawFigure(context, unit, frame, feet with { X = feet.X + offset }, scale, Color.White.WithOpacity(opacityOfFirst / i));
         }
     }
@@ -150,7 +150,7 @@ public sealed partial class UnitView : Component
     void DrawFigure(in DrawContext context, Unit unit, Image frame, Vector2 feet, float scale, Color color)
     {
         Vector2 stretch = motion.Stretch * scale;
-        Matrix3x2 transform = Matrix3x2.CreateScale(unit.IsFlip() ? -stretch.X : stretch.X, stretch.Y);
+        Matrix3x2 transform = Matrix3x2.CreateScale(unit.IsFlipped() ? -stretch.X : stretch.X, stretch.Y);
         if (motion.Rotation != 0f)
             transform *= Matrix3x2.CreateRotation(motion.Rotation);
         transform *= Matrix3x2.CreateTranslation(feet.X, feet.Y - motion.Height);

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// Counts the damage that each hero deals. The damage meter has a page for the stage ladder, and others for battles against players, for dungeons and for the
 /// guild. Only heroes that have a row there are counted.
 /// </summary>
-public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
+public sealed class DPSManager : SingletonComponent<DPSManager>
 {
     /// <summary>Seconds after which the page of the stage ladder starts at zero again.</summary>
     const float DPS_CLEAR_TIME = 300f;
@@ -57,8 +57,7 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     /// Whether the rows of the damage meter wait for an update. In the meantime, the clock that sets the damage to zero stands still. So the damage isn't lost
     /// while nobody can read it, as in a pause or with the meter switched off.
     /// </summary>
-    bool IsUpdatePending { get => canUpdate; set => canUpdate = value; }
-    bool canUpdate;
+    bool isUpdatePending;
 
     bool isOn;
 
@@ -86,12 +85,10 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
             pages[(int)page].heroes.TryAdd(hero, new DPSInfo());
     }
 
-    public void AddHero(eMeter meter, UserCharacterInfo hero) => StartCounting(meter, hero);
-
     public void AddDamage(eGameType gameType, UserCharacterInfo hero, eDamageType damageType, long damage)
     {
         eMeter meter = BattleKind.Get(gameType).Meter;
-        if (!isOn || meter == eMeter.None || GameManager.Instance.IsFinishedBattle())
+        if (!isOn || meter == eMeter.None || GameManager.Instance.IsBattleOver())
             return;
         PageDamage page = pages[(int)meter];
         if (!page.heroes.TryGetValue(hero, out DPSInfo? heroDamage))
@@ -131,36 +128,31 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
             pages[(int)meter].RemoveHeroes();
     }
 
-    public void DoReset() => RemovePlayersHeroes();
-
     /// <summary>Whether the rows of a page should be updated now.</summary>
-    public bool IsNeedUpdate(eMeter meter) => IsUpdatePending && pages[(int)meter].needUpdate;
+    public bool IsNeedUpdate(eMeter meter) => isUpdatePending && pages[(int)meter].needUpdate;
 
     /// <summary>Returns the heroes of a page for an update of its rows. The one with the most damage comes first, and equal ones keep their order.</summary>
     public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> GetRankingForUpdate(eMeter meter)
     {
         PageDamage page = pages[(int)meter];
-        IsUpdatePending = false;
+        isUpdatePending = false;
         page.needUpdate = false;
         return [.. page.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
     }
-
-    /// <inheritdoc cref="GetRankingForUpdate"/>
-    public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> SetUpdate(eMeter meter) => GetRankingForUpdate(meter);
 
     /// <summary>The damage of all heroes on a page together.</summary>
     public DPSInfo GetTotal(eMeter meter) => pages[(int)meter].total;
 
     protected override void OnFixedStep()
     {
-        bool isNobodyReading = IsUpdatePending || SystemUtil.Instance.IsPowerSavingMode();
+        bool isNobodyReading = isUpdatePending || SystemUtil.Instance.IsPowerSavingMode();
         if (isNobodyReading)
             return;
         sumTime += World.DeltaTime;
         if (sumTime >= UpdateInterval)
         {
             sumTime = 0f;
-            IsUpdatePending = true;
+            isUpdatePending = true;
         }
 
         sumTimeForClearDPS += World.DeltaTime;

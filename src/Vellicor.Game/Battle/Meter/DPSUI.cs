@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The damage meter in the hero tab, which shows how much damage each hero deals. In battles away from the stage ladder, it also has the button with which the
 /// player leaves the battle. Before the battle's end, this counts as a defeat.
 /// </summary>
-public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
+public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 {
     const float Left = 10f, Top = 580f, Width = 700f, ListHeight = 528f;
 
@@ -57,7 +57,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         UpdateHeroList();
     }
 
-    public bool IsShow() => Object.IsActive;
+    public bool IsShown() => Object.IsActive;
 
     /// <param name="tab">The index of a page, in the order of <see cref="eMeter"/>.</param>
     public void ShowTab(int tab)
@@ -138,7 +138,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     /// <summary>Updates the rows for the last time after the end of a battle. BattleUpdate isn't called any more then.</summary>
     protected override void OnFixedStep()
     {
-        if (game.IsFinishedBattle() && damages.IsNeedUpdate(shownPage))
+        if (game.IsBattleOver() && damages.IsNeedUpdate(shownPage))
             UpdateRows();
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The banner with the result of a battle away from the stage ladder: victory or defeat, and the rewards. The banner closes by itself after some seconds, or
 /// after some minutes if the player has touched the screen. It also shows the rewards of a dungeon that is cleared without a battle.
 /// </summary>
-public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
+public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
 {
     /// <summary>Seconds in which the banner opens. Touches don't count before.</summary>
     const float OpeningTime = 0.5f;
@@ -112,7 +112,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         button = Kit.MainButton(content, buttonBox, "확인", OnClick_Confirm);
     }
 
-    public bool IsShow() => Object.ActiveSelf;
+    public bool IsShown() => Object.ActiveSelf;
 
     /// <summary>Shows the result of a battle. The player returns to the stage ladder when the banner closes.</summary>
     /// <param name="rewards">The rewards, which the player has already got or which are on their way.</param>
@@ -173,7 +173,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>Closes the banner and leaves the battle. Called again, it does nothing, because the button and the countdown may come together.</summary>
     public void DoExit()
     {
-        if (!IsShow())
+        if (!IsShown())
             return;
         Hide();
         if (IsAfterBattle)
@@ -181,7 +181,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     }
 
     [BackKey(eBackKeyOrder.Result)]
-    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow() && !MainMenu.HidesBattle, Instance.DoExit);
+    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown() && !MainMenu.HidesBattle, Instance.DoExit);
 
     protected override void OnFrame()
     {

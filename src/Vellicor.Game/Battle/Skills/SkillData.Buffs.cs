@@ -11,9 +11,9 @@ public sealed partial class SkillData
     /// <summary>Puts a buff on the caster.</summary>
     static void StrengthenSelf(SkillData skill, Unit caster, BulletInfo buff)
     {
-        buff.HitsNobody = true;
-        buff.Duration = skill.GetDurationTime();
-        buff.IsInFrontOfFigures = skill.skillID is not (Gigantic or RageOfBlood);
+        buff.hitsNobody = true;
+        buff.duration = skill.GetDurationTime();
+        buff.isInFrontOfFigures = skill.skillID is not (Gigantic or RageOfBlood);
         buff.buffType = eBuffType.Buff;
         skill.SetSkillEffect(buff);
         AttachTo(buff, caster);
@@ -23,9 +23,9 @@ public sealed partial class SkillData
     /// <summary>Covers the area around the caster with smoke, in which enemies often miss.</summary>
     static void SpreadSmoke(SkillData skill, Unit caster, BulletInfo smoke)
     {
-        smoke.HitsNobody = true;
+        smoke.hitsNobody = true;
         smoke.initPos = caster.GetCurPos();
-        smoke.Duration = skill.durationTime;
+        smoke.duration = skill.durationTime;
         skill.SetSkillEffect(smoke);
         FireCopy(smoke);
     }
@@ -33,12 +33,12 @@ public sealed partial class SkillData
     /// <summary>Shields or heals the allies with the lowest ratio of health.</summary>
     static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
-        buff.Duration = skill.GetDurationTime();
-        buff.IsInFrontOfFigures = skill.skillID is not (MinorHeal or Blessing);
+        buff.duration = skill.GetDurationTime();
+        buff.isInFrontOfFigures = skill.skillID is not (MinorHeal or Blessing);
         bool isHeal = skill.skillID == MinorHeal;
         if (!isHeal)
         {
-            buff.HitsNobody = true;
+            buff.hitsNobody = true;
             buff.buffType = eBuffType.Buff;
             skill.SetSkillEffect(buff);
         }
@@ -65,9 +65,9 @@ public sealed partial class SkillData
     /// <summary>Puts a buff on the first allies in the order of their team.</summary>
     static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
-        buff.HitsNobody = true;
-        buff.Duration = skill.GetDurationTime();
-        buff.IsInFrontOfFigures = skill.skillID != Clean;
+        buff.hitsNobody = true;
+        buff.duration = skill.GetDurationTime();
+        buff.isInFrontOfFigures = skill.skillID != Clean;
         const eBuffType replacesEqualBuff = eBuffType.Buff;
         const eBuffType staysBesideEqualBuffs = eBuffType.None;
         buff.buffType = skill.skillID == ShoutOfBattleField ? staysBesideEqualBuffs : replacesEqualBuff;

@@ -113,8 +113,6 @@ public sealed partial class SkillData
         return projectile;
     }
 
-    void StartCooldown() => SetUseSkill();
-
     /// <summary>Fires a copy, so that the caller can change the description and fire it again.</summary>
     static void FireCopy(BulletInfo projectile) => BulletManager.Instance.CreateBullet(projectile);
 
@@ -154,12 +152,12 @@ public sealed partial class SkillData
     static BulletInfo CreateStun(Unit target, float seconds)
     {
         BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();
-        stun.HitsNobody = true;
+        stun.hitsNobody = true;
         stun.skillType = eSkillType.Debuff;
         stun.skillEffectType = eSkillEffectType.Stun;
         stun.target = target;
         stun.parentTransform = target.GetEffectContainer(eEffectContainerType.Head);
-        stun.Duration = target.GetDebuffDuration(seconds, isStun: true);
+        stun.duration = target.GetDebuffDuration(seconds, isStun: true);
         return stun;
     }
 }

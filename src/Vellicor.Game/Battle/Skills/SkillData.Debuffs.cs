@@ -7,21 +7,21 @@ public sealed partial class SkillData
     static void WeakenEnemies(SkillData skill, Unit caster, BulletInfo debuff)
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
-        debuff.HitsNobody = true;
+        debuff.hitsNobody = true;
         // An effect with the type Debuff ends an equal one on the same unit. Blindness has this type, so new blindness replaces the older one. A cry of fear
         // doesn't have it, so several cries can be on a unit at once.
         const eBuffType replacesEqualDebuff = eBuffType.Debuff;
         const eBuffType staysBesideEqualDebuffs = eBuffType.None;
         debuff.buffType = isBlindness ? replacesEqualDebuff : staysBesideEqualDebuffs;
         skill.SetSkillEffect(debuff);
-        debuff.SecondSkillEffectType = skill.skillEffectType2;
-        debuff.SecondSkillEffectValue = skill.skillEffectValue2;
+        debuff.secondSkillEffectType = skill.skillEffectType2;
+        debuff.secondSkillEffectValue = skill.skillEffectValue2;
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))
         {
             AttachTo(debuff, enemy);
             float durationWithoutResistance = skill.GetDurationTime();
             bool canBeResisted = isBlindness;
-            debuff.Duration = canBeResisted ? enemy.GetDebuffDuration(durationWithoutResistance, isStun: false) : durationWithoutResistance;
+            debuff.duration = canBeResisted ? enemy.GetDebuffDuration(durationWithoutResistance, isStun: false) : durationWithoutResistance;
             FireCopy(debuff);
         }
     }
@@ -30,15 +30,15 @@ public sealed partial class SkillData
     static void PutEnemiesToSleep(SkillData skill, Unit caster, BulletInfo sleep)
     {
         sleep.damage = 0;
-        sleep.Duration = skill.GetSkillEffectValue(eSkillEffectType.Stun);
+        sleep.duration = skill.GetSkillEffectValue(eSkillEffectType.Stun);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.GetTargetCount()))
         {
             bool staysAwake = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun();
             if (staysAwake)
                 continue;
             AttachTo(sleep, enemy);
-            BulletInfo stun = CreateStun(enemy, sleep.Duration);
-            sleep.AlsoFires = stun;
+            BulletInfo stun = CreateStun(enemy, sleep.duration);
+            sleep.alsoFires = stun;
             FireCopy(sleep);
         }
     }

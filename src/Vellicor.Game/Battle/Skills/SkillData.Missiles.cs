@@ -22,17 +22,17 @@ public sealed partial class SkillData
         {
             case eSkillID.BigFireBall:
                 missile.hitSound = "explosion";
-                missile.HitEffect = EffectManager.GetEffect(BigFireBallExplosion);
+                missile.hitEffect = EffectManager.GetEffect(BigFireBallExplosion);
                 break;
             case eSkillID.SkullMissile:
                 float healReduction = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
                 missile.afterDamageEffect =
                     CreateAfterDamageEffect(HitReduce, eSkillEffectType.HealEffectRateReduce, healReduction, healDebuffSeconds);
-                missile.HitEffect = EffectManager.GetEffect(SkullMissileExplosion);
+                missile.hitEffect = EffectManager.GetEffect(SkullMissileExplosion);
                 skill.SetSkillEffect(missile);
                 break;
             default:
-                missile.HitEffect = EffectManager.GetEffect(DarknessArrowExplosion);
+                missile.hitEffect = EffectManager.GetEffect(DarknessArrowExplosion);
                 break;
         }
         FireCopy(missile);
@@ -43,7 +43,7 @@ public sealed partial class SkillData
     {
         missile.initPos = caster.GetFirePos();
         missile.velocity = 10f;
-        missile.HitEffect = EffectManager.GetEffect(PoisonExplosion);
+        missile.hitEffect = EffectManager.GetEffect(PoisonExplosion);
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             missile.target = enemy;
@@ -64,7 +64,7 @@ public sealed partial class SkillData
         meteor.goalPos = hitPosition;
         meteor.velocity = 9f;
         meteor.hitSound = "explosion";
-        meteor.HitEffect = EffectManager.GetEffect(MeteoExplosion);
+        meteor.hitEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
         {
             float stunSeconds = skill.GetSkillEffectValue(eSkillEffectType.Stun);
@@ -75,8 +75,8 @@ public sealed partial class SkillData
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
         ring.attacker = caster;
         ring.initPos = hitPosition;
-        ring.HitsNobody = true;
-        ring.Duration = 1f;
+        ring.hitsNobody = true;
+        ring.duration = 1f;
         FireCopy(ring);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class SkillData
         arrow.bulletCount = skill.bulletCount;
         arrow.delayPerBullet = 0.07f;
         arrow.timeToGoal = 0.5f;
-        arrow.Duration = skill.durationTime;
+        arrow.duration = skill.durationTime;
         arrow.target = target;
         FireCopy(arrow);
     }
@@ -143,7 +143,7 @@ public sealed partial class SkillData
 
     static void MakeIntoArrow(BulletInfo projectile, Unit caster, string picture)
     {
-        projectile.FlightPicture = picture;
+        projectile.flightPicture = picture;
         projectile.showTrail = true;
         projectile.initPos = caster.GetFirePos();
         projectile.bulletScale = caster.GetScale().X;

@@ -17,7 +17,7 @@ public sealed partial class SkillData
             return;
 
         strike.target = target;
-        strike.Duration = StrikeTime;
+        strike.duration = StrikeTime;
         switch (skill.skillID)
         {
             case HPSteel or LastHit:
@@ -32,7 +32,7 @@ public sealed partial class SkillData
                 {
                     BulletInfo stun = CreateStun(target, seconds: skill.skillEffectValue);
                     stun.buffType = eBuffType.Debuff;
-                    strike.AlsoFires = stun;
+                    strike.alsoFires = stun;
                 }
                 break;
         }
@@ -62,34 +62,34 @@ public sealed partial class SkillData
             return;
 
         AimAt(strike, target);
-        strike.Duration = skill.durationTime;
+        strike.duration = skill.durationTime;
         switch (skill.skillID)
         {
             case ThundClap when target.CanStun():
-                strike.HitEffect = EffectManager.GetEffect(StunEffect);
-                strike.DebuffAroundHit = eSkillEffectType.Stun;
-                strike.DebuffAroundHitSeconds = skill.skillEffectValue;
+                strike.hitEffect = EffectManager.GetEffect(StunEffect);
+                strike.debuffAroundHit = eSkillEffectType.Stun;
+                strike.debuffAroundHitSeconds = skill.skillEffectValue;
                 break;
             case Extermination:
-                strike.Duration = StrikeTime;
+                strike.duration = StrikeTime;
                 strike.fixedDamage = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
                 break;
             case eSkillID.PoisonCloud:
-                strike.HitsNobody = true;
+                strike.hitsNobody = true;
                 strike.tickTimeToDamage = 1f;
                 skill.SetSkillEffect(strike);
                 break;
             case ArrowRain:
-                strike.Duration = 5f;
+                strike.duration = 5f;
                 strike.delayDamageTime = 0.6f;
                 break;
             case BoomInstall:
-                strike.HitEffect = EffectManager.GetEffect(InterruptSkillCasting);
-                strike.DebuffAroundHit = eSkillEffectType.InterruptSkillCasting;
-                strike.DebuffAroundHitSeconds = skill.GetDurationTime();
+                strike.hitEffect = EffectManager.GetEffect(InterruptSkillCasting);
+                strike.debuffAroundHit = eSkillEffectType.InterruptSkillCasting;
+                strike.debuffAroundHitSeconds = skill.GetDurationTime();
                 break;
         }
-        strike.IsInFrontOfFigures = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
+        strike.isInFrontOfFigures = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
         FireCopy(strike);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class SkillData
         if (skill.skillID == eSkillID.BlackHole)
             MakeIntoBlackHole(burst, skill, target);
         else
-            burst.Duration = skill.durationTime;
+            burst.duration = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.RollsChillingHit())
             caster.AddChillingSplash(burst);
         FireCopy(burst);
@@ -113,12 +113,12 @@ public sealed partial class SkillData
     /// <summary>Lets an effect pull at the target for a while. At its end, the effect explodes and stuns the units around it.</summary>
     static void MakeIntoBlackHole(BulletInfo blackHole, SkillData skill, Unit target)
     {
-        blackHole.Duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
-        blackHole.HitsAtEnd = true;
-        blackHole.HitEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        blackHole.duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
+        blackHole.hitsAtEnd = true;
+        blackHole.hitEffect = EffectManager.GetEffect(BlackHoleExplosion);
         blackHole.hitSound = "explosion";
-        blackHole.DebuffAroundHit = eSkillEffectType.Stun;
-        blackHole.DebuffAroundHitSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
+        blackHole.debuffAroundHit = eSkillEffectType.Stun;
+        blackHole.debuffAroundHitSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
     }
 
     /// <summary>Strikes a random enemy, or creates an area under this enemy that hurts all enemies in it for a while.</summary>
@@ -134,7 +134,7 @@ public sealed partial class SkillData
             case eSkillID.IceExplosion:
                 float chillSeconds = skill.GetSkillEffectValue(eSkillEffectType.Chilling);
                 AttachTo(strike, target);
-                strike.Duration = chillSeconds;
+                strike.duration = chillSeconds;
                 strike.skillEffectType = eSkillEffectType.Chilling;
                 strike.skillEffectValue = skill.skillEffectValue;
                 strike.afterDamageEffect =
@@ -142,16 +142,16 @@ public sealed partial class SkillData
                 break;
             case eSkillID.LightningBolt:
                 float electricitySeconds = skill.GetSkillEffectValue(eSkillEffectType.MagicDamageRateIncrease);
-                strike.Duration = StrikeTime;
+                strike.duration = StrikeTime;
                 strike.afterDamageEffect =
                     CreateAfterDamageEffect(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue, electricitySeconds);
                 break;
             default:
-                strike.HitsNobody = true;
-                strike.Duration = skill.durationTime;
+                strike.hitsNobody = true;
+                strike.duration = skill.durationTime;
                 strike.tickTimeToDamage = 1f;
                 strike.damage = caster.GetAttack();
-                strike.IsInFrontOfFigures = false;
+                strike.isInFrontOfFigures = false;
                 skill.SetSkillEffect(strike);
                 break;
         }
@@ -163,7 +163,7 @@ public sealed partial class SkillData
     {
         const float shakingSeconds = 0.5f;
 
-        impact.Duration = shakingSeconds;
+        impact.duration = shakingSeconds;
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             AttachTo(impact, enemy);

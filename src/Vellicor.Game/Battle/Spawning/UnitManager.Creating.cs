@@ -22,8 +22,8 @@ public sealed partial class UnitManager
         };
         PoolingObjectInfo pooledFigure = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
         pooledFigure.SetParent(unitObject);
-        unit.PooledFigure = pooledFigure;
-        unit.unitTeam = team;
+        unit.pooledFigure = pooledFigure;
+        unit.team = team;
         unit.unitID = unitID;
         unit.unitPosition = unitPosition;
         unit.unitLevelType = unitLevel;
@@ -86,8 +86,6 @@ public sealed partial class UnitManager
         }
     }
 
-    public void CreateHero(eUnitTeam unitTeam) => CreateHeroes(unitTeam);
-
     /// <summary>Creates a training dummy at each position that the player has chosen.</summary>
     public void CreateTrainingDummies()
     {
@@ -96,8 +94,6 @@ public sealed partial class UnitManager
             if (hasDummy[i])
                 CreateMonster(eUnitID.Dummy, allPositions[i], eUnitLevelType.Normal);
     }
-
-    public void CreateTrainingEnemy() => CreateTrainingDummies();
 
     /// <param name="group">The index of the monster in battles with a few large bosses, otherwise <see cref="NoGroup"/>.</param>
     Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank, int group = NoGroup) =>

@@ -67,10 +67,8 @@ public sealed partial class UnitManager
         }
     }
 
-    public void CreateWorldMapDungeonBoss() => CreateWorldMapDungeonBosses();
-
     /// <summary>The present dungeon of the world map, or null in other battles.</summary>
-    public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeonUnit()?.GetDungeonInfo();
+    public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeon()?.GetDungeonInfo();
 
     public void CreateAllUnitForInfinityDungeon()
     {
@@ -91,8 +89,6 @@ public sealed partial class UnitManager
         }
     }
 
-    public void CreateInfinityDungeonMonster() => CreateInfinityDungeonMonsters();
-
     public void CreateAllUnitForIsland()
     {
         DestroyAll();
@@ -112,8 +108,6 @@ public sealed partial class UnitManager
         foreach (eUnitPosition position in materialDungeonPositions)
             CreateMonster(GetMonsterNotOnField(GetRandomMaterialMonster), position, MaterialEnemy);
     }
-
-    public void CreateMaterialDungeonMonster() => CreateMaterialDungeonMonsters();
 
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
     public bool CreateAllBasementUnit()
@@ -150,8 +144,6 @@ public sealed partial class UnitManager
         for (int i = 0; i < heroes.Count; i++)
             CreateHeroUnit(team, heroes[i], basementPositions[i], NoGroup);
     }
-
-    public void CreateBasementDungeonHero(eUnitTeam team) => CreateBasementHeroes(team);
 
     /// <summary>The index of a hero's job in the priority list. The hero with the lowest one gets the front position.</summary>
     static int GetJobPriority(UserCharacterInfo hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());

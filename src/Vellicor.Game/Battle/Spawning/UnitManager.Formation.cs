@@ -80,8 +80,6 @@ public sealed partial class UnitManager
         }
     }
 
-    public void UpdateRaidAllyList() => GiveSlotsToFollowers();
-
     /// <summary>The offset of a follower's slot from a leader who looks to the right, or zero if it has no slot.</summary>
     public Vector2 GetRaidUnitOffsetPos(Unit unit)
     {

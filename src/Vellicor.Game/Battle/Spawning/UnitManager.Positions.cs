@@ -61,7 +61,7 @@ public sealed partial class UnitManager
             eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, unitPosition),
             _ => GetPositionOnField(unitPosition),
         };
-        return PlaceOnSide(unit.unitTeam, position);
+        return PlaceOnSide(unit.team, position);
     }
 
     /// <summary>Converts an offset from the middle of the field to a position on one of the sides.</summary>

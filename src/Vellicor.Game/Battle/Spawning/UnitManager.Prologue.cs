@@ -6,8 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UnitManager
 {
     /// <summary>The wizard's followers in the order of their positions, beginning with the front column.</summary>
-    static eUnitID[] FollowersOfDarkWizard => prolougeEnemyList1;
-    static readonly eUnitID[] prolougeEnemyList1 =
+    static readonly eUnitID[] followersOfDarkWizard =
         [Skeleton, Revenant, Draug, Ghoul, Ghost, Zombie, Skeletonadept, Darksorcerer, Lich];
 
     void CreatePrologueEnemies()
@@ -19,6 +18,6 @@ public sealed partial class UnitManager
             return;
         }
         for (int i = 0; i < allPositions.Length; i++)
-            CreateMonster(FollowersOfDarkWizard[i], allPositions[i], eUnitLevelType.Normal);
+            CreateMonster(followersOfDarkWizard[i], allPositions[i], eUnitLevelType.Normal);
     }
 }

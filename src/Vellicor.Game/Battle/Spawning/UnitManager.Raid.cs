@@ -34,8 +34,6 @@ public sealed partial class UnitManager
         ChooseLeaderAndGiveSlots();
     }
 
-    public void CreateRaidHero() => CreateRaidHeroes();
-
     /// <summary>
     /// Queues the positions of the raid's formation. Each hero that is created from now on takes the next position from this queue and appears there.
     /// </summary>
@@ -71,12 +69,10 @@ public sealed partial class UnitManager
     public bool HaveFollowersReachedSlots()
     {
         foreach (Unit unit in allyList)
-            if (unit.IsAlive() && !unit.IsRaidLeader() && unit.IsNeedToFollow())
+            if (unit.IsAlive() && !unit.IsRaidLeader() && unit.NeedsToFollow())
                 return false;
         return true;
     }
-
-    public bool AllHeroesReached() => HaveFollowersReachedSlots();
 
     /// <summary>Lets all units of a team walk. Heroes keep their formation.</summary>
     public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove)

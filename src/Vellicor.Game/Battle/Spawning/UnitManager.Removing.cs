@@ -10,7 +10,7 @@ public sealed partial class UnitManager
     public void RemoveUnit(Unit unit)
     {
         unitList.Remove(unit);
-        GetUnits(unit.unitTeam).Remove(unit);
+        GetUnits(unit.team).Remove(unit);
         if (unit.IsAlly())
             StrengthenMonstersAgainstFewerAllies();
     }

@@ -31,8 +31,6 @@ public sealed partial class UnitManager
         return count;
     }
 
-    public int GetAliveUnitCount(eUnitTeam team) => CountUnitsOnField(team);
-
     /// <summary>All living enemies of a unit.</summary>
     public List<Unit> GetEnemies(Unit searcher)
     {
@@ -113,7 +111,7 @@ public sealed partial class UnitManager
     /// <summary>The living allies around a unit, without the unit itself.</summary>
     public List<Unit> GetInRangeSameTeamUnit(Unit pivotUnit, float range)
     {
-        List<Unit> units = GetInRangeSameTeamUnit(pivotUnit.unitTeam, pivotUnit.GetCurPos(), range);
+        List<Unit> units = GetInRangeSameTeamUnit(pivotUnit.team, pivotUnit.GetCurPos(), range);
         units.Remove(pivotUnit);
         return units;
     }
@@ -127,8 +125,6 @@ public sealed partial class UnitManager
                 units.Add(unit);
         return units;
     }
-
-    public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team) => GetUnitsInRange(pos, range, team);
 
     /// <summary>
     /// The units of a team with the lowest ratio of health, the weakest one first. If one unit is wanted and nobody is hurt, a random one is returned.
@@ -150,9 +146,6 @@ public sealed partial class UnitManager
         return livingUnits;
     }
 
-    /// <inheritdoc cref="GetWeakestUnits"/>
-    public List<Unit> GetSortyMinHPSameTeamUnitList(eUnitTeam team, int searchCount) => GetWeakestUnits(team, searchCount);
-
     /// <summary>The living units that come first in the list of a team.</summary>
     public List<Unit> GetFirstLivingUnits(eUnitTeam team, int maxCount)
     {
@@ -162,9 +155,6 @@ public sealed partial class UnitManager
                 units.Add(unit);
         return units;
     }
-
-    /// <summary>The living units that come first in the list of a team. Despite the name, they aren't chosen at random.</summary>
-    public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount) => GetFirstLivingUnits(team, searchCount);
 
     /// <summary>The unit of one of the player's heroes, or null if the hero isn't on the field.</summary>
     public Unit? GetHero(UserCharacterInfo hero)
@@ -184,8 +174,6 @@ public sealed partial class UnitManager
                 return unit.characterInfo;
         return null;
     }
-
-    public UserCharacterInfo? GetMineHero() => FindHeroOfThisPlayer();
 
     /// <summary>Makes all lists available again that search methods have returned. Called at the beginning of each step.</summary>
     void ReleaseSearchResults() => listsInUse = 0;

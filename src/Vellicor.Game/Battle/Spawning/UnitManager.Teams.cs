@@ -16,7 +16,6 @@ public sealed partial class UnitManager
 
     /// <summary>Creates the teams of the friends who help in a dungeon of the world map, then the player's own.</summary>
     public void CreateTeamsOfFriendsAndPlayer(List<UserData> friendList) => CreateTeamOfEachPlayer(friendList, eUnitTeam.Ally);
-    public void CreateWorldMapHero(List<UserData> friendList) => CreateTeamsOfFriendsAndPlayer(friendList);
 
     /// <summary>Creates the team of each player, with a flag above it. On the player's side, the own team is the last one.</summary>
     public void CreateTeamOfEachPlayer(List<UserData> userList, eUnitTeam team)
@@ -40,8 +39,6 @@ public sealed partial class UnitManager
         flags.Add(TeamFlag.Create(owner, group, middleOfTeam));
     }
 
-    public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team) => CreateTeamOfEachPlayer(userList, team);
-
     /// <summary>
     /// Creates one hero for each member of a guild, with the member's name below it. If there are many, only the player's own hero has a name, because the
     /// others couldn't be read.
@@ -59,7 +56,7 @@ public sealed partial class UnitManager
             hero.userNo = user.GetUserNo();
             bool isOwnHero = hero.userNo == DataManager.GetUserNo();
             if (isOwnHero)
-                hero.SetMyHero();
+                hero.MarkAsOwnHeroAmongAllies();
 
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group: playerIndex);
             unit.ShowSelected(true);
@@ -68,8 +65,6 @@ public sealed partial class UnitManager
                 unit.SetUserNickname(user.GetNickName());
         }
     }
-
-    public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team) => CreateOneHeroOfEachPlayer(userList, team);
 
     void CreateTeam(UserData owner, eUnitTeam team, int group, Color ringColor)
     {

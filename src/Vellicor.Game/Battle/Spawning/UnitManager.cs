@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Creates the units on the battlefield, lets them act, finds units for others, and decides when a battle is over.</summary>
-public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
+public sealed partial class UnitManager : SingletonComponent<UnitManager>
 {
     /// <summary>Seconds after a touch in which no other touch selects a unit.</summary>
     const float PickingDelay = 0.2f;
@@ -12,8 +12,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     const float AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
 
     /// <summary>The easing with which units grow, shrink and fade away.</summary>
-    public Easing EaseInOut => curveForScale;
-    public readonly Easing curveForScale = Easings.InOut;
+    public Easing EaseInOut { get; } = Easings.InOut;
 
     /// <summary>All units in the order in which they were created. Each of them is also in the list of its team.</summary>
     readonly List<Unit> unitList = [];
@@ -22,8 +21,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     readonly List<Unit> enemyList = [];
 
     GameManager game = null!;
-    float SecondsSinceLastSelection { get => sumTimeForPicking; set => sumTimeForPicking = value; }
-    float sumTimeForPicking = PickingDelay;
+    float secondsSinceLastSelection = PickingDelay;
 
     /// <summary>Whether the positions that the units have before the current fixed step must still be stored.</summary>
     bool mustStorePositions = true;
@@ -60,7 +58,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             return;
         ReleaseSearchResults();
         StorePreviousPositions();
-        SecondsSinceLastSelection += World.DeltaTime;
+        secondsSinceLastSelection += World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(battleSeconds);
@@ -81,9 +79,9 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     /// <summary>Called when the player touches the battlefield. Selects the nearest unit, if one is near enough.</summary>
     public void PickUnit(Vector2 pos)
     {
-        if (SecondsSinceLastSelection < PickingDelay)
+        if (secondsSinceLastSelection < PickingDelay)
             return;
-        SecondsSinceLastSelection = 0f;
+        secondsSinceLastSelection = 0f;
 
         Unit? nearestUnit = null;
         float minDistance = float.MaxValue;
@@ -134,7 +132,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     /// <summary>Finishes the battle when a side has no units left. The player loses if both sides have none, or if a stage takes too long.</summary>
     void CheckForVictory()
     {
-        if (game.IsFinishedBattle())
+        if (game.IsBattleOver())
             return;
         if (CountUnitsOnField(eUnitTeam.Ally) == 0 || game.IsStageTooLong)
             game.FinishBattle(eBattleResult.Lose);

@@ -6,14 +6,14 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     TrainingInfo trainingInfo = new();
-    TrainingPositionInfo positionInfo = new();
+    TrainingPositionInfo trainingPositionInfo = new();
 
-    public TrainingPositionInfo GetTrainingPositionInfo() => positionInfo;
+    public TrainingPositionInfo GetTrainingPositionInfo() => trainingPositionInfo;
 
     public void StartTraining(TrainingInfo trainingInfo, TrainingPositionInfo positionInfo)
     {
         this.trainingInfo = trainingInfo;
-        this.positionInfo = positionInfo;
+        trainingPositionInfo = positionInfo;
         EnterBattle(eGameType.Training);
     }
 

@@ -155,10 +155,10 @@ public abstract partial class Unit
         {
             attackSound = sound;
             BulletInfo projectile = EffectManager.GetEffect(effect).GetBulletInfo();
-            projectile.HitEffect = EffectManager.GetEffect(finishEffect);
+            projectile.hitEffect = EffectManager.GetEffect(finishEffect);
             return projectile;
         }
 
-        static BulletInfo CreateSprite(string picture, string finishPicture) => new() { FlightPicture = picture, HitPicture = finishPicture };
+        static BulletInfo CreateSprite(string picture, string finishPicture) => new() { flightPicture = picture, hitPicture = finishPicture };
     }
 }

@@ -14,7 +14,7 @@ public abstract partial class Unit
         const float BossPiercingDamageRatio = 0.5f;
 
         /// <summary>The description of the next arrow. It is filled anew for each one.</summary>
-        readonly BulletInfo arrow = new() { velocity = 13f, FlightPicture = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
+        readonly BulletInfo arrow = new() { velocity = 13f, flightPicture = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
 
         protected override void ProcessAttack()
         {

@@ -17,8 +17,7 @@ public abstract partial class Unit
     Color selectRingColor = Color.Clear;
 
     /// <summary>Battle seconds until the flash after a hit ends.</summary>
-    float RemainingFlashTime { get => damageEffectTime; set => damageEffectTime = value; }
-    float damageEffectTime;
+    float remainingFlashTime;
 
     bool isShown;
     bool isRingShown;
@@ -35,11 +34,11 @@ public abstract partial class Unit
             return Color.White with { A = 1f - fadedRatio };
 
         const float fadeToBlackTime = damageEffectTime2;
-        if (RemainingFlashTime > fadeToBlackTime)
+        if (remainingFlashTime > fadeToBlackTime)
             return damageColor;
-        if (RemainingFlashTime > 0f)
+        if (remainingFlashTime > 0f)
         {
-            float remainingBrightness = RemainingFlashTime / fadeToBlackTime;
+            float remainingBrightness = remainingFlashTime / fadeToBlackTime;
             return Color.Lerp(Color.Black, damageColor, remainingBrightness);
         }
         return IsExistEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
@@ -63,7 +62,7 @@ public abstract partial class Unit
     {
         const float fullColorTime = damageEffectTime1;
         const float fadeToBlackTime = damageEffectTime2;
-        RemainingFlashTime = fullColorTime + fadeToBlackTime;
+        remainingFlashTime = fullColorTime + fadeToBlackTime;
         damageColor = color switch
         {
             eColor.White => Color.White,

@@ -39,11 +39,9 @@ public abstract partial class Unit
     /// </summary>
     public float GetPenaltyForOtherMembersHero()
     {
-        bool isHeroOfMember = characterInfo is not null && !characterInfo.IsMyHero();
+        bool isHeroOfMember = characterInfo is not null && !characterInfo.IsOwnHeroAmongAllies();
         return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
     }
-
-    public float GetMyAllyPenaltyRate() => GetPenaltyForOtherMembersHero();
 
     /// <summary>The percentage that is added to the stats of the opponent's heroes in the basement. It is negative on the first floors.</summary>
     public static int GetEnemyHeroStatBuffPercentage()

@@ -42,7 +42,7 @@ public abstract partial class Unit
         if (!readyToBattle)
             return;
         hpBar.BattleUpdate();
-        RemainingFlashTime -= battleSeconds;
+        remainingFlashTime -= battleSeconds;
         if (IsDummy)
             return;
         if (curHP <= 0)
@@ -77,7 +77,7 @@ public abstract partial class Unit
             return;
         unitState = state;
         if (state == IDLE)
-            HasMoveOrder = false;
+            hasMoveOrder = false;
 
         bool isStartingAction = state is MOVE or ATTACK or SKILL;
         if (isStartingAction && IsRaid())
@@ -106,9 +106,6 @@ public abstract partial class Unit
         hasteRatio = Math.Clamp(hasteRatio, 0f, DataManager.GetLimitSkillValue(eStatType.Haste));
         return Math.Clamp(interval - hasteRatio * interval, minInterval, MaxAttackInterval);
     }
-
-    /// <inheritdoc cref="GetAttackInterval"/>
-    public float GetAttackSpeed() => GetAttackInterval();
 
     public bool CanNormalAttack() => sumTimeForAttack >= GetAttackInterval();
     public bool CanUseSkill() => currentSkill is not null || skillQueue.Count > 0;

@@ -22,8 +22,7 @@ public abstract partial class Unit
     bool clipStopped;
 
     /// <summary>Whether the unit has a clip for walking: heroes and the raid's boss do. All others glide over the ground.</summary>
-    bool HasWalkingClip { get => isWalkable; set => isWalkable = value; }
-    bool isWalkable;
+    bool hasWalkingClip;
 
     public UnitClip GetClip() => clip;
 
@@ -53,7 +52,7 @@ public abstract partial class Unit
         currentPlayState = state;
         clip = state switch
         {
-            MOVE when HasWalkingClip => UnitClip.Walk,
+            MOVE when hasWalkingClip => UnitClip.Walk,
             ATTACK or SKILL1 or SKILL2 or SKILL3 => UnitClip.Attack,
             _ => UnitClip.Idle,
         };

@@ -31,21 +31,20 @@ public abstract partial class Unit
     static readonly Predicate<HealOverTime> isHealComplete = heal => heal.GivenParts >= heal.PartCount;
 
     /// <summary>The effects that the unit is under, and the projectiles that are on their way to it.</summary>
-    List<BulletInfo> EffectsOnUnit => bulletList;
-    readonly List<BulletInfo> bulletList = [];
+    readonly List<BulletInfo> effectsOnUnit = [];
 
     readonly List<HealOverTime> dotHeals = [];
 
     /// <summary>Whether any effects must be looked at. Most units have none most of the time, which makes a battle faster.</summary>
-    bool HasEffects => EffectsOnUnit.Count > 0;
+    bool HasEffects => effectsOnUnit.Count > 0;
 
-    public void AddBullet(BulletInfo info) => EffectsOnUnit.Add(info);
-    public void RemoveBullet(BulletInfo info) => EffectsOnUnit.Remove(info);
+    public void AddBullet(BulletInfo info) => effectsOnUnit.Add(info);
+    public void RemoveBullet(BulletInfo info) => effectsOnUnit.Remove(info);
 
     /// <summary>Whether the unit is under an effect of this type. Some effects have a second type, which isn't checked here.</summary>
     public bool IsExistEffect(eSkillEffectType effectType)
     {
-        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(EffectsOnUnit))
+        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(effectsOnUnit))
             if (effect.skillEffectType == effectType)
                 return true;
         return false;
@@ -54,12 +53,12 @@ public abstract partial class Unit
     /// <summary>The value of the oldest effect of this type, or 0 if there is none. Several effects of a type don't add up.</summary>
     public float GetEffectValue(eSkillEffectType effectType)
     {
-        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(EffectsOnUnit))
+        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(effectsOnUnit))
         {
             if (effect.skillEffectType == effectType)
                 return effect.skillEffectValue;
-            if (effect.SecondSkillEffectType == effectType)
-                return effect.SecondSkillEffectValue;
+            if (effect.secondSkillEffectType == effectType)
+                return effect.secondSkillEffectValue;
         }
         return 0f;
     }
@@ -70,7 +69,7 @@ public abstract partial class Unit
     /// <summary>Ends one harmful effect that the unit is under. Harmful projectiles that still fly towards the unit aren't stopped.</summary>
     public void RemoveDebuff()
     {
-        BulletInfo? debuff = EffectsOnUnit.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));
+        BulletInfo? debuff = effectsOnUnit.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));
         if (debuff is not null)
             BulletManager.Instance.RemoveBullet(debuff);
     }

@@ -106,8 +106,6 @@ public abstract partial class Unit
         MultiplyAmountsByRank();
     }
 
-    public void SetStat(bool applyStorng) => CalculateStats(hasHeroFallen: applyStorng);
-
     /// <summary>The bonus that is added to the strength factor of monsters: 0.2 times the number of monsters, divided by the number of living heroes.</summary>
     float GetBonusForNumberOfMonsters()
     {

@@ -34,8 +34,7 @@ public abstract partial class Unit
 
     public Vector2 GetCurPos() => curPos;
     public Vector2 GetHitPos() => curPos;
-    public Vector2 GetHpBarPosWorldPos() => new(curPos.X, curPos.Y + HPBarHeight * hpBarScale);
-    public Vector2 GetHeadPos() => GetHpBarPosWorldPos();
+    public Vector2 GetHeadPos() => new(curPos.X, curPos.Y + HPBarHeight * hpBarScale);
 
     /// <summary>The position at which the unit is drawn. It lies between those before and after the last step, depending on the time of the frame.</summary>
     public Vector2 GetDrawnPosition() => Vector2.Lerp(previousPos, curPos, World.InterpolationRatio);
@@ -60,13 +59,13 @@ public abstract partial class Unit
     public SceneObject GetEffectContainer(eEffectContainerType type) =>
         type == eEffectContainerType.Head ? figure.headEffectContainer : figure.bodyEffectContainer;
 
-    public bool IsFlip() => isFlipped;
+    public bool IsFlipped() => isFlipped;
     public void SetFlip(bool flip) => isFlipped = flip;
 
     public void SetCurPos(Vector2 pos)
     {
         curPos = pos;
-        if (isLeader && IsRaid())
+        if (isRaidLeader && IsRaid())
             Raid.Instance.DoCameraMove(pos);
     }
 
@@ -90,8 +89,6 @@ public abstract partial class Unit
         SetEffectScale(scale);
         SetScale(scale);
     }
-
-    public void SetOrgScale(float scale) => SetPermanentScale(scale);
 
     /// <summary>Lets the unit grow, keep its new size for a while, and shrink again.</summary>
     /// <param name="duration">Battle seconds until the unit starts to shrink.</param>

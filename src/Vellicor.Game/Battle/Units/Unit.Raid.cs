@@ -39,19 +39,17 @@ public abstract partial class Unit
     Vector2 moveGoalPos;
 
     /// <summary>Whether the unit follows an order to move, and doesn't stop for enemies.</summary>
-    bool HasMoveOrder { get => forceMove; set => forceMove = value; }
-    bool forceMove;
+    bool hasMoveOrder;
 
     /// <summary>Whether the unit has waited long enough to walk to its target by itself.</summary>
     bool canAutoWalk;
 
-    bool isLeader;
-    bool needToFollow;
+    bool isRaidLeader;
+    bool needsToFollow;
     bool isTrailShown;
 
     /// <summary>Seconds for which the unit has been idle, up to the delay after which it walks to its target by itself.</summary>
-    float IdleSeconds { get => sumTimeForAutoWalk; set => sumTimeForAutoWalk = value; }
-    float sumTimeForAutoWalk;
+    float idleSeconds;
 
     float sumTimeForFollow;
 
@@ -59,8 +57,7 @@ public abstract partial class Unit
     float searchRange;
 
     /// <summary>Seconds since the unit's last order to move.</summary>
-    float SecondsSinceMoveOrder { get => sumTimeForCannotAttack; set => sumTimeForCannotAttack = value; }
-    float sumTimeForCannotAttack;
+    float secondsSinceMoveOrder;
 
     /// <summary>The shortest distance to its slot that a follower has reached, in field units.</summary>
     float shortestDistanceToSlot;
@@ -68,24 +65,22 @@ public abstract partial class Unit
     /// <summary>Seconds since a follower last came nearer to its slot.</summary>
     float blockedTime;
 
-    public bool IsRaidLeader() => isLeader;
-    public bool IsWalkableUnit() => HasWalkingClip;
-    public bool IsForceMoveNow() => HasMoveOrder;
-    public bool IsNeedToFollow() => needToFollow;
+    public bool IsRaidLeader() => isRaidLeader;
+    public bool NeedsToFollow() => needsToFollow;
     public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
     public float GetVelocity() => velocity;
 
     public void SetNeedToFollow(bool follow)
     {
-        needToFollow = follow;
-        SecondsSinceMoveOrder = 0f;
+        needsToFollow = follow;
+        secondsSinceMoveOrder = 0f;
         shortestDistanceToSlot = float.MaxValue;
         blockedTime = 0f;
     }
 
     public void ResetFollowSumTime()
     {
-        if (!needToFollow)
+        if (!needsToFollow)
             sumTimeForFollow = 0f;
     }
 
@@ -93,7 +88,7 @@ public abstract partial class Unit
     {
         const float leaderVelocity = 2f;
 
-        isLeader = leader;
+        isRaidLeader = leader;
         ShowSelected(leader);
         // The hero tab shows a ring under the hero that is selected there. In a raid, it would look like a second leader, so the rings of followers are transparent.
         SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
@@ -105,7 +100,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Whether this unit pushes another unit aside that stands too close. The leader pushes all others. Of two followers, the one with the longer attack range does.</summary>
-    public bool CanPush(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
+    public bool CanPush(Unit other) => isRaidLeader || GetAttackRange() >= other.GetAttackRange();
 
     /// <summary>How strongly the unit pushes others aside.</summary>
     public float GetPushPower()
@@ -135,7 +130,7 @@ public abstract partial class Unit
         isTrailShown = false;
         moveGoalPos = Raid.Instance.GetLimitPos(pos);
         // SetCurState needs the new value, because it turns the unit towards its goal.
-        HasMoveOrder = forceMove;
+        hasMoveOrder = forceMove;
         SetCurState(MOVE);
         PlayAni(MOVE);
     }
@@ -144,8 +139,8 @@ public abstract partial class Unit
     void RestartWaitingTimes()
     {
         if (IsAlly())
-            IdleSeconds = 0f;
-        SecondsSinceMoveOrder = 0f;
+            idleSeconds = 0f;
+        secondsSinceMoveOrder = 0f;
         canAutoWalk = false;
     }
 
@@ -159,12 +154,10 @@ public abstract partial class Unit
     void StopWalking()
     {
         isTrailShown = false;
-        needToFollow = false;
+        needsToFollow = false;
         sumTimeForFollow = 0f;
         SetCurState(IDLE);
     }
-
-    public void SetReachedGoalPos() => StopWalking();
 
     /// <summary>Sets how far the unit attacks and looks for enemies, and how fast it walks.</summary>
     void SetRaidRangesAndVelocity()
@@ -179,7 +172,7 @@ public abstract partial class Unit
             return;
         }
 
-        int raidLevel = Raid.Instance.GetRaidLevel();
+        int raidLevel = Raid.Instance.GetLevel();
         defaultAttackRange = GetAttackRangeOfRaidMonster(raidLevel);
         searchRange = monsterSearchRange;
         velocity = GetVelocityOfRaidMonster(raidLevel);
@@ -210,8 +203,8 @@ public abstract partial class Unit
     void UpdateRaid()
     {
         sumTimeForFollow += World.DeltaTime;
-        SecondsSinceMoveOrder += World.DeltaTime;
-        if (needToFollow && CanFollow())
+        secondsSinceMoveOrder += World.DeltaTime;
+        if (needsToFollow && CanFollow())
             FollowLeader();
     }
 
@@ -250,19 +243,19 @@ public abstract partial class Unit
         SetTarget(FindEnemyToAttack(), force: false);
         if (IsTargetInAttackRange())
         {
-            IdleSeconds = 0f;
+            idleSeconds = 0f;
             canAutoWalk = false;
             StartSkillOrAttack();
             return;
         }
-        if (target is null || HasMoveOrder)
+        if (target is null || hasMoveOrder)
             return;
 
         UpdateAutoWalk();
         if (!canAutoWalk)
             return;
-        if (isLeader)
-            unitManager.DoMove(unitTeam, target.curPos, forceMove: false);
+        if (isRaidLeader)
+            unitManager.DoMove(team, target.curPos, forceMove: false);
         else
             DoMove(target.curPos, forceMove: false);
     }
@@ -271,28 +264,28 @@ public abstract partial class Unit
     void UpdateAutoWalk()
     {
         const float autoWalkDelay = DEALY_FOR_AUTO_WALK;
-        if (IdleSeconds >= autoWalkDelay)
+        if (idleSeconds >= autoWalkDelay)
         {
             canAutoWalk = true;
-            IdleSeconds = 0f;
+            idleSeconds = 0f;
             return;
         }
         bool mayCountTime = IsEnemy() || unitManager.HaveFollowersReachedSlots();
         if (mayCountTime)
-            IdleSeconds += World.DeltaTime;
+            idleSeconds += World.DeltaTime;
     }
 
     void DoRaidMove(float battleSeconds)
     {
-        bool isSteered = isLeader && HasMoveOrder;
+        bool isSteered = isRaidLeader && hasMoveOrder;
         if (isSteered)
         {
             MoveToNextPositionOfSteering();
             return;
         }
-        if (isLeader && !canAutoWalk)
+        if (isRaidLeader && !canAutoWalk)
             return;
-        bool mayStopToFight = !HasMoveOrder;
+        bool mayStopToFight = !hasMoveOrder;
         if (mayStopToFight && IsTargetInAttackRange())
         {
             StartSkillOrAttack();
@@ -308,7 +301,7 @@ public abstract partial class Unit
     {
         PlayAni(MOVE);
         SetCurPos(moveGoalPos);
-        HasMoveOrder = false;
+        hasMoveOrder = false;
     }
 
     /// <summary>Lets a monster change its target while it walks, if another hero is nearer now.</summary>
@@ -341,14 +334,14 @@ public abstract partial class Unit
         SetTarget(FindEnemyToAttack(), force: false);
         StopWalking();
         Unit? leader = unitManager.GetRaidLeader();
-        if (IsAlly() && !isLeader && leader is not null)
+        if (IsAlly() && !isRaidLeader && leader is not null)
             isFlipped = leader.isFlipped;
     }
 
     /// <summary>Whether the unit is a hero in close combat who is near its target, and isn't following an order.</summary>
     bool CanCharge()
     {
-        if (!IsAlly() || !IsMelee() || HasMoveOrder || target is null)
+        if (!IsAlly() || !IsMelee() || hasMoveOrder || target is null)
             return false;
         return Vector2.Distance(curPos, target.curPos) < ChargeDistance;
     }
@@ -356,7 +349,7 @@ public abstract partial class Unit
     /// <summary>The position to which the unit walks: that of its order, or of its target.</summary>
     Vector2 GetMoveGoalPos()
     {
-        if (HasMoveOrder)
+        if (hasMoveOrder)
             return moveGoalPos;
         target ??= FindEnemyToAttack();
         return target?.curPos ?? curPos;
@@ -378,20 +371,20 @@ public abstract partial class Unit
     Unit? GetRaidEnemy()
     {
         const float anyDistance = 0f;
-        bool helpsLeader = IsAlly() && !isLeader && unitManager.GetRaidLeader()?.target is not null;
+        bool helpsLeader = IsAlly() && !isRaidLeader && unitManager.GetRaidLeader()?.target is not null;
         return unitManager.GetNearestEnemy(this, helpsLeader ? anyDistance : searchRange);
     }
 
     float GetAttackRange()
     {
-        bool isIdleHero = IsRaid() && IsAlly() && SecondsSinceMoveOrder > RangeGrowthTime;
-        return isIdleHero ? defaultAttackRange + SecondsSinceMoveOrder / RangeGrowthTime : defaultAttackRange;
+        bool isIdleHero = IsRaid() && IsAlly() && secondsSinceMoveOrder > RangeGrowthTime;
+        return isIdleHero ? defaultAttackRange + secondsSinceMoveOrder / RangeGrowthTime : defaultAttackRange;
     }
 
     /// <summary>Closes the gap that a dead hero leaves in the formation. If the dead hero was the leader, another hero takes over.</summary>
     void LeaveRaid()
     {
-        if (isLeader)
+        if (isRaidLeader)
         {
             Raid.Instance.StopSteering();
             unitManager.ChooseLeaderAndGiveSlots();

@@ -79,7 +79,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Starts the cooldown of a forbidden skill. Its button would otherwise show the skill as ready or queued, as it was in the last battle.</summary>
-    static void ShowAsNotReady(SkillData skill) => skill.SetUseSkill();
+    static void ShowAsNotReady(SkillData skill) => skill.StartCooldown();
 
     eSkillID[] GetMonsterSkills()
     {

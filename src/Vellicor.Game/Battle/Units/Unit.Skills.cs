@@ -37,13 +37,11 @@ public abstract partial class Unit
         bool isAlreadyQueued = skill == currentSkill || skillQueue.Contains(skill);
         if (!canCast || !skill.IsReady() || isAlreadyQueued)
             return;
-        skill.SetQueueingSkillToUse(true);
+        skill.SetQueuedByCaster(true);
         skillQueue.Enqueue(skill);
         if (IsHero())
             readySkillList.Add(skill);
     }
-
-    public void CastSkill(SkillData skill) => QueueSkill(skill);
 
     /// <summary>Called when the current skill has taken effect. The unit has no current skill then, until it casts the next one.</summary>
     public void FinishCurrentSkill()
@@ -55,9 +53,6 @@ public abstract partial class Unit
         readySkillList.Remove(currentSkill);
         currentSkill = null;
     }
-
-    /// <inheritdoc cref="FinishCurrentSkill"/>
-    public void SetUseSkill() => FinishCurrentSkill();
 
     /// <summary>Gives a skill to a monster. On the early stages of the ladder, monsters have only their first skills.</summary>
     void AddSkill(eSkillID skillID, int level)
@@ -109,7 +104,7 @@ public abstract partial class Unit
             InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
             WorldMapDungeonBoss => Math.Clamp(diffLevel / 30, 1, 700),
             MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),
-            RaidBoss => Math.Clamp(Raid.Instance.GetRaidLevel() * 50 + 100, 0, 800),
+            RaidBoss => Math.Clamp(Raid.Instance.GetLevel() * 50 + 100, 0, 800),
             _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),
         };
     }

@@ -53,8 +53,6 @@ public abstract partial class Unit
         return IsStageBoss ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, anyDistance);
     }
 
-    public Unit? GetEnemy() => FindEnemyToAttack();
-
     bool IsTargetInAttackRange()
     {
         if (target is null)

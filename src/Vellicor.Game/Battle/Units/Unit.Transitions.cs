@@ -104,7 +104,7 @@ public abstract partial class Unit
         ReleaseSkills();
         characterInfo = null;
         figure.unit = null;
-        PoolingManager.Instance.ReturnInPooling(PooledFigure);
+        PoolingManager.Instance.ReturnInPooling(pooledFigure);
         Object.Destroy();
     }
 

@@ -26,11 +26,8 @@ public abstract partial class Unit
 
     // Whether the next hit pierces, chills or splashes. If the weapon has the ability, chance decides anew in each call.
     public bool RollsPiercingHit() => IsAbilityPiercing() && IsAbilityTriggered();
-    public bool CanFirePiercing() => RollsPiercingHit();
     public bool RollsChillingHit() => IsAbilityFrozen() && IsAbilityTriggered();
-    public bool CanFireFrozen() => RollsChillingHit();
     public bool RollsSplashHit() => IsAbilitySplash() && IsAbilityTriggered();
-    public bool CanFireSplash() => RollsSplashHit();
 
     /// <summary>Lets a projectile or an effect chill its target and the units around it.</summary>
     internal void AddChillingSplash(BulletInfo projectile)

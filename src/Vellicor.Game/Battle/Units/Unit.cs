@@ -18,13 +18,12 @@ public abstract partial class Unit : Component
     static readonly Color bossRingColor = new(1f, 0f, 0f);
 
     public eUnitID unitID;
-    public eUnitTeam unitTeam;
+    public eUnitTeam team;
     public eUnitPosition unitPosition;
     public eUnitLevelType unitLevelType;
 
     /// <summary>The pool's record of the object that draws this unit. The object goes back to the pool when the unit is removed.</summary>
-    public PoolingObjectInfo PooledFigure { get => poi; set => poi = value; }
-    public PoolingObjectInfo poi = null!;
+    public PoolingObjectInfo pooledFigure = null!;
 
     /// <summary>The position at which the unit appears, and to which it returns after an attack in close combat.</summary>
     public Vector2 initPos;
@@ -44,15 +43,15 @@ public abstract partial class Unit : Component
     /// <summary>The view that draws this unit.</summary>
     internal UnitView Figure => figure;
 
-    int hashCode;
+    int unitHashCode;
 
     /// <summary>Prepares the unit for battle. Its public fields must have been set.</summary>
     public void Init()
     {
         game = GameManager.Instance;
         unitManager = UnitManager.Instance;
-        hashCode = unitManager.NextHashCode();
-        figure = PooledFigure.go.GetRequiredComponent<UnitView>();
+        unitHashCode = unitManager.NextHashCode();
+        figure = pooledFigure.go.GetRequiredComponent<UnitView>();
         figure.unit = this;
         orgScale = ORG_SCALE;
         statCache = characterInfo is null ? null : new HeroStatCache(characterInfo, game, unitManager);
@@ -72,16 +71,16 @@ public abstract partial class Unit : Component
         SetCurPos(initPos);
         RememberPosition();
         SetFlip(IsEnemy());
-        HasWalkingClip = IsHero() || IsRaidBoss();
+        hasWalkingClip = IsHero() || IsRaidBoss();
         if (IsRaid())
             SetRaidRangesAndVelocity();
         StartAppearing();
     }
 
-    public eUnitTeam GetTeam() => unitTeam;
-    public eUnitTeam GetEnemyTeam() => unitTeam == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally;
-    public bool IsAlly() => unitTeam == eUnitTeam.Ally;
-    public bool IsEnemy() => unitTeam == eUnitTeam.Enemy;
+    public eUnitTeam GetTeam() => team;
+    public eUnitTeam GetEnemyTeam() => team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally;
+    public bool IsAlly() => team == eUnitTeam.Ally;
+    public bool IsEnemy() => team == eUnitTeam.Enemy;
     public bool IsHero() => unitLevelType == eUnitLevelType.Hero;
     public bool IsMelee() => this is Melee;
     public bool IsRange() => this is Range;
@@ -97,7 +96,7 @@ public abstract partial class Unit : Component
     public bool IsMine() => characterInfo is not null && characterInfo.IsMine();
 
     /// <summary>A number that no other unit has had since the game was started.</summary>
-    public int GetUnitHashCode() => hashCode;
+    public int GetUnitHashCode() => unitHashCode;
 
     /// <summary>Called when the player touches the unit. On the stage ladder, the hero tab then shows this hero.</summary>
     public void Picking()

@@ -3,18 +3,16 @@ namespace Vellicor.Game;
 /// <summary>Shows speech balloons above units. Each unit has at most one.</summary>
 public sealed class BalloonManager : Singleton<BalloonManager>
 {
-    readonly Dictionary<Unit, Balloon> balloonList = [];
-
-    Dictionary<Unit, Balloon> BalloonsByUnit => balloonList;
+    readonly Dictionary<Unit, Balloon> balloonsByUnit = [];
 
     /// <summary>Shows a text above a unit. It replaces the text that the unit is showing.</summary>
     /// <param name="duration">Seconds of the battle for which the text is shown.</param>
     public void Show(string text, Unit unit, float duration)
     {
-        if (!BalloonsByUnit.TryGetValue(unit, out Balloon? balloon) || !balloon.Exists())
+        if (!balloonsByUnit.TryGetValue(unit, out Balloon? balloon) || !balloon.Exists())
         {
             balloon = Balloon.Build(unit);
-            BalloonsByUnit[unit] = balloon;
+            balloonsByUnit[unit] = balloon;
         }
         balloon.Show(text, duration);
     }
@@ -22,14 +20,14 @@ public sealed class BalloonManager : Singleton<BalloonManager>
     /// <summary>Removes the balloon of a unit, if it has one.</summary>
     public void DoDestroy(Unit unit)
     {
-        if (BalloonsByUnit.Remove(unit, out Balloon? balloon) && balloon.Exists())
+        if (balloonsByUnit.Remove(unit, out Balloon? balloon) && balloon.Exists())
             balloon.Object.Destroy();
     }
 
     /// <summary>Removes all balloons.</summary>
     public void Clear()
     {
-        foreach (Unit unit in BalloonsByUnit.Keys.ToArray())
+        foreach (Unit unit in balloonsByUnit.Keys.ToArray())
             DoDestroy(unit);
     }
 }

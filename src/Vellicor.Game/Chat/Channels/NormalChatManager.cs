@@ -4,9 +4,7 @@ namespace Vellicor.Game;
 public sealed class NormalChatManager : Singleton<NormalChatManager>
 {
     /// <summary>The channels by their languages. They are created when the player opens them.</summary>
-    readonly Dictionary<string, ChatChannel> dictRequestChatList = new(StringComparer.Ordinal);
-
-    Dictionary<string, ChatChannel> ChannelsByLanguage => dictRequestChatList;
+    readonly Dictionary<string, ChatChannel> channelsByLanguage = new(StringComparer.Ordinal);
 
     /// <summary>Requests the new messages of the channel that the player has chosen.</summary>
     public void UpdateChatList()
@@ -19,10 +17,10 @@ public sealed class NormalChatManager : Singleton<NormalChatManager>
 
     public ChatChannel GetChannel(string language)
     {
-        if (!ChannelsByLanguage.TryGetValue(language, out ChatChannel? channel))
+        if (!channelsByLanguage.TryGetValue(language, out ChatChannel? channel))
         {
             channel = new ChatChannel(answered: ChatManager.Instance.AddChatList);
-            ChannelsByLanguage[language] = channel;
+            channelsByLanguage[language] = channel;
         }
         return channel;
     }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Requests what other players have achieved, and shows one event after the other in a line that runs over the screen.</summary>
-public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWWResult
+public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
 {
     /// <summary>Seconds between two requests for events.</summary>
     const float DELAY_CHECK_EVENT_TIME = 30f;
@@ -60,7 +60,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || SystemPopupManager.IsShow() || SystemUtil.Instance.IsPowerSavingMode())
+        if (!GameManager.inited || SystemPopupManager.IsShown() || SystemUtil.Instance.IsPowerSavingMode())
             return;
         RequestEventsWhenDue();
         ShowEventWhenDue();

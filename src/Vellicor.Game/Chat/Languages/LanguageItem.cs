@@ -15,7 +15,7 @@ public sealed class LanguageItem : Component, iMessageBox
     SceneObject plusObject = null!;
 
     /// <summary>The language whose channel the button opens. Empty for the last button of the bar, until the player has chosen a language for it.</summary>
-    string lang = "";
+    string language = "";
 
     /// <summary>For the last button of the bar, the setting that stores which language the player has chosen for it. Empty for the other buttons.</summary>
     string key = "";
@@ -40,9 +40,9 @@ public sealed class LanguageItem : Component, iMessageBox
         return item;
     }
 
-    public string GetLanguage() => lang;
+    public string GetLanguage() => language;
     public bool IsActive() => frame.IsChosen;
-    public void SetActiveLanguage(bool active) => frame.IsChosen = active && lang.Length > 0;
+    public void SetActiveLanguage(bool active) => frame.IsChosen = active && language.Length > 0;
 
     /// <summary>
     /// Opens the channel of the button's language. The last button of the bar instead lets the player choose its language, if it has none yet or if its channel
@@ -51,8 +51,8 @@ public sealed class LanguageItem : Component, iMessageBox
     public void OnClick_ChangeLang()
     {
         SoundManager.PlayButtonClick();
-        if (lang.Length > 0 && !IsActive())
-            ChatManager.Instance.ChangeLangeuage(lang);
+        if (language.Length > 0 && !IsActive())
+            ChatManager.Instance.ChangeLangeuage(language);
         else if (key.Length > 0)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectLanguage, key);
     }
@@ -63,12 +63,12 @@ public sealed class LanguageItem : Component, iMessageBox
         if (messageBoxType != eMessageBoxType.SelectLanguage || result != eMessageBoxResult.Confirm)
             return;
         SetLanguage(World.Settings.GetText(key));
-        ChatManager.Instance.ChangeLangeuage(lang);
+        ChatManager.Instance.ChangeLangeuage(language);
     }
 
     void SetLanguage(string lang)
     {
-        this.lang = lang;
+        language = lang;
         frame.Icon!.SpriteName = FlagIconItem.GetFlag(lang);
         frame.Caption!.Text = lang;
         plusObject.SetActive(lang.Length == 0);

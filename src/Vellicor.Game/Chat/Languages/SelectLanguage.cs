@@ -43,7 +43,6 @@ public sealed class SelectLanguage : Component, iShow<string>
 
     /// <summary>Whether the community has a channel with this name.</summary>
     public static bool HasChannel(string lang) => lang == "EN" || HasFlag(lang);
-    public static bool IsInLanguage(string lang) => HasChannel(lang);
 
     /// <summary>Whether there is a flag for a location. Devices also name regions without a flag, such as 419 for Latin America.</summary>
     public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());

@@ -6,7 +6,7 @@ using System.Text.Json;
 namespace Vellicor.Game;
 
 /// <summary>Starts a raid: downloads its pictures, once in each run of the game, and then lets the player choose the heroes.</summary>
-public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManager>, iMessageBox
+public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleManager>, iMessageBox
 {
     /// <summary>The name of the manifest in its zip file.</summary>
     const string ManifestName = "AssetBundleManifest";
@@ -22,9 +22,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     static BundleServer server => World.Current.GetSharedState<BundleServer>();
 
     /// <summary>Called when the player wants to start a raid.</summary>
-    public void Init() => LoadPicturesAndChooseHeroes();
-
-    void LoadPicturesAndChooseHeroes()
+    public void LoadPicturesAndChooseHeroes()
     {
         loading?.Stop();
         if (server.HasNoAddress)
@@ -37,7 +35,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
 
         bool isServerReachable = server.Address!.IsFile || World.GetService<IMachine>().IsOnline;
         if (isServerReachable)
-            loading = StartRoutine(coInit());
+            loading = StartRoutine(coOfferDownload());
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }
@@ -46,7 +44,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     public void LoadAB()
     {
         loading?.Stop();
-        loading = StartRoutine(coLoadAB());
+        loading = StartRoutine(coLoadBundles());
     }
 
     /// <summary>A file of a loaded bundle, or null.</summary>
@@ -92,8 +90,6 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
 
     void ShowSelectRaidBattleHero() => MessageBoxManager.Instance.Show(this, eMessageBoxType.RaidBattleSelectHero);
 
-    IEnumerator coInit() => coOfferDownload();
-
     /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coOfferDownload()
     {
@@ -127,8 +123,6 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         if (messageBoxType == eMessageBoxType.ResourceDownload)
             loading?.Stop();
     }
-
-    IEnumerator coLoadAB() => coLoadBundles();
 
     IEnumerator coLoadBundles()
     {

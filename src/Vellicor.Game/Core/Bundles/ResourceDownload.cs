@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that shows the progress of downloading the raid's pictures.</summary>
-public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
+public sealed class ResourceDownload : SingletonComponent<ResourceDownload>, iShow
 {
     Label info = null!;    // assigned by Build
     ProgressBar progress = null!;

@@ -16,16 +16,14 @@ public sealed partial class DeviceManager : iMessageBox
 
     public void ClearBackMenuQueue() => backMenuQueue.Clear();
 
-    public void CloseActivePopup() => HandleBackKey();
-
-    void HandleBackKey()
+    public void HandleBackKey()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
-        bool isCovered = LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || GameManager.Instance.IsChangingMode;
+        bool isCovered = LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShown() || GameManager.Instance.IsChangingMode;
         if (isCovered || windows.GetCurrentWindow() is { IgnoresBackKey: true })
             return;
 
-        bool wasToolTipShown = GameManager.inited && ToolTip.Instance.IsShow();
+        bool wasToolTipShown = GameManager.inited && ToolTip.Instance.IsShown();
         HideHints();
         if (remainingBackDelay > 0f)
             return;

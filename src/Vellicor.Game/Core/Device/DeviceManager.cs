@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Applies the options for frame rate and frame counter.</summary>
-public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceManager>
+public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
 {
     /// <summary>
     /// Fixed steps and drawn frames per second for each choice of the option. 0 frames stands for the screen's own rate. With fewer than 30 steps, the heroes
@@ -37,11 +37,9 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
     public void ShowOrHideFrameCounter()
     {
         bool isWanted = GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool();
-        bool isEquipmentShown = GameManager.inited && CharacterInventoryUI.Instance.IsShow();
+        bool isEquipmentShown = GameManager.inited && CharacterInventoryUI.Instance.IsShown();
         fps.SetShow(isWanted && !SystemUtil.Instance.IsPowerSavingMode() && !isEquipmentShown);
     }
-
-    public void SetShowFPS() => ShowOrHideFrameCounter();
 
     internal void SetRate((float Steps, int MaxFrames) rate)
     {

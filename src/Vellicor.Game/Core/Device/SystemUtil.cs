@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Power saving: a dark cover hides the game, and few frames are drawn. Battles, saves and timers go on. On battery, power saving starts automatically after
 /// some time without a touch.
 /// </summary>
-public sealed class SystemUtil : SingletonMono<SystemUtil>
+public sealed class SystemUtil : SingletonComponent<SystemUtil>
 {
     /// <summary>Seconds without a touch after which power saving starts, for each choice of the option.</summary>
     static readonly int[] delays = [30, 60, 180];
@@ -20,16 +20,10 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     bool started;
 
     /// <summary>Seconds since the last touch.</summary>
-    float sumTime;
+    float idleSeconds;
 
     /// <summary>How much of the time until power saving starts has elapsed, from 0 to 1.</summary>
-    public float Progress => IdleSeconds / GetPowerSavingDelay();
-
-    float IdleSeconds
-    {
-        get => sumTime;
-        set => sumTime = value;
-    }
+    public float Progress => idleSeconds / GetPowerSavingDelay();
 
     static SceneObject Build()
     {
@@ -68,20 +62,17 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
 
     public void Init()
     {
-        IdleSeconds = 0f;
+        idleSeconds = 0f;
         started = true;
     }
 
     public bool IsPowerSavingMode() => blackObject.ActiveSelf;
 
-    public void ActivePowerSavingMode() => StartPowerSaving();
-    public void DeactivePowerSavingMode() => StopPowerSaving();
-
     public void StartPowerSaving()
     {
-        if (IsPowerSavingMode() || SystemPopupManager.IsShow())
+        if (IsPowerSavingMode() || SystemPopupManager.IsShown())
             return;
-        IdleSeconds = 0f;
+        idleSeconds = 0f;
         blackObject.SetActive(true);
         slider.Value = GameOption.GetOptionSliderValue(eOptionType.HibernationScreenBright);
         UpdateDarkness();
@@ -93,7 +84,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     {
         if (!IsPowerSavingMode())
             return;
-        IdleSeconds = 0f;
+        idleSeconds = 0f;
         blackObject.SetActive(false);
         DeviceManager.Instance.InitOption();
     }
@@ -103,7 +94,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
 
     protected override void OnFixedStep()
     {
-        if (!started || !GameManager.inited || SystemPopupManager.IsShow() || Raid.Instance.IsRaidBattleNow())
+        if (!started || !GameManager.inited || SystemPopupManager.IsShown() || Raid.Instance.IsRaidRunning())
             return;
         if (MessageBoxManager.Instance.IsActiveMessageBox())
             StopPowerSaving();
@@ -116,11 +107,11 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     {
         bool isUsed = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy;
         if (isUsed || !World.GetService<IMachine>().IsOnBattery)
-            IdleSeconds = 0f;
-        else if (IdleSeconds >= GetPowerSavingDelay())
+            idleSeconds = 0f;
+        else if (idleSeconds >= GetPowerSavingDelay())
             StartPowerSaving();
         else
-            IdleSeconds += World.DeltaTime;
+            idleSeconds += World.DeltaTime;
     }
 
     /// <summary>Seconds without a touch after which power saving starts.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The loading indicator. It is visible while any component waits for the server, and blocks all touches.</summary>
-public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
+public sealed class LoadingManager : SingletonComponent<LoadingManager>
 {
     const float IconSize = 72f;
 

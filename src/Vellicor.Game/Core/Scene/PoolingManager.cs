@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The object pool. It keeps units, health bars and list rows that aren't needed, so that they needn't be built again.</summary>
-public sealed partial class PoolingManager : SingletonMono<PoolingManager>
+public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
 {
     /// <summary>The unused objects by the path of their template.</summary>
     readonly Dictionary<string, Stack<PoolingObjectInfo>> poolingDict = new(StringComparer.Ordinal);

@@ -20,9 +20,6 @@ public static partial class Util
         return Bezier(time, start, control, end);
     }
 
-    public static List<Vector2> GetBezierList(Vector2 start, Vector2 end, float height, int resolution, bool autoFixedRes) =>
-        GetArcPoints(start, end, height, lineCount: resolution, refinesShortArcs: autoFixedRes);
-
     /// <summary>The points of a projectile's arc, including both ends.</summary>
     /// <param name="lineCount">The number of lines between the points.</param>
     /// <param name="refinesShortArcs">Whether the arc over a short distance is flatter and has more points.</param>
@@ -48,8 +45,6 @@ public static partial class Util
 
     /// <summary>The direction from one point to another in degrees, from −180 to 180. 0 is to the right, 90 is up.</summary>
     public static float GetAngle(Vector2 start, Vector2 end) => MathF.Atan2(end.Y - start.Y, end.X - start.X) * RadiansToDegrees;
-
-    public static float AngleBetweenVector2(Vector2 from, Vector2 v1, Vector2 v2) => GetAngleToLine(direction: from, lineStart: v2, lineEnd: v1);
 
     /// <summary>The angle in degrees between a direction and a line. It is negative when the line leads up, whatever the direction is.</summary>
     static float GetAngleToLine(Vector2 direction, Vector2 lineStart, Vector2 lineEnd)

@@ -66,13 +66,11 @@ public static partial class Util
             SetLayer(child, layer, force);
     }
 
-    public static void ForceSetLayer(SceneObject root, eLayerType layer) => SetLayerIncludingAssetInfo(root, layer);
-
     /// <summary>
     /// Sets the layer of an object and everything below it, even below objects with the name "AssetInfo". Objects on a layer of the guild window keep
     /// theirs, and so does everything below objects with the name "Exclude".
     /// </summary>
-    static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
+    public static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
     {
         bool keepsLayer = root.Name == "Exclude" || IsOfGuild(root);
         if (keepsLayer)

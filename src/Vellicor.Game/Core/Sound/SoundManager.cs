@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Plays sound effects and music by their names, with the volumes that the player has chosen.</summary>
-public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManager>
+public sealed partial class SoundManager : SingletonComponent<SoundManager>
 {
     /// <summary>The number of times that the same effect can be heard at once. A further request stops the oldest.</summary>
     const int VoicesPerEffect = 2;

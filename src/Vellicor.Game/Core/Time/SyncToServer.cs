@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The window that pauses the game until the server has answered with its time.</summary>
-public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iShow
+public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
 {
     /// <summary>Seconds after which the text gets another dot.</summary>
     const float DotTime = 0.3f;

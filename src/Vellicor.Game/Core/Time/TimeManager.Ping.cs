@@ -28,8 +28,6 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>The state of the last request.</summary>
     public eLoadingDataResult result { get; private set; }
 
-    public void DoPing(bool needToResume) => RequestTime(pausesGame: needToResume);
-
     /// <summary>Requests the server's time.</summary>
     /// <param name="pausesGame">
     /// Whether the game pauses behind a window until the answer comes, but not for long. For players who have just returned to the game.
@@ -124,7 +122,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     }
 
     static bool CanOpenSyncToServerWindow() =>
-        GameManager.inited && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow()
+        GameManager.inited && !SystemPopupManager.IsShown() && !ChatManager.Instance.IsShown()
         && MainMenu.Instance.GetCurrentMenu() != eMainManu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
         && MessageBoxManager.Instance.GetCurrentWindow() is not { IsUndisturbed: true };
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The server's time: its last answer plus the time that the game has run since. The machine's own clock is never used.</summary>
-public sealed partial class TimeManager : SingletonMono<TimeManager>
+public sealed partial class TimeManager : SingletonComponent<TimeManager>
 {
     sealed class ServerClock
     {

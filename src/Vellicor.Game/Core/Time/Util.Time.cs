@@ -28,7 +28,6 @@ public static partial class Util
     public static string GetAddDayTime(int plusDay) => GetNowDateTime().AddDays(plusDay).ToStringTime();
 
     public static string GetAddTime(string baseTime, long sec) => baseTime.ToDateTime().AddSeconds(sec).ToStringTime();
-    public static string GetAddSecTime(string time, int plusSec) => GetAddTime(time, plusSec);
     public static string GetAddHourTime(string time, int plusHour) => time.ToDateTime().AddHours(plusHour).ToStringTime();
 
     /// <summary>The whole seconds from pastTime to currentTime, or 0 when one of them is missing or invalid.</summary>

@@ -52,12 +52,10 @@ public sealed partial class ItemData
         return new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
-            BonusPercent = bonusPercent,
-            AbilityStrength = DrawAbilityStrength(ability),
+            bonusPercent = bonusPercent,
+            abilityStrength = DrawAbilityStrength(ability),
         };
     }
-
-    public RaidItemInfo GetRaidItemInfo(eEquipmentCategoryType category) => DrawRaidValues(category);
 
     /// <summary>Draws new random values for a raid item. An ability that the item already has stays, with a new strength.</summary>
     public void RedrawRaidValues(ItemInfo item)
@@ -72,12 +70,10 @@ public sealed partial class ItemData
         item.SetRaidValues(new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
-            BonusPercent = bonusPercent,
-            AbilityStrength = DrawAbilityStrength(ability),
+            bonusPercent = bonusPercent,
+            abilityStrength = DrawAbilityStrength(ability),
         });
     }
-
-    public void SetRaidItemRandomValue(ItemInfo item) => RedrawRaidValues(item);
 
     /// <summary>
     /// Draws an ability for a raid item that has none yet. The last ability of the list is never drawn here: only <see cref="DrawRaidValues"/> can give it to

@@ -13,13 +13,10 @@ public sealed partial class ItemData
 
     public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => CopyRandom(GetWeapons(GetLootArea(worldMapItem), itemQuality));
     public List<ItemInfo> GetAllWeapons(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetWeapons(GetLootArea(worldMapItem), itemQuality));
-    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => GetAllWeapons(itemQuality, worldMapItem);
 
     /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
     public List<ItemInfo> GetWeaponsOfMoneyBoxes(eItemQuality itemQuality, bool worldMapItem) =>
         CopyAll(GetWeapons(GetCashLootArea(worldMapItem), itemQuality));
-
-    public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) => GetWeaponsOfMoneyBoxes(itemQuality, worldMapItem);
 
     public ItemInfo? GetRandomArmor(eArmorType _armorType, eItemQuality itemQuality) =>
         GetRandomArmor(_armorType, DrawArmorPiece(), itemQuality);
@@ -34,13 +31,10 @@ public sealed partial class ItemData
     }
 
     public List<ItemInfo> GetAllArmor(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetArmor(GetLootArea(worldMapItem), itemQuality));
-    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => GetAllArmor(itemQuality, worldMapItem);
 
     /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
     public List<ItemInfo> GetArmorOfMoneyBoxes(eItemQuality itemQuality, bool worldMapItem) =>
         CopyAll(GetArmor(GetCashLootArea(worldMapItem), itemQuality));
-
-    public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) => GetArmorOfMoneyBoxes(itemQuality, worldMapItem);
 
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
@@ -50,8 +44,6 @@ public sealed partial class ItemData
 
     public List<ItemInfo> GetAllAccessories(eItemQuality itemQuality) =>
         CopyAll(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
-
-    public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) => GetAllAccessories(itemQuality);
 
     public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
         GetRandomEquipment(DrawPiece(eEquipmentType.Weapon, eEquipmentType.Ring), DrawWeaponType(), itemQuality);

@@ -51,12 +51,8 @@ public sealed partial class ItemData : Singleton<ItemData>
         }
     }
 
-    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType) => GetItemsExcludableFromSale(itemType, equipmentCategoryType);
-
     public List<ItemInfo> GetItemsExcludableFromSale(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
         GetItemsExcludableFromSale(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
-
-    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) => GetItemsExcludableFromSale(itemType, equipmentCategoryType, itemQuality);
 
     /// <summary>Whether the item lies in the storage of the world map and not in the bag.</summary>
     public bool IsWorldMapItem(ItemInfo item) => item.IsStorageItem();

@@ -59,8 +59,6 @@ public sealed partial class ItemInfo
         return itemID == potion.Common ? potion.CommonRate : potion.RareRate;
     }
 
-    public float GetPortionEffectRate() => GetPotionEffectRatio();
-
     public int GetPortionEffectPercentage() => (int)MathF.Round(GetPotionEffectRatio() * 100f);
 
     static IEnumerable<ItemInfo> GetProducts(Recipe[] recipes) => recipes.Select(recipe => ItemData.Instance.GetItem(recipe.Product)!);

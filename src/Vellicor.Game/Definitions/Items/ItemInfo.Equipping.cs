@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>How a hero wears the item, and how the item's socket holds a jewel.</summary>
 public sealed partial class ItemInfo
 {
-    public bool IsEquipped() => equipped;
-
     public bool CanEquipItemOnSlot(eEquipSlotType slot) => equipmentType switch
     {
         eEquipmentType.None => false,

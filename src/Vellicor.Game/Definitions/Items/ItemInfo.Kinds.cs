@@ -20,11 +20,8 @@ public sealed partial class ItemInfo
     public bool IsMaterial() => itemType == eItemType.Material;
     public bool IsArtifact() => itemType == eItemType.Artifact;
     public bool IsMaterialOrConsumable() => itemType is eItemType.Consumeable or eItemType.Material;
-    public bool IsEtc() => IsMaterialOrConsumable();
     public bool IsMagicScroll() => consumeType == eConsumeType.MagicScroll;
-    public bool IsMagicScrollI() => IsMagicScroll();
     public bool IsPotion() => Potion.Find(itemID) is not null;
-    public bool IsPortion() => IsPotion();
     public bool IsFlower() => itemID is >= Flower1 and <= Flower5;
     public bool IsLumber() => itemID is >= Lumber1 and <= Lumber3;
     public bool IsOre() => itemID is >= Ore1 and <= Ore5;

@@ -36,7 +36,6 @@ public sealed partial class ItemInfo
 
     /// <summary>Whether the special ability and the bonus of this raid item haven't been drawn yet.</summary>
     public bool LacksRaidValues() => IsRaidItem() && randomSeed == 0;
-    public bool IsUnsetRaidItem() => LacksRaidValues();
 
     /// <summary>The bonus on attack and stamina in percent; only for raid items.</summary>
     int RaidBonusPercent => randomSeed;
@@ -45,8 +44,8 @@ public sealed partial class ItemInfo
     internal void SetRaidValues(RaidItemInfo values)
     {
         itemSpecialAbility = values.itemSpecialAbility;
-        randomSeed = values.BonusPercent;
-        randomSeed2 = values.AbilityStrength;
+        randomSeed = values.bonusPercent;
+        randomSeed2 = values.abilityStrength;
         ComputeStatLines();
     }
 
@@ -56,8 +55,6 @@ public sealed partial class ItemInfo
         randomSeed2 = 0;
         itemSpecialAbility = None;
     }
-
-    public void SetUnsetRaidItem() => ClearRaidValues();
 
     /// <summary>The strength of the special ability: a number of skill levels, or a percentage.</summary>
     public int GetItemSpecialAbilityValue() => randomSeed2;

@@ -68,7 +68,6 @@ public sealed partial class ItemInfo
 
     /// <summary>The crystals that attempts above level <see cref="MaxLevelWithoutLateMaterials"/> take in addition.</summary>
     public eItemID GetLateMaterialForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
-    public eItemID GetMaterialType2ForReinforce() => GetLateMaterialForReinforce();
 
     /// <summary>
     /// Whether players of this main server can get the additional materials for the highest levels.
@@ -104,8 +103,6 @@ public sealed partial class ItemInfo
         int count = Math.Max(1, (int)MathF.Floor(exactCount));
         return DataManager.GetServerGroup() < 5 ? count : (int)MathF.Floor(count * 1.5f);
     }
-
-    public int GetNeedMaterialType2CountForReinforce() => GetNeedLateMaterialCountForReinforce();
 
     /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
@@ -163,8 +160,6 @@ public sealed partial class ItemInfo
         S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentOfFailures()),
         _ => failedCount * 5,
     };
-
-    public int GetFailedPlusPercentForReinforce() => GetBonusPercentOfFailures();
 
     /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
     int GetMaxBonusPercentOfFailures()

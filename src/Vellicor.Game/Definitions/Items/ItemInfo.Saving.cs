@@ -59,8 +59,6 @@ public sealed partial class ItemInfo
         ComputeStatLines();
     }
 
-    public void InitItemInfo(ItemInfo copyItem) => RestoreState(copyItem);
-
     /// <summary>Puts a jewel into the socket that has the state of the saved jewel and the fixed values from the catalogue.</summary>
     void RestoreSocketItem(ItemInfo savedJewel)
     {
@@ -78,8 +76,6 @@ public sealed partial class ItemInfo
         Array.Clear(ItemNumbers);
         Array.Clear(JewelNumbers);
     }
-
-    public void ResetData() => ClearSaveData();
 
     /// <summary>The positions of the saved numbers in the arrays <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/>.</summary>
     enum SavedNumber

@@ -39,8 +39,6 @@ public sealed partial class ItemInfo
         return count * goldPerPiece;
     }
 
-    public int GetAssetAmountForSell() => GetGoldOrEssenceForSale();
-
     /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much as the others.</summary>
     public int GetGoldForStorageItem()
     {
@@ -54,6 +52,4 @@ public sealed partial class ItemInfo
         };
         return IsPotion() ? count * 2 * goldPerPiece : count * goldPerPiece;
     }
-
-    public int GetAssetAmountForStorageItemSell() => GetGoldForStorageItem();
 }

@@ -53,9 +53,6 @@ public sealed partial class ItemInfo
     }
     .SelectMany(row => row.Items.Select(id => (id, row))).ToDictionary();
 
-    /// <summary>Returns new stat lines. In spite of its name, this method changes nothing in the item.</summary>
-    public List<StatAddInfo> SetItemAddInfo() => CreateStatLines();
-
     /// <summary>Creates the stat lines that this item has at grade S. They have no values yet.</summary>
     List<StatAddInfo> CreateStatLines()
     {

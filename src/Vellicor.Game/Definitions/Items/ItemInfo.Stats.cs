@@ -45,8 +45,6 @@ public sealed partial class ItemInfo
         statAddList = [.. CreateStatLines().Take(lineCount)];
     }
 
-    public void SetItemStat() => CreateGearLines();
-
     /// <summary>Computes the values of all stat lines.</summary>
     void ComputeLineValues()
     {
@@ -66,8 +64,6 @@ public sealed partial class ItemInfo
         }
     }
 
-    public void SetStatPower() => ComputeLineValues();
-
     /// <summary>Computes the values of a raid item's lines for one stat as if the item had this bonus on attack and stamina.</summary>
     internal void ComputeAmountsWithRaidBonus(eStatType statType, int lineIndex, int bonusPercent)
     {
@@ -78,8 +74,6 @@ public sealed partial class ItemInfo
         }
     }
 
-    public void SetStatPower(eStatType statType, int index, int raidItemRandomSeedValue) => ComputeAmountsWithRaidBonus(statType, index, raidItemRandomSeedValue);
-
     /// <summary>The value of a whole-number stat. The bonus is only added to attack and stamina of raid items.</summary>
     long ComputeAmount(eStatType statType, int lineIndex, int raidBonusPercent)
     {
@@ -87,8 +81,6 @@ public sealed partial class ItemInfo
         bool hasBonus = statType is Attack or Stamina && IsRaidItem();
         return hasBonus ? Util.ToLong(amount + amount * raidBonusPercent * 0.01f) : amount;
     }
-
-    public long GetLongStatPower(eStatType statType, int index, int raidItemRandomSeedValue) => ComputeAmount(statType, index, raidItemRandomSeedValue);
 
     /// <summary>The value of a whole-number stat before the factors for grade and material. For jewels it is random, but always the same for the same jewel.</summary>
     public long GetStatLongBaseValue(eStatType statType, int index)
@@ -162,8 +154,6 @@ public sealed partial class ItemInfo
         };
     }
 
-    public float GetItemQualityFactor() => GetGradeFactorOfAmounts();
-
     /// <summary>The factor by which the item's grade raises rates.</summary>
     public float GetGradeFactorOfRates() => itemQuality switch
     {
@@ -172,8 +162,6 @@ public sealed partial class ItemInfo
         S => 30f,
         _ => 1f,
     };
-
-    public float GetItemQualityFactorFloat() => GetGradeFactorOfRates();
 
     /// <summary>The value of a stat with decimals, before it is multiplied by the factor for the item's grade. For jewels it is random, but always the same for the same jewel.</summary>
     public float GetStatFloatBaseValue(eStatType statType, int index)

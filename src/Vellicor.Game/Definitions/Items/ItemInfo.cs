@@ -95,8 +95,6 @@ public sealed partial class ItemInfo : ItemInfoClass
         count = 1;
     }
 
-    public void Reset() => BecomeSinglePiece();
-
     /// <summary>Computes the stat lines. It must be called after the item's grade or random values have changed.</summary>
     public void ComputeStatLines()
     {
@@ -107,8 +105,6 @@ public sealed partial class ItemInfo : ItemInfoClass
         if (IsJewel())
             tooltip = $"* {Locale.Text("소켓에 장착 할 수 있습니다.")}";
     }
-
-    public void SetData() => ComputeStatLines();
 
     /// <summary>Takes the tooltip from the catalogue.</summary>
     public void SetBasicInfo() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
@@ -121,7 +117,6 @@ public sealed partial class ItemInfo : ItemInfoClass
 
     /// <summary>Whether the stack is full. IsMaxLevel returns the same: in spite of its name, it has nothing to do with the item's reinforce level.</summary>
     public bool IsFullStack() => count == maxStackCount;
-    public bool IsMaxLevel() => IsFullStack();
 
     public void SetReinforceLevel(int level) => reinforceLevel = level;
     public void IncreaseReinforceLevel() => reinforceLevel++;

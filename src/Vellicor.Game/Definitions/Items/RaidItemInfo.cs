@@ -5,12 +5,9 @@ public sealed class RaidItemInfo
 {
     public eItemSpecialAbility itemSpecialAbility;
 
-    public int randomSeed;
-    public int randomSeed2;
-
     /// <summary>The bonus on attack and stamina in percent.</summary>
-    internal int BonusPercent { get => randomSeed; init => randomSeed = value; }
+    public int bonusPercent;
 
     /// <summary>The strength of the special ability: a number of skill levels, or a percentage.</summary>
-    internal int AbilityStrength { get => randomSeed2; init => randomSeed2 = value; }
+    public int abilityStrength;
 }

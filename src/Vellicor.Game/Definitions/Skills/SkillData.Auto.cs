@@ -29,7 +29,7 @@ public sealed partial class SkillData
     public void SetAuto(bool auto)
     {
         World.Current.Settings.SetInt(AccountKey, auto ? 1 : 0);
-        if (!auto || !readySkill || caster is null || caster.IsDead())
+        if (!auto || !isReady || caster is null || caster.IsDead())
             return;
 
         caster.QueueSkill(this);
@@ -42,5 +42,5 @@ public sealed partial class SkillData
     /// Marks the skill as not ready, although its cool-down is over. As soon as the caster is no longer interrupted, a step of the battle makes the skill ready
     /// again, and it is cast.
     /// </summary>
-    void BecomeReadyAgainLater() => readySkill = false;
+    void BecomeReadyAgainLater() => isReady = false;
 }

@@ -87,7 +87,7 @@ public sealed partial class SkillData
 
     void DefineRaidArea()
     {
-        int raidLevel = Raid.Instance.GetRaidLevel();
+        int raidLevel = Raid.Instance.GetLevel();
         RaidArea area = Array.Find(raidAreasFromHighestLevel, row => raidLevel >= row.MinLevel);
         if (skillID == HellGate)
         {

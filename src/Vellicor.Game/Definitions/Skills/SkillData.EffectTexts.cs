@@ -38,8 +38,6 @@ public sealed partial class SkillData
         return FormatLine("지속 시간", FormatSeconds(effectSeconds, digits: 1));
     }
 
-    public string GetSkillEffectDurationTimeString() => DescribeEffectDuration();
-
     /// <summary>Describes one effect with its numbers.</summary>
     public string GetSkillEffectTypeString(eSkillEffectType effect)
     {

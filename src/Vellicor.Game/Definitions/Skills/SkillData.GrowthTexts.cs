@@ -71,6 +71,4 @@ public sealed partial class SkillData
                 return name;
         }
     }
-
-    public string GetWhenLevelUpTypeString(LevelUpIncreaseInfo info) => DescribeGrowth(info);
 }

@@ -26,10 +26,10 @@ public sealed partial class SkillData
     /// <summary>Seconds since the last cast.</summary>
     public float sumTime;
 
-    public bool readySkill;
+    public bool isReady;
 
     /// <summary>Whether the caster is going to cast the skill as soon as its current action ends.</summary>
-    public bool queueingSkillToUse;
+    public bool isQueuedByCaster;
 
     public Unit? caster;
     public eUnitID unitID;
@@ -41,19 +41,16 @@ public sealed partial class SkillData
 
     bool needToUpdateCoolTime = true;
 
-    float baseCoolTime;
-
     /// <summary>The ratio by which the caster's stat shortens the cool-down: 0.2 is 20 %.</summary>
-    float ReductionRatioByStat { get => baseCoolTime; set => baseCoolTime = value; }
+    float reductionRatioByStat;
 
     /// <summary>Whether the cool-down runs. It stands still while an effect keeps the caster from casting.</summary>
     bool canUpdate = true;
 
     public Unit? GetCaster() => caster;
-    public bool IsReady() => readySkill;
-    public void SetQueueingSkillToUse(bool queueing) => queueingSkillToUse = queueing;
-    public bool IsQueuedByCaster() => queueingSkillToUse;
-    public bool GetQueueingSkillToUse() => IsQueuedByCaster();
+    public bool IsReady() => isReady;
+    public void SetQueuedByCaster(bool queueing) => isQueuedByCaster = queueing;
+    public bool IsQueuedByCaster() => isQueuedByCaster;
 
     public void SetCaster(Unit caster)
     {
@@ -62,23 +59,22 @@ public sealed partial class SkillData
     }
 
     /// <summary>Reads by how much the caster's stat shortens the cool-down.</summary>
-    public void ReadCoolTimeStat() => ReductionRatioByStat = caster!.GetStatFloatValue(eStatType.Cooltime);
-    public void SetBaseCoolTime() => ReadCoolTimeStat();
+    public void ReadCoolTimeStat() => reductionRatioByStat = caster!.GetStatFloatValue(eStatType.Cooltime);
 
     /// <summary>Prepares the skill for a new battle.</summary>
     public void ResetSkill()
     {
-        SetUseSkill();
+        StartCooldown();
         needToUpdateCoolTime = true;
         ReadCoolTimeStat();
     }
 
     /// <summary>Called when the skill has been cast: its cool-down starts.</summary>
-    public void SetUseSkill()
+    public void StartCooldown()
     {
         sumTime = 0f;
-        readySkill = false;
-        queueingSkillToUse = false;
+        isReady = false;
+        isQueuedByCaster = false;
     }
 
     /// <summary>Called in each step of the battle. Advances the cool-down, and makes the skill ready when the cool-down has ended.</summary>
@@ -121,7 +117,7 @@ public sealed partial class SkillData
         if (IsInterrupted)
             return;
         sumTime = GetCoolTime();
-        readySkill = true;
+        isReady = true;
         skillReadyEvent?.Invoke(this);
     }
 
@@ -136,7 +132,7 @@ public sealed partial class SkillData
         needToUpdateCoolTime = false;
         SometimesReadCoolTimeStat();
         float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
-        lastCoolTime = ReduceCoolTime(ReductionRatioByStat + reductionRatioByEffects);
+        lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
         return lastCoolTime;
     }
 
@@ -158,7 +154,7 @@ public sealed partial class SkillData
     public float GetMinCoolTime() => MinCoolTime;
 
     /// <summary>How much of the cool-down has passed, from 0 to 1. The skill's button shows it.</summary>
-    public float GetCoolTimeRatio() => readySkill ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);
+    public float GetCoolTimeRatio() => isReady ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);
 
     /// <summary>The whole seconds until the skill is ready.</summary>
     public int GetRemainTime() => Math.Clamp((int)MathF.Ceiling(GetCoolTime() - sumTime), 0, 999);

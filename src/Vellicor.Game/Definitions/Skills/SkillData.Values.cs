@@ -12,11 +12,9 @@ public sealed partial class SkillData
     int RaisedLevels => GetTotalSkillLevel() - 1;
 
     public bool GrowsWithLevel(eLevelUpIncreaseType type) => FindRule(type) is not null;
-    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => GrowsWithLevel(type);
 
     /// <summary>The highest value that this kind of growth can reach. 0 when the skill has no growth of this kind, or when the growth has no limit.</summary>
     public float GetMaxOfGrowth(eLevelUpIncreaseType type) => FindRule(type)?.maxValue ?? 0f;
-    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => GetMaxOfGrowth(type);
 
     /// <summary>Finds the rule for one kind of growth. Battles call this all the time, so it has a plain loop that allocates nothing.</summary>
     LevelUpIncreaseInfo? FindRule(eLevelUpIncreaseType type)
@@ -83,8 +81,6 @@ public sealed partial class SkillData
         return (int)MathF.Round(GetLevelsPerTarget(GetMaxTargetCount()));
     }
 
-    public int GetLevelPerIncreaseTargetCount() => GetLevelsPerAdditionalTarget();
-
     /// <summary>
     /// The number of levels that add one target. Skills with a level limit get their last target at the last level.
     /// The result is infinite when the skill has all its targets from the start.
@@ -146,8 +142,6 @@ public sealed partial class SkillData
         float grownPercent = Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
         return grownPercent * 0.01f;
     }
-
-    public float GetLevelUpIncreaseTypeValue(eLevelUpIncreaseType type) => GetGrownValue(type);
 
     float GetRaisedValue(float valueAtLevel1, float growthPerLevel, float maxValue) =>
         Math.Clamp(valueAtLevel1 + growthPerLevel * RaisedLevels, 0f, maxValue);

@@ -91,10 +91,7 @@ public sealed class StatData : Singleton<StatData>
         return FormatAmount(statValue, applyColor);
     }
 
-    public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb) => FormatStatValue(statType, statValue, applyColor, abb);
-
     static string FormatAmount(long amount, bool applyColor) => AddColor(amount.ToNumberFormat(), applyColor);
-    public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => FormatAmount(statValue, applyColor);
 
     /// <summary>Formats the value of a rate in percent. For haste, the text contains the seconds between two attacks.</summary>
     public string FormatStatValue(eStatType statType, float percent, bool applyColor)
@@ -106,8 +103,6 @@ public sealed class StatData : Singleton<StatData>
         string shownPercent = Phrase.Percent(GetShownValue(statType, percent).ToDecimalPointFormat(digits));
         return AddColor(statType == Cooltime ? $"-{shownPercent}" : shownPercent, applyColor);
     }
-
-    public string GetStatValueToString(eStatType statType, float statValue, bool applyColor) => FormatStatValue(statType, statValue, applyColor);
 
     /// <summary>Formats the seconds between two attacks. The coloured text also says by how many percent haste shortens them.</summary>
     static string FormatHaste(float percent, float secondsBetweenAttacks, bool applyColor)
@@ -138,8 +133,6 @@ public sealed class StatData : Singleton<StatData>
                 return statValue;
         }
     }
-
-    public float GetStatValue(eStatType statType, float statValue) => GetShownValue(statType, statValue);
 
     static float GetSecondsBetweenAttacks(float hastePercent)
     {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Shows, during a run through a dungeon with several floors, what the player has gained so far and the opponent on the present floor.</summary>
-sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
+sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
 {
     /// <summary>Seconds that the counter takes to reach a new amount.</summary>
     const float CountDuration = 1f;

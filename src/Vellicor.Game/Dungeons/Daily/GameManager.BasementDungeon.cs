@@ -103,7 +103,7 @@ public sealed partial class GameManager
         yield return Wait.Seconds(PauseBeforeBasementFight);
         units.ResetAllUnitAttackSumTime();
         sumtimeForBattle = 0.0;    // The time of the search doesn't count as battle time.
-        stopBattle = finishedBattle = false;
+        stopBattle = isBattleOver = false;
     }
 
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
@@ -168,8 +168,6 @@ public sealed partial class GameManager
         floorRun.StoreReward(BasementRewardFactor);
         CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
     }
-
-    public void FinishBasementDungeon(eBattleResult result) => FinishBasementFloor(result);
 
     void SetNextBasementDungeonStage()
     {

@@ -30,7 +30,7 @@ public sealed class DungeonFriendItem : Component
 
     public bool IsChosen => toggle.IsOn;
 
-    public ArmyUserInfoClass GetArmyData() => userData;
+    public ArmyUserInfoClass GetUserData() => userData;
 
     /// <summary>
     /// Selects the players whom the list offers: those who have come about as far as the player or less far, with the strongest first.

@@ -11,7 +11,7 @@ public sealed partial class GameManager
     WorldMapUnit? worldMapDungeon;
 
     /// <summary>The dungeon in which the player fights, or the one whose window was opened last.</summary>
-    public WorldMapUnit? GetWorldMapDungeonUnit() => worldMapDungeon;
+    public WorldMapUnit? GetWorldMapDungeon() => worldMapDungeon;
 
     public void SetWorldMapDungeonUnit(WorldMapUnit dungeon) => worldMapDungeon = dungeon;
 
@@ -31,13 +31,13 @@ public sealed partial class GameManager
     IEnumerator coStartWorldMapDungeon() => coPrepareBattle(
         setScene: () =>
         {
-            UIManager.Instance.SetEnvironmentToWorldMapDungeon();
+            UIManager.Instance.ShowWideBattlefield();
             bool hasFirstBackground = worldMapDungeon!.GetDungeonInfo().level < FirstLevelOfSecondBackground;
             SetModeScene(Locale.Text("WORLDMAP DUNGEON"), hasFirstBackground ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
         },
         createTeams: () =>
         {
-            UnitManager.Instance.CreateTeamsOfFriendsAndPlayer(worldMapDungeon!.GetFriendUserDataList());
+            UnitManager.Instance.CreateTeamsOfFriendsAndPlayer(worldMapDungeon!.Companions);
             UnitManager.Instance.CreateWorldMapDungeonBosses();
         },
         begin: () =>

@@ -104,7 +104,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     void RequestCompanions()
     {
-        int[] chosenUsers = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetArmyData().userNo)];
+        int[] chosenUsers = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetUserData().userNo)];
         var request = new RequestWorldMapBattleFriendListClass { userNoList = chosenUsers };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList, request.ToJson());
     }
@@ -122,8 +122,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         if (!Payment.TryPay(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
-        dungeonOnMap.startBattleFriendUserDataList.Clear();
-        dungeonOnMap.startBattleFriendUserDataList.AddRange(companions.Select(save => new UserData(save)));
+        dungeonOnMap.Companions.Clear();
+        dungeonOnMap.Companions.AddRange(companions.Select(save => new UserData(save)));
         GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
         DataManager.Instance.SaveNow();
         CloseWindowAndStartBattle();

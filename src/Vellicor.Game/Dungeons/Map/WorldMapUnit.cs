@@ -29,16 +29,14 @@ public sealed class WorldMapUnit : Component, iMessageBox
     /// <summary>
     /// The players whose heroes fight beside the player's own ones. They were chosen when the player started the battle for this dungeon last.
     /// </summary>
-    public List<UserData> startBattleFriendUserDataList { get; } = [];
+    public List<UserData> Companions { get; } = [];
 
     public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
 
     /// <summary>The area on the land of the map that the icon of an open dungeon needs. It stays free while the dungeon is closed.</summary>
     internal Rect IconArea => new(questObject.X, questObject.Y, IconSize, IconSize);
 
-    public List<UserData> GetFriendUserDataList() => startBattleFriendUserDataList;
-
-    public string GetTeamMemberNickname() => string.Join(",", startBattleFriendUserDataList.Select(friend => friend.GetNickName()));
+    public string GetTeamMemberNickname() => string.Join(",", Companions.Select(friend => friend.GetNickName()));
 
     public static WorldMapUnit Build(SceneObject land, WorldMapDungeonInfo dungeon)
     {

@@ -35,8 +35,6 @@ public sealed class PotionSlots : Component
 
     public List<ItemInfo> GetSelectedItemList() => [.. slots.Select(slot => slot.GetItem()).OfType<ItemInfo>()];
 
-    public void SetSelected(SelectPotionItem slot) => ShowPotionChoice(slot);
-
     /// <summary>Lets the player choose a potion for a slot. The window offers the potions in the storage, without the kinds that other slots contain.</summary>
     public void ShowPotionChoice(SelectPotionItem slot)
     {
@@ -75,16 +73,12 @@ public sealed class PotionSlots : Component
         CheckEnableEmptyAllButton();
     }
 
-    public void SetAutoSelectPotion() => FillSlotsWithBestPotions();
-
     public void EmptyAllSlots()
     {
         foreach (SelectPotionItem slot in slots)
             slot.SetEmpty();
         emptyAllButton.IsEnabled = false;
     }
-
-    public void SetEmptyAllPotion() => EmptyAllSlots();
 
     /// <summary>Takes one piece of each chosen potion from the storage. Call this only when the run starts at once.</summary>
     public ActivePotions TakeChosenPotionsFromStorage()
@@ -94,8 +88,6 @@ public sealed class PotionSlots : Component
             storage.ConsumeItem(potion, 1);
         return new ActivePotions(usedPotions);
     }
-
-    public ActivePotions UsePortion() => TakeChosenPotionsFromStorage();
 
     internal static PotionSlots Build(SceneObject parent, Rect box)
     {

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The player's accounts on the chosen main server, and the account that will be played.</summary>
-public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccountManager>, iWWWResult
+public sealed class ServerAccountManager : SingletonComponent<ServerAccountManager>, iWWWResult
 {
     ServerAccountListInfoClass[] accountList = [];
 

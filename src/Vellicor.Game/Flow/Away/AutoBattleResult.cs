@@ -17,8 +17,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         (() => Util.GetAssetString(eAssetType.GoldBuff),    away => away.DoubleGold),
     ];
 
-    List<ProgressBar> TimeBars => progress;
-    readonly List<ProgressBar> progress = [];
+    readonly List<ProgressBar> timeBars = [];
     readonly List<Label> gains = [];
     Label time = null!, resources = null!;    // assigned by Build
     ListPanel grid = null!;
@@ -54,7 +53,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     {
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < timeBarContents.Length; i++)
-            TimeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
+            timeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
     }
 
     void ShowGains(long[] amounts)
@@ -118,7 +117,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Rect nameBox = row with { Width = NameWidth - gapBesideName };
             var barBox = new Rect(row.X + NameWidth, row.Y + margin, row.Width - NameWidth, BarHeight);
             Kit.Label(body.Object, nameBox, getName(), Theme.Hint);
-            TimeBars.Add(Kit.ProgressBar(body.Object, barBox));
+            timeBars.Add(Kit.ProgressBar(body.Object, barBox));
         }
         AddTimeScale(body);
     }

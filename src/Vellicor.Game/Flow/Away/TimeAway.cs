@@ -36,7 +36,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
     /// <summary>The time since the last save of a player.</summary>
     public static TimeAway SinceLastSave(UserData player) =>
-        MeasureSince(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
+        MeasureSince(player.GetBeforeLastSaveTime(), player.GetBefore2XSpeedTime(), player.GetBefore3XSpeedTime(), player.GetBeforeGoldTime())
             .ExcludeRewardedTime(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
     /// <summary>Measures the time from the start of an absence until now.</summary>
@@ -128,11 +128,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <param name="max">The highest result: the points for a rebirth at half of the player's highest stage ever.</param>
     public long GetRebirthPoint(int max) => Util.Clamp(Total / SecondsPerTenthOfRebirth * (max / 10), 0, max);
 
-    /// <param name="real">Whether to count only stages that the player has cleared before.</param>
-    public static int GetIncreaseStageForAutoBattle(bool real) => CountStagesClearedWhileAway(onlyStagesClearedBefore: real);
-
     /// <summary>The number of stages that the party would have cleared since the last save. Players with a higher stage need fewer minutes for each.</summary>
-    static int CountStagesClearedWhileAway(bool onlyStagesClearedBefore)
+    public static int CountStagesClearedWhileAway(bool onlyStagesClearedBefore)
     {
         const int maxStages = 1440;
 

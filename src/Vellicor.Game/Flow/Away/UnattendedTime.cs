@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Rewards the time in which the game was open but earned nothing, because the machine was asleep, or because the game was paused and nobody used it. If this
 /// time is at least ten minutes long, it is rewarded as if the game had been closed.
 /// </summary>
-public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
+public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
 {
     const int FramesBetweenChecks = 30;
 

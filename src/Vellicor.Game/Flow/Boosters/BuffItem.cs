@@ -13,10 +13,9 @@ public sealed class BuffItem : Component, iMessageBox
     KitButton iconButton = null!;    // assigned by Build
     Label remainTime = null!;
     eBuffMenuType buffMenuType;
-    bool enableBuff, is3xSpeed;
+    bool isEnabled, is3xSpeed;
 
-    public eBuffMenuType Type => buffMenuType;
-    public bool IsEnable() => enableBuff;
+    public bool IsEnabled() => isEnabled;
     public bool Is3xSpeed() => is3xSpeed;
 
     internal static BuffItem Build(SceneObject bar, eBuffMenuType type)
@@ -43,7 +42,7 @@ public sealed class BuffItem : Component, iMessageBox
 
     public void OnClick_Item()
     {
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.BuffItemControl, this);
@@ -58,7 +57,7 @@ public sealed class BuffItem : Component, iMessageBox
         bool isRunning = HasTimeLeft();
         Object.SetActive(isRunning);
         bool isSwitchedOff = OffKey is not null && World.Settings.GetInt(OffKey) != 0;
-        Switch(isRunning && !isSwitchedOff, byPlayer: false);
+        SetEnabled(isRunning && !isSwitchedOff, byPlayer: false);
         if (isRunning)
             UpdateTimeInfo();
     }
@@ -67,16 +66,14 @@ public sealed class BuffItem : Component, iMessageBox
     public void SetActive(bool active)
     {
         Object.SetActive(active);
-        Switch(active, byPlayer: false);
+        SetEnabled(active, byPlayer: false);
     }
-
-    public void SetEnable(bool enable, bool showMessage) => Switch(isOn: enable, byPlayer: showMessage);
 
     /// <summary>Switches the booster on or off.</summary>
     /// <param name="byPlayer">Whether the player does this. Then a message confirms it.</param>
-    public void Switch(bool isOn, bool byPlayer)
+    public void SetEnabled(bool isOn, bool byPlayer)
     {
-        enableBuff = isOn;
+        isEnabled = isOn;
         ShowIcon();
         ApplyGameSpeed();
         if (byPlayer)
@@ -93,7 +90,7 @@ public sealed class BuffItem : Component, iMessageBox
     public void Set3XSpeed(bool is3xSpeed)
     {
         this.is3xSpeed = is3xSpeed;
-        Switch(enableBuff, byPlayer: false);
+        SetEnabled(isEnabled, byPlayer: false);
     }
 
     /// <summary>
@@ -123,7 +120,7 @@ public sealed class BuffItem : Component, iMessageBox
     void ApplyGameSpeed()
     {
         if (buffMenuType == eBuffMenuType.Speed)
-            GameManager.Instance.SetGameSpeed(enableBuff ? GetBoostedSpeed() : UsualSpeed);
+            GameManager.Instance.SetGameSpeed(isEnabled ? GetBoostedSpeed() : UsualSpeed);
     }
 
     float GetBoostedSpeed()
@@ -134,7 +131,7 @@ public sealed class BuffItem : Component, iMessageBox
 
     void ShowIcon()
     {
-        iconButton.BackgroundName = enableBuff ? "button HUD on" : "button HUD";
+        iconButton.BackgroundName = isEnabled ? "button HUD on" : "button HUD";
         iconButton.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 

@@ -44,8 +44,8 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         type.Value.Text = buffItem.GetBuffName();
         time.Value.Text = buffItem.GetRemainTime();
         bool isRunning = buffItem.HasTimeLeft();
-        disableButton.IsEnabled = isRunning && buffItem.IsEnable();
-        enableButton.IsEnabled = isRunning && !buffItem.IsEnable();
+        disableButton.IsEnabled = isRunning && buffItem.IsEnabled();
+        enableButton.IsEnabled = isRunning && !buffItem.IsEnabled();
     }
 
     public void OnClick_Disable() => SwitchBooster(enable: false);
@@ -57,7 +57,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         buffItem.UpdateTimeInfo();
         if (!buffItem.HasTimeLeft())
             return;
-        buffItem.Switch(isOn: enable, byPlayer: true);
+        buffItem.SetEnabled(isOn: enable, byPlayer: true);
         this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 }

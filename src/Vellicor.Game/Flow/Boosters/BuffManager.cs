@@ -3,15 +3,14 @@ using static Vellicor.Game.eBuffMenuType;
 namespace Vellicor.Game;
 
 /// <summary>The column of boosters on the left of the battlefield, below the button that pauses the game.</summary>
-public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
+public sealed class BuffManager : SingletonComponent<BuffManager>
 {
     const float Pitch = 64f;
 
-    readonly List<BuffItem> buffItem = [];
     Grid grid = null!;    // assigned by Build
 
     /// <summary>The icons of the boosters, in the order of their types.</summary>
-    List<BuffItem> BoosterIcons => buffItem;
+    readonly List<BuffItem> boosterIcons = [];
 
     /// <summary>Hides or shows the column with the icons of the boosters. Hidden boosters keep their effect.</summary>
     public bool IsHidden { set => grid.Object.SetActive(!value); }
@@ -27,7 +26,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         PauseSwitch.Build(bar);
         eBuffMenuType[] boosters = [Speed, AutoLevelUp, AutoExtract, StageGold2x];
         foreach (eBuffMenuType booster in boosters)
-            manager.BoosterIcons.Add(BuffItem.Build(bar, booster));
+            manager.boosterIcons.Add(BuffItem.Build(bar, booster));
         return root;
     }
 
@@ -37,7 +36,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     public void Init()
     {
         GetBuffItem(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
-        BoosterIcons.ForEach(icon => icon.Init());
+        boosterIcons.ForEach(icon => icon.Init());
         Reposition();
     }
 
@@ -45,7 +44,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     public BuffItem GetBuffItem(eBuffMenuType type)
     {
         const int firstBooster = (int)Speed;
-        return BoosterIcons[(int)type - firstBooster];
+        return boosterIcons[(int)type - firstBooster];
     }
 
     /// <summary>Adds time to a booster and switches it on.</summary>
@@ -69,9 +68,9 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 120;
-        if (!GameManager.IsInited() || !World.EveryFrames(framesBetweenUpdates))
+        if (!GameManager.inited || !World.EveryFrames(framesBetweenUpdates))
             return;
-        foreach (BuffItem icon in BoosterIcons)
+        foreach (BuffItem icon in boosterIcons)
             if (icon.Object.ActiveSelf)
                 icon.UpdateTimeInfo();
     }

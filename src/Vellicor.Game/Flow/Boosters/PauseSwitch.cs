@@ -15,14 +15,12 @@ public sealed class PauseSwitch : Component
         button.Clicked = pause.OnClick_Pause;
     }
 
-    public void OnClick_Item() => OnClick_Pause();
-
     internal void OnClick_Pause()
     {
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
-        bool shouldPause = !UIManager.Instance.IsPause();
+        bool shouldPause = !UIManager.Instance.IsPaused();
         UIManager.Instance.SetPause(shouldPause);
         Toast.ShowTranslated(UIManager.GetPauseText(shouldPause));
     }
@@ -30,7 +28,7 @@ public sealed class PauseSwitch : Component
     /// <summary>Updates the icon, because the player can also pause the game without this button.</summary>
     protected override void OnFrame()
     {
-        bool isPaused = UIManager.Instance.IsPause();
+        bool isPaused = UIManager.Instance.IsPaused();
         if (button.IsChosen == isPaused)
             return;
         button.IsChosen = isPaused;

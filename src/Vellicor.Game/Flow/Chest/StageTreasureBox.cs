@@ -63,7 +63,7 @@ public sealed class StageTreasureBox : Component
     /// <summary>Whether the present chest was opened.</summary>
     public bool IsOpened { get; private set; }
 
-    public bool IsShow() => Object.ActiveSelf;
+    public bool IsShown() => Object.ActiveSelf;
 
     /// <summary>Whether the player can't touch the chest, because something covers the battle. While the player has paused the game, the chest can be touched.</summary>
     static bool IsCovered =>
@@ -71,13 +71,11 @@ public sealed class StageTreasureBox : Component
 
     public void Show()
     {
-        if (!IsShow())
+        if (!IsShown())
             CallAfter(AppearDelay, AppearClosed);
     }
 
-    public void SetShow() => AppearClosed();
-
-    void AppearClosed()
+    public void AppearClosed()
     {
         CancelDelayedCalls();
         IsOpened = false;
@@ -123,8 +121,6 @@ public sealed class StageTreasureBox : Component
             effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, centre, content.Asset));
     }
 
-    public void DoGetReward() => GiveContentOnce();
-
     /// <summary>Gives the content to the player. Further calls do nothing.</summary>
     internal void GiveContentOnce()
     {
@@ -139,10 +135,8 @@ public sealed class StageTreasureBox : Component
 
     public void Hide() => Object.SetActive(false);
 
-    public void SetHide() => RemoveAndGiveContent();
-
     /// <summary>Removes the chest and its flying icons, because the player leaves the ladder. An opened chest gives its content before.</summary>
-    internal void RemoveAndGiveContent()
+    public void RemoveAndGiveContent()
     {
         GiveContentOnce();
         CancelDelayedCalls();

@@ -18,8 +18,7 @@ public sealed class StageTreasureItemEffect : Component
     static readonly Easing getJumpHeightRatio = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // assigned by Build
-    StageTreasureBox Chest => parent;
-    StageTreasureBox parent = null!;    // assigned by Start
+    StageTreasureBox chest = null!;    // assigned by Start
     PoolingObjectInfo pooledObject = null!;
     eAssetType asset;
     float sumTime, rotationTime;
@@ -42,7 +41,7 @@ public sealed class StageTreasureItemEffect : Component
         PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         pooledObject.SetParent(container);
         StageTreasureItemEffect effect = pooledObject.go.GetRequiredComponent<StageTreasureItemEffect>();
-        effect.parent = chest;
+        effect.chest = chest;
         effect.pooledObject = pooledObject;
         effect.asset = asset;
         effect.icon.SpriteName = asset switch
@@ -54,7 +53,7 @@ public sealed class StageTreasureItemEffect : Component
         effect.icon.Object.LocalRotation = default;
         effect.sumTime = 0f;
         effect.rotationTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
-        effect.StartRoutine(effect.coOpenAni(startPosition));
+        effect.StartRoutine(effect.coJumpOutAndFlyToCounter(startPosition));
         return effect;
     }
 
@@ -68,8 +67,6 @@ public sealed class StageTreasureItemEffect : Component
         sumTime = (sumTime + FrameTime) % rotationTime;
         icon.Object.LocalRotation = new Vector3(0f, sumTime * 360f / rotationTime, 0f);
     }
-
-    IEnumerator coOpenAni(Vector2 start) => coJumpOutAndFlyToCounter(start);
 
     IEnumerator coJumpOutAndFlyToCounter(Vector2 start)
     {
@@ -88,8 +85,8 @@ public sealed class StageTreasureItemEffect : Component
         bool isCounterVisible = counter != default;
         if (isCounterVisible)
             yield return coFly(landing, counter, flightTime);
-        Chest.GiveContentOnce();    // the first icon that arrives brings everything
-        Chest.RemoveEffect(this);
+        chest.GiveContentOnce();    // the first icon that arrives brings everything
+        chest.RemoveEffect(this);
     }
 
     IEnumerator coJump(Vector2 start, Vector2 landing, float jumpTime)

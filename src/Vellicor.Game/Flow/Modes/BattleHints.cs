@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The badges beside a battle away from the ladder: on the left the effects that make a team stronger or weaker, on the right the active potions.
 /// </summary>
-public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessageBox
+public sealed class BattleHints : SingletonComponent<BattleHints>, iMessageBox
 {
     const float Size = 56f, Pitch = 64f;
 

@@ -52,7 +52,7 @@ public sealed partial class GameManager : iFadeInOut
         currentGameType = gameType;
         BattleHints.Instance.SetShow(true);
         stopBattle = true;
-        finishedBattle = false;
+        isBattleOver = false;
         modeStep = eModeStep.Entering;
         sumtimeForBattle = 0.0;
         ClearField();
@@ -106,7 +106,7 @@ public sealed partial class GameManager : iFadeInOut
         setUpRoutine?.Stop();
         CancelNextWave();
         stopBattle = true;
-        finishedBattle = true;
+        isBattleOver = true;
         modeStep = eModeStep.Finished;
     }
 
@@ -279,7 +279,7 @@ public sealed partial class GameManager : iFadeInOut
     void UnpauseForBattle()
     {
         bool isWaveStarting = startingWave is { IsRunning: true };
-        if (!isWaveStarting && !finishedBattle)
+        if (!isWaveStarting && !isBattleOver)
             stopBattle = false;
     }
 

@@ -25,8 +25,6 @@ public sealed partial class GameManager
     }
 
     /// <summary>Cancels the next wave, even if it is already being prepared.</summary>
-    public void StopStartCoroutine() => CancelNextWave();
-
     void CancelNextWave()
     {
         CancelDelayedCalls();
@@ -36,7 +34,7 @@ public sealed partial class GameManager
     /// <summary>Called when one side has no unit left.</summary>
     public void FinishBattle(eBattleResult result)
     {
-        finishedBattle = true;
+        isBattleOver = true;
         if (currentGameType != eGameType.Stage)
             FinishMode(result);
         else if (IsInPrologue())
@@ -63,7 +61,7 @@ public sealed partial class GameManager
     void LetUnitsFight()
     {
         stopBattle = false;
-        finishedBattle = false;
+        isBattleOver = false;
         SetPause(pause: false);
     }
 }

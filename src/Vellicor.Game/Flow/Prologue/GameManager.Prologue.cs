@@ -65,7 +65,7 @@ public sealed partial class GameManager
     {
         yield return null;    // lets the present step of the battle end
         Prologue.Instance.StartDialogue(part: FinalDialogue);
-        yield return Wait.Until(Prologue.Instance.IsFinishedProlouge);
+        yield return Wait.Until(Prologue.Instance.IsFinished);
 
         UnitManager.Instance.DestroyAll();
         StorePrologueAsSeen();

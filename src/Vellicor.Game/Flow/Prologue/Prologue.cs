@@ -5,7 +5,7 @@ using static Vellicor.Game.eDialogDirection;
 namespace Vellicor.Game;
 
 /// <summary>The dialogues of the prologue. They pause the battle, and a touch shows the next text.</summary>
-public sealed class Prologue : SingletonMono_Destroyable<Prologue>
+public sealed class Prologue : SingletonComponent<Prologue>
 {
     const float Width = 600f, Height = 130f, SideMargin = 24f, Top = 960f, FigureSize = 170f, HandSize = 52f, HandToEdge = 40f;
 
@@ -37,7 +37,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
     Sprite speaker = null!, hand = null!;
     TypewriterEffect typeEffect = null!;
     eDialogStep currentStep;
-    bool finishedProlouge;
+    bool isFinished;
 
     static SceneObject Build()
     {
@@ -110,10 +110,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         mainScreen.DrawOrder = isBehind ? -distanceFromCurtain : distanceFromCurtain;
     }
 
-    public bool IsShow() => main.ActiveSelf;
-    public bool IsFinishedProlouge() => finishedProlouge;
-
-    public void ShowStep(int step) => StartDialogue(part: step);
+    public bool IsShown() => main.ActiveSelf;
+    public bool IsFinished() => isFinished;
 
     /// <summary>Starts the dialogue of a part of the prologue.</summary>
     /// <param name="part">The number of the part, from 1 to 3.</param>
@@ -145,7 +143,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         bool wasLastText = currentStep == eDialogStep.STEP3_LEFT;
         if (wasLastText)
         {
-            finishedProlouge = true;
+            isFinished = true;
             return;
         }
         eDialogStep nextStep = currentStep + 1;

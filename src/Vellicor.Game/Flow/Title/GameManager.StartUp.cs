@@ -41,13 +41,13 @@ public sealed partial class GameManager
         yield return title.coFindServer();
         yield return coWaitForNetwork();
         title.SelectServer();
-        yield return Wait.Until(title.IsFinishedSelectServer);
+        yield return Wait.Until(title.IsFinished);
         yield return title.coLoadPlayer();
         yield return title.coSetClock();
-        SetCurrentStageMode(DataManager.Instance.userData.GetStageMode(), needToChangeBG: false);
+        ChangeLadder(DataManager.Instance.userData.GetStageMode(), slidesToNewBackground: false);
 
         StartUp.Run(StartStep.World);
-        while (!NodeManager.Instance.FinishInit())
+        while (!NodeManager.Instance.IsBuilt())
         {
             title.SetProgress(ProgressAfterPool + NodeManager.Instance.GetProgress());
             yield return null;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Saves the game and ends the program. When saving fails or takes too long, the player is asked whether to quit without saving.</summary>
-public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
+public sealed class Quitting : SingletonComponent<Quitting>, iMessageBox
 {
     /// <summary>Seconds after which the player is asked whether to quit without saving. The time begins anew when another save starts.</summary>
     const float MaxWait = 10f;
@@ -72,7 +72,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     /// </summary>
     void PrepareSave()
     {
-        if (SystemPopupManager.IsShow())
+        if (SystemPopupManager.IsShown())
             SystemPopupManager.Instance.ClosePopup();    // The game can't be saved while a popup is open.
         GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
         GameManager.Instance.stageTreasureBox?.RemoveAndGiveContent();

@@ -91,7 +91,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
             SetProgress(PoolingManager.Instance.GetProgress());
             yield return null;
         }
-        isFinishedLoding = true;
+        isFinished = true;
     }
 
     /// <summary>Stores the main server to which the player's account has moved, so that the next start uses this server.</summary>

@@ -29,7 +29,7 @@ public sealed partial class StartManager
         hasGoneBackToServers = false;
         status.Hide();
         for (int tab = 0; tab < TabCount; tab++)
-            AddGroupItem(tab);
+            FillMainServers(tab);
 
         bool hasNewServers = GetServerList(tabOfNewServers).Count > 0;
         mainServerTabs.SetActiveTab(hasNewServers ? tabOfNewServers : tabOfOldServers, setActive: true, fireChangedTabEvent: true);
@@ -48,10 +48,8 @@ public sealed partial class StartManager
         touchToStart.SetActive(!mustChooseAccount);
     }
 
-    public void OnClick_SelectServer() => OnClick_AccountRow();
-
     /// <summary>Shows the list of accounts instead of the chosen one.</summary>
-    void OnClick_AccountRow()
+    public void OnClick_AccountRow()
     {
         SoundManager.PlayButtonClick();
         ShowOnly(accountListView);
@@ -118,8 +116,6 @@ public sealed partial class StartManager
         foreach (SceneObject view in (ReadOnlySpan<SceneObject>)[mainServerView, accountView, accountListView, loadingView])
             view.SetActive(view == shownView);
     }
-
-    void AddGroupItem(int tabIndex) => FillMainServers(tabIndex);
 
     /// <summary>Fills a tab of the list of main servers.</summary>
     void FillMainServers(int tabIndex)

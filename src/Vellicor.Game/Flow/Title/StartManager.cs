@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The title screen. It finds the servers, lets the player choose a main server and an account, and loads the game after the touch to start.
 /// </summary>
-public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResult
+public sealed partial class StartManager : SingletonComponent<StartManager>, iWWWResult
 {
     const string Connecting = "Connecting", Loading = "Loading";
 
@@ -23,7 +23,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
 
     /// <summary>The server's time when the title screen was opened; null until the server has answered.</summary>
     string? initServerTime;
-    bool isFinishedLoding;
+    bool isFinished;
     ServerList servers = new();
 
     /// <summary>The time at which the old main servers close, or an empty text.</summary>
@@ -42,7 +42,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     public void SelectServer() => StartRoutine(coLoginGameService());
 
     /// <summary>Whether the player has started the game by a touch, and the object pool has been filled since.</summary>
-    public bool IsFinishedSelectServer() => isFinishedLoding;
+    public bool IsFinished() => isFinished;
 
     /// <summary>Whether the old main servers are closed.</summary>
     public bool IsClosedOldServer() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
@@ -158,7 +158,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     IEnumerator coLoginGameService()
     {
         status.Show(Connecting);
-        GameServiceManager.Instance.Init();
+        GameServiceManager.Instance.DoLogin();
         yield return Wait.Until(() => GameServiceManager.Instance.finishLogin);
         SendRequest(eServerAPIType.GetInitServerTime);
     }
@@ -177,7 +177,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             return;
         }
 
-        if (SystemPopupManager.IsShow())
+        if (SystemPopupManager.IsShown())
             SystemPopupManager.Instance.ClosePopup();
         servers = receivedList;
         ConnectWithoutAsking();
@@ -239,7 +239,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     IEnumerator coCheckConnect()
     {
         SystemPopupManager heartbeat = SystemPopupManager.Instance;
-        yield return coRequestUntilAnswered(heartbeat.IsFinishCheck, () => heartbeat.CheckConnect(forceCheck: true));
+        yield return coRequestUntilAnswered(heartbeat.IsCheckFinished, () => heartbeat.CheckConnect(forceCheck: true));
         status.Show(Loading);
         ServerAccountManager.Instance.Init();
     }
@@ -269,7 +269,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         void TellPlayerIfNecessary()
         {
             bool mustTellPlayer = requestCount > MaxUnansweredRequests;
-            bool isPlayerTold = message.Exists() || SystemPopupManager.IsShow();
+            bool isPlayerTold = message.Exists() || SystemPopupManager.IsShown();
             if (mustTellPlayer && !isPlayerTold)
                 message = ShowFailure(NoServer, request);
         }

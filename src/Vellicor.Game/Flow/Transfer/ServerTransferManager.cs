@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The button on the main screen that shows when the old main server closes, and opens the window to move the account.</summary>
-public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTransferManager>, iMessageBox
+public sealed class ServerTransferManager : SingletonComponent<ServerTransferManager>, iMessageBox
 {
     const float Size = 56f;
 
@@ -51,7 +51,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
         if (!isServerClosed)
             return;
         showNeedToReLogin = true;
-        SystemUtil.Instance.DeactivePowerSavingMode();
+        SystemUtil.Instance.StopPowerSaving();
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
     }
 

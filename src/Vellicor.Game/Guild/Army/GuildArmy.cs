@@ -41,8 +41,6 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>Requests the members' heroes and the formations.</summary>
     public void RefreshTeams() => SendRequest(eServerAPIType.RequestGuildArmy, ArmyRequest);
 
-    public void GetAllyData() => RefreshTeams();
-
     /// <summary>Requests the guild's ranks and ratings because the player wants to see them. If that fails, the player is told.</summary>
     public void RequestStanding()
     {

@@ -10,16 +10,14 @@ public abstract class FormationWindow : Component
 {
     const float ListLeft = FormationBoard.Width + 14f, ListGap = 8f;
 
-    readonly List<GuildBattleHeroItem> heroList = [];
     LatestRequest armyRequest = null!;    // assigned by Build
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;
-    List<GuildBattleHeroInfo> allyHeroList = [];
+    List<GuildBattleHeroInfo> members = [];
 
     // Clear names for the lists above
-    List<GuildBattleHeroItem> MemberRows => heroList;
-    List<GuildBattleHeroInfo> Members { get => allyHeroList; set => allyHeroList = value; }
+    readonly List<GuildBattleHeroItem> memberRows = [];
 
     /// <summary>The member that the player has touched, and who waits for a position; null if there is none.</summary>
     GuildBattleHeroInfo? selectedHero;
@@ -64,7 +62,7 @@ public abstract class FormationWindow : Component
     protected void Load()
     {
         board.Formation.Clear();
-        MemberRows.Clear();
+        memberRows.Clear();
         Choose(member: null);
         list.Clear();
         list.IsLoading = true;
@@ -93,11 +91,11 @@ public abstract class FormationWindow : Component
         autoButton.IsLocked = false;
         saveButton.IsLocked = false;
 
-        Members = Guild.army.GetAllyHeroList();
-        foreach (GuildBattleHeroInfo member in Members)
-            MemberRows.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
+        members = Guild.army.GetAllyHeroList();
+        foreach (GuildBattleHeroInfo member in members)
+            memberRows.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
         list.Reposition();
-        board.Formation.Load(SavedUserNos, Members);
+        board.Formation.Load(SavedUserNos, members);
         Choose(member: null);
     }
 
@@ -108,7 +106,7 @@ public abstract class FormationWindow : Component
         selectedHero = member;
         board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
-        foreach (GuildBattleHeroItem row in MemberRows)
+        foreach (GuildBattleHeroItem row in memberRows)
         {
             row.IsSelected = row.Member == member;
             row.IsInFormation = board.Formation.IsHeroInPosition(row.Member);
@@ -132,7 +130,7 @@ public abstract class FormationWindow : Component
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
-        board.Formation.ArrangeByJob(Members);
+        board.Formation.ArrangeByJob(members);
         Choose(member: null);
     }
 
@@ -144,7 +142,7 @@ public abstract class FormationWindow : Component
             return board.Formation[position];
 
         bool isInList = list.Scroll.Object.GetCanvasBounds().Contains(point);
-        return isInList ? MemberRows.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
+        return isInList ? memberRows.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
     }
 
     void DropMember(GuildBattleHeroInfo member, Vector2 point)

@@ -67,9 +67,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         return row;
     }
 
-    public void OnClick_Setting() => ConfirmChosenMembers();
-
-    void ConfirmChosenMembers()
+    public void ConfirmChosenMembers()
     {
         SoundManager.PlayButtonClick();
         int[] chosenMembers = [.. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
@@ -78,8 +76,6 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         else
             RequestSquad([Guild.guildMasterNo, .. chosenMembers]);
     }
-
-    public void DoSetting(int[] squad) => RequestSquad(squad);
 
     void RequestSquad(int[] squad)
     {

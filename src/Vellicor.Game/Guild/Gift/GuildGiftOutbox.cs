@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// If a gift is for somebody who has left the guild, the server refuses all gifts of the request. The game sends the others again when it has received the
 /// current list of members.
 /// </summary>
-public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
+public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWResult
 {
     internal const string StorageKey = "GuildGiftPost";
 

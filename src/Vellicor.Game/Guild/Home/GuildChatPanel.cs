@@ -109,8 +109,6 @@ public sealed class GuildChatPanel : Component, iWWWResult
         }
     }
 
-    public void AddChatItem() => UpdateMessages();
-
     public void OnClick_SendChat()
     {
         SoundManager.PlayButtonClick();

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The guild's home, which is shown in place of the world map. It consists of tabs, which are found by their <see cref="GuildMenuAttribute"/>.
 /// </summary>
-public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
+public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabControl
 {
     const float Left = 10f, Width = 700f, TabsTop = 580f, MapButtonSize = 56f, Gap = 8f;
 
@@ -26,10 +26,10 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <summary>Whether the home is shown in place of the world map.</summary>
-    public bool IsShow() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
+    public bool IsShown() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
     /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
-    public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShow();
+    public bool IsShowGuildMenuMain() => IsShown() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
 
     public void Show(int tabIndex)
     {
@@ -49,12 +49,12 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     }
 
     [BackKey(eBackKeyOrder.GuildArea)]
-    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Hide);
+    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Hide);
 
     /// <summary>Leads back to the world map when the player has left the guild or was expelled from it. Open windows are closed first.</summary>
     protected override void OnFrame()
     {
-        if (!World.EveryFrames(CheckInterval) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (!World.EveryFrames(CheckInterval) || !IsShown() || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
         if (!Guild.IsJoinedGuild())
             Hide();

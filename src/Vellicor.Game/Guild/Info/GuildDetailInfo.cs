@@ -122,8 +122,6 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         lists[tab].Reposition();
     }
 
-    void AddItem(ListPanel list, int tab, GuildView guild) => AddRows(list, tab, guild);
-
     void AddRows(ListPanel list, int tab, GuildView guild)
     {
         switch (tab)

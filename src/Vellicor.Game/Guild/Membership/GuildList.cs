@@ -55,11 +55,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         RequestGuilds(search: "");
     }
 
-    public void GetGuildList(string search) => RequestGuilds(search);
-
     /// <summary>Requests a list of guilds from the server.</summary>
     /// <param name="search">A part of the guilds' names. If it is empty, the server chooses guilds whose members are about as strong as the player.</param>
-    void RequestGuilds(string search)
+    public void RequestGuilds(string search)
     {
         searchedText = search;
         guildList.Clear();

@@ -41,10 +41,8 @@ public sealed class GuildMemberItem : Component, iWWWResult
         buttons.Add(leaveOrExpelButton);
     }
 
-    public void OnClick_Button() => AskToLeaveOrExpel();
-
     /// <summary>Asks whether the player really wants to leave the guild, or to expel the member.</summary>
-    void AskToLeaveOrExpel()
+    public void AskToLeaveOrExpel()
     {
         SoundManager.PlayButtonClick();
         string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");

@@ -57,7 +57,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         if (!canEnterGuildFromHere)
             WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        bool hasEntered = WorldMapGuild.Instance.IsShow();
+        bool hasEntered = WorldMapGuild.Instance.IsShown();
         if (!hasEntered)
             return;    // the card stays for another try
 

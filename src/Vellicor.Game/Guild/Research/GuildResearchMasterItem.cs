@@ -44,8 +44,6 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         return item;
     }
 
-    public void UpdateLevel() => UpdateRow();
-
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
     internal void UpdateRow()
     {
@@ -87,10 +85,8 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         return research.CanLevelUp() ? "레벨업" : "최대";
     }
 
-    public void OnClick_Button() => TryRaiseLevel();
-
     /// <summary>Requests the next level, or tells the player why this isn't possible.</summary>
-    void TryRaiseLevel()
+    public void TryRaiseLevel()
     {
         SoundManager.PlayButtonClick();
         if (!GuildManage.RequireMaster())

@@ -68,8 +68,6 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         button = startOrStopButton;
     }
 
-    public void UpdateLevel() => UpdateRow();
-
     /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
     internal void UpdateRow()
     {
@@ -102,9 +100,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         return research.IsResearchingNow() ? "연구 중단" : "연구 시작";
     }
 
-    public void OnClick_Button() => StartOrStopResearch();
-
-    void StartOrStopResearch()
+    public void StartOrStopResearch()
     {
         SoundManager.PlayButtonClick();
         if (research.IsResearchingNow())
@@ -181,7 +177,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     /// </summary>
     void FinishStopping()
     {
-        research.SetAbortResearch();
+        research.RemoveOwnLog();
         WWWManager.Instance.ForgetUncertain((apiType, request) => apiType == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
         CompleteResearchUI.Instance.Dismiss();
     }

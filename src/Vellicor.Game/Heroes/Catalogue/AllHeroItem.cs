@@ -18,10 +18,8 @@ public sealed class AllHeroItem : Component
     /// <summary>The icon of the hero's job.</summary>
     Sprite classIcon = null!;
 
-    Sprite purchasedFrame = null!;
-
     /// <summary>The check mark of heroes that the player owns.</summary>
-    Sprite OwnedCheckMark { get => purchasedFrame; set => purchasedFrame = value; }
+    Sprite ownedCheckMark = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
 
@@ -41,7 +39,7 @@ public sealed class AllHeroItem : Component
         item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
         item.classIcon = Kit.Icon(row.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         item.jobName = Kit.Label(row.Face, jobNameBox, "", Theme.Hint);
-        item.OwnedCheckMark = Kit.Icon(row.Face, ownedCheckMarkBox, "check");
+        item.ownedCheckMark = Kit.Icon(row.Face, ownedCheckMarkBox, "check");
         return row.Object;
     }
 
@@ -62,7 +60,7 @@ public sealed class AllHeroItem : Component
         UpdatePurchaseFrame();
     }
 
-    public void UpdatePurchaseFrame() => OwnedCheckMark.Object.SetActive(hero.purchased);
+    public void UpdatePurchaseFrame() => ownedCheckMark.Object.SetActive(hero.purchased);
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(row.Object, new Vector2(PortraitSize + 8f, 14f), isUseful);

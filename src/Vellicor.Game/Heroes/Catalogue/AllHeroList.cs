@@ -81,7 +81,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         heroName.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
         ShowGear(hero.GetJob());
 
-        List<SkillData> skills = hero.GetAllSkillList();
+        List<SkillData> skills = hero.GetAllSkills();
         for (int i = 0; i < skillIcon.Length; i++)
             skillIcon[i].Init(skills[i]);
         statGraph.Show(hero);
@@ -131,8 +131,6 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         else
             Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => GiveHeroToPlayer(hero));
     }
-
-    void DoPurchaseHero(UserCharacterInfo hero) => GiveHeroToPlayer(hero);
 
     /// <summary>Gives the player a hero that has been paid for. A hero that costs nothing doesn't count for the achievement for new heroes.</summary>
     void GiveHeroToPlayer(UserCharacterInfo hero)

@@ -36,10 +36,7 @@ public sealed class StatGraph : Component
         (Critical,     "fire",          2),
     ];
 
-    readonly Label[] statType = new Label[stats.Length], statValue = new Label[stats.Length];
-
-    Label[] StatNames => statType;
-    Label[] StatValues => statValue;
+    readonly Label[] statNames = new Label[stats.Length], statValues = new Label[stats.Length];
 
     /// <summary>The icons for attack at the polygon and in the table. They show the weapon of the hero's job.</summary>
     readonly List<Sprite> weaponIcons = [];
@@ -52,7 +49,7 @@ public sealed class StatGraph : Component
         foreach (Sprite weaponIcon in weaponIcons)
             weaponIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
-            StatNames[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
+            statNames[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
         StartRoutine(coUpdateGraph(hero));
     }
 
@@ -74,7 +71,7 @@ public sealed class StatGraph : Component
         {
             eStatType stat = stats[i].Stat;
             int corner = stats[i].Corner;
-            StatValues[i].Text = GetValueText(hero, stat, shownRatio);
+            statValues[i].Text = GetValueText(hero, stat, shownRatio);
             float distance = Radius * shownRatio * hero.baseStatGrade[(int)stat] / MaxStatGrade;
             statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, distance);
         }
@@ -133,8 +130,8 @@ public sealed class StatGraph : Component
         var iconBox = new Rect(iconX, y + 1f, iconSize, iconSize);
         var nameBox = new Rect(nameX, y, nameWidth, rowHeight);
         var valueBox = new Rect(graphWidth - rightMargin - valueWidth, y, valueWidth, rowHeight);
-        StatNames[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
-        StatValues[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        statNames[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
+        statValues[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
         return Kit.Icon(Object, iconBox, stats[index].Icon);
     }
 }

@@ -27,10 +27,8 @@ public sealed class CharacterInfoItem : Component
 
     UserCharacterInfo? hero;
 
-    bool showItemDetailInfo;
-
     /// <summary>Whether the player can change the hero here. Then a click on an item opens its window, and slots can have marks.</summary>
-    bool CanChangeHero => showItemDetailInfo;
+    bool canChangeHero;
 
     eUserInfoType userInfoType;
 
@@ -49,7 +47,7 @@ public sealed class CharacterInfoItem : Component
     public void SetHero(UserCharacterInfo hero, bool showItemDetailInfo, eUserInfoType userInfoType)
     {
         this.hero = hero;
-        this.showItemDetailInfo = showItemDetailInfo;
+        canChangeHero = showItemDetailInfo;
         this.userInfoType = userInfoType;
         icon.Init(hero);
         heroName.Text = hero.GetHeroName();
@@ -104,7 +102,7 @@ public sealed class CharacterInfoItem : Component
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {
-        bool canHaveMarks = CanChangeHero;
+        bool canHaveMarks = canChangeHero;
         if (!canHaveMarks || Advisor.Instance.ShouldEquipBetterGear(hero!))
             return null;
 
@@ -183,7 +181,7 @@ public sealed class CharacterInfoItem : Component
     /// <summary>Opens the window of a worn item, or shows what the item is if the hero can't be changed here.</summary>
     void OnClick_Item(ItemInfo item)
     {
-        if (CanChangeHero)
+        if (canChangeHero)
             InventoryUI.Instance.ShowItemInfo(item);
         else
             ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);

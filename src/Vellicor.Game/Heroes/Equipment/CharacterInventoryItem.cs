@@ -9,13 +9,11 @@ public sealed class CharacterInventoryItem : Component
     KitButton frame = null!;    // assigned by Build
     HeroIcon icon = null!;
 
-    Sprite allocatedFrame = null!, classSprite = null!;
-
     /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
-    Sprite TeamCheckMark { get => allocatedFrame; set => allocatedFrame = value; }
+    Sprite teamCheckMark = null!;
 
     /// <summary>The icon of the hero's job. It lies on a badge.</summary>
-    Sprite JobIcon { get => classSprite; set => classSprite = value; }
+    Sprite jobIcon = null!;
 
     /// <summary>The icon that covers the portrait while the hero can't be changed. It shows an island.</summary>
     Sprite unavailableIcon = null!;
@@ -35,7 +33,7 @@ public sealed class CharacterInventoryItem : Component
         if (hero is null)
             return;
         icon.Init(hero);
-        JobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
+        jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         UpdateInfo();
     }
 
@@ -47,13 +45,13 @@ public sealed class CharacterInventoryItem : Component
         bool isUnavailable = IsUnavailable;
         unavailableIcon.Object.SetActive(isUnavailable);
         icon.Icon.IsGrey = isUnavailable;
-        SceneObject jobBadge = JobIcon.Object.Parent!;
+        SceneObject jobBadge = jobIcon.Object.Parent!;
         jobBadge.SetActive(!isUnavailable);
 
         bool isOnIsland = Hero.islandPosition != eUnitPosition.None;
         bool isInTeam = isOnIsland || Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-        TeamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
-        TeamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        teamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
+        teamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
     }
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
@@ -70,8 +68,8 @@ public sealed class CharacterInventoryItem : Component
         var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
         var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
         item.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
-        item.TeamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
-        item.JobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
+        item.teamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
+        item.jobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
         return item;
     }
 

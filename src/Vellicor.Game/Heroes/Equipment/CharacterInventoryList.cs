@@ -6,23 +6,21 @@ public sealed class CharacterInventoryList : Component
     /// <summary>Distance from the left edge of a hero to the left edge of the next one.</summary>
     const float Pitch = CharacterInventoryItem.Size + 8f;
 
-    readonly List<CharacterInventoryItem> heroList = [];
-
-    List<CharacterInventoryItem> Portraits => heroList;
+    readonly List<CharacterInventoryItem> portraits = [];
 
     ScrollPanel scroll = null!;    // assigned by Build
 
     /// <summary>The first hero whose gear can be changed now, or null.</summary>
-    public UserCharacterInfo? FirstAvailableHero => Portraits.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;
+    public UserCharacterInfo? FirstAvailableHero => portraits.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;
 
     public void Show()
     {
         List<UserCharacterInfo> heroes =
             DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
-        while (Portraits.Count < heroes.Count)
-            Portraits.Add(CharacterInventoryItem.Build(scroll.Object, Portraits.Count * Pitch));
-        for (int i = 0; i < Portraits.Count; i++)
-            Portraits[i].Init(heroes.ElementAtOrDefault(i));
+        while (portraits.Count < heroes.Count)
+            portraits.Add(CharacterInventoryItem.Build(scroll.Object, portraits.Count * Pitch));
+        for (int i = 0; i < portraits.Count; i++)
+            portraits[i].Init(heroes.ElementAtOrDefault(i));
         scroll.ContentLength = heroes.Count * Pitch;
         scroll.ResetView();
     }
@@ -30,16 +28,16 @@ public sealed class CharacterInventoryList : Component
     /// <summary>Called when teams or items may have changed.</summary>
     public void UpdateInfo()
     {
-        foreach (CharacterInventoryItem item in Portraits)
+        foreach (CharacterInventoryItem item in portraits)
             item.UpdateInfo();
     }
 
     /// <summary>Highlights a hero. If the hero isn't completely visible, scrolls until it is in the middle.</summary>
     public void SetSelectHero(UserCharacterInfo hero)
     {
-        int index = Portraits.FindIndex(item => item.Hero == hero);
-        for (int i = 0; i < Portraits.Count; i++)
-            Portraits[i].IsSelected = i == index;
+        int index = portraits.FindIndex(item => item.Hero == hero);
+        for (int i = 0; i < portraits.Count; i++)
+            portraits[i].IsSelected = i == index;
 
         float left = index * Pitch;
         bool isVisible = left >= scroll.Offset && left + Pitch <= scroll.Offset + scroll.ViewLength;

@@ -12,27 +12,22 @@ public sealed partial class CharacterInventoryUI
     CharacterInventoryList characterInventoryList = null!;
 
     /// <summary>The buttons that switch between the hero's two sets of equipment.</summary>
-    KitButton[] EquipmentSetButtons => slotFrame;
-
-    readonly KitButton[] slotFrame = new KitButton[EquipmentSetCount];
+    readonly KitButton[] equipmentSetButtons = new KitButton[EquipmentSetCount];
 
     KitButton previousHeroButton = null!, nextHeroButton = null!;
     KitButton autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
-
-    SceneObject itemLevelContainer = null!;
-    KitButton currentReinforceLevel = null!, totalReinforceLevel = null!;
 
     /// <summary>
     /// Contains the two buttons with the sums of the reinforce levels of worn items. They replace the screen's title on main servers where these sums raise the
     /// player's limit for reinforce levels.
     /// </summary>
-    SceneObject LevelButtons { get => itemLevelContainer; set => itemLevelContainer = value; }
+    SceneObject levelButtons = null!;
 
     /// <summary>Shows the sum of the reinforcement levels that the shown hero's equipment has.</summary>
-    KitButton HeroLevelButton { get => currentReinforceLevel; set => currentReinforceLevel = value; }
+    KitButton heroLevelButton = null!;
 
     /// <summary>Shows the sum of the reinforcement levels that the equipment of the whole party has.</summary>
-    KitButton TeamLevelButton { get => totalReinforceLevel; set => totalReinforceLevel = value; }
+    KitButton teamLevelButton = null!;
 
     public CharacterInfoItem characterInfoItem { get; private set; } = null!;
 
@@ -68,9 +63,9 @@ public sealed partial class CharacterInventoryUI
         BuildSetButtons(left);
         var titleBox = new Rect(titleLeft, HeaderTop, titleWidth, HeaderHeight);
         title = Kit.TranslatedLabel(window, titleBox, "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
-        LevelButtons = new SceneObject("levels", window);
-        HeroLevelButton = AddLevelButton(titleLeft, "hero", OnClick_CurrentReinforceLevel);
-        TeamLevelButton = AddLevelButton(totalLevelLeft, "team", OnClick_TotalReinforceLevel);
+        levelButtons = new SceneObject("levels", window);
+        heroLevelButton = AddLevelButton(titleLeft, "hero", OnClick_CurrentReinforceLevel);
+        teamLevelButton = AddLevelButton(totalLevelLeft, "team", OnClick_TotalReinforceLevel);
         Kit.SquareButton(window, new Rect(closeLeft, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
     }
 
@@ -85,7 +80,7 @@ public sealed partial class CharacterInventoryUI
             var box = new Rect(left + i * pitch, HeaderTop, width, HeaderHeight);
             KitButton setButton = Kit.Button(window, box, "", () => OnClick_Slot(setIndex));
             setButton.Caption!.Text = $"{i + 1}";
-            EquipmentSetButtons[i] = setButton;
+            equipmentSetButtons[i] = setButton;
         }
     }
 
@@ -117,7 +112,7 @@ public sealed partial class CharacterInventoryUI
     /// <summary>Adds a button that shows a reinforcement level. A click explains the level.</summary>
     KitButton AddLevelButton(float x, string icon, Action clicked)
     {
-        KitButton button = KitButton.Build(LevelButtons, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
+        KitButton button = KitButton.Build(levelButtons, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
         var iconBox = new Rect(10f, 10f, 32f, 32f);
         var levelBox = new Rect(48f, 0f, 108f, 50f);
         button.Icon = Kit.Icon(button.Face, iconBox, icon);

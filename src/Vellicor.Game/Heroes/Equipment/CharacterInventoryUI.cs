@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The equipment window: shows what a hero wears, and puts items on and takes them off. It covers the battle, which is paused meanwhile. The bag below it
 /// stays open, so that the player can choose items there.
 /// </summary>
-public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<CharacterInventoryUI>, iMessageBox
+public sealed partial class CharacterInventoryUI : SingletonComponent<CharacterInventoryUI>, iMessageBox
 {
     /// <summary>How many sets of equipment each hero has. Only one of them is worn.</summary>
     const int EquipmentSetCount = 2;
@@ -21,9 +21,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>Directions in the list of heroes.</summary>
     const int Previous = -1, Next = 1;
 
-    bool show;
-
-    bool IsOpen { get => show; set => show = value; }
+    bool isShown;
 
     /// <summary>The hero whose equipment is shown.</summary>
     UserCharacterInfo? selectedHero;
@@ -47,22 +45,22 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (HeroToEquipOrReinforceForMission is not null)
             SelectArrow.Instance.DoHide();
-        if (IsOpen)
+        if (isShown)
             Hide();
         else
             Show();
     }
 
-    public bool IsShow() => IsOpen;
+    public bool IsShown() => isShown;
 
     [BackKey(eBackKeyOrder.Equipment)]
-    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Hide);
+    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Hide);
 
     public void Hide()
     {
-        if (!IsOpen)
+        if (!isShown)
             return;
-        IsOpen = false;
+        isShown = false;
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PopupAnimation(go: window, child: window, PopupAnimationType.Close);
         HideFrameCounterWhileOpen();
@@ -96,7 +94,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     protected override void OnFixedStep()
     {
-        if (IsOpen && World.EveryFrames(UpdateInterval))
+        if (isShown && World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
@@ -105,7 +103,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (window is null)
             BuildWindow();
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: true);
-        IsOpen = true;
+        isShown = true;
         Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
         UIManager.Instance.PopupAnimation(go: window!, child: window!, PopupAnimationType.Open);
         HideFrameCounterWhileOpen();
@@ -118,7 +116,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     }
 
     /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
-    static void HideFrameCounterWhileOpen() => DeviceManager.Instance.SetShowFPS();
+    static void HideFrameCounterWhileOpen() => DeviceManager.Instance.ShowOrHideFrameCounter();
 
     /// <summary>
     /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The sums are only needed on main servers where they
@@ -128,7 +126,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
         title.Object.SetActive(!hasReinforceLimit);
-        LevelButtons.SetActive(hasReinforceLimit);
+        levelButtons.SetActive(hasReinforceLimit);
     }
 
     internal void SetHero(UserCharacterInfo? hero)
@@ -152,10 +150,10 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         nextHeroButton.IsEnabled = GetNeighbour(Next) is not null;
 
         for (int i = 0; i < EquipmentSetCount; i++)
-            EquipmentSetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+            equipmentSetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
 
-        HeroLevelButton.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
-        TeamLevelButton.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
+        heroLevelButton.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
+        teamLevelButton.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }
 
     /// <summary>
@@ -201,11 +199,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             SetHero(neighbour);
     }
 
-    void DeviceManager_wipeEvent(eSwipeDirection direction) => ShowNeighbourAfterSwipe(direction);
-
     void ShowNeighbourAfterSwipe(eSwipeDirection direction)
     {
-        if (!IsOpen || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
+        if (!isShown || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
 
         bool isSwipeOnList = characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position);

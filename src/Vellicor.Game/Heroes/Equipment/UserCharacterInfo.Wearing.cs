@@ -12,7 +12,7 @@ public sealed partial class UserCharacterInfo
     public void EquipFromBag(ItemInfo item, eEquipSlotType slot)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (!CanEquipmentItem(item) || !bag.GetItemDataList().Contains(item))
+        if (!CanEquipmentItem(item) || !bag.GetItems().Contains(item))
             return;
 
         ItemInfo? previousItem = GetItem(slot);

@@ -19,9 +19,7 @@ public sealed class Position : Component
     /// <summary>Lets the borders of all positions flash while the player has to choose one.</summary>
     readonly Pulse borderPulse = new(0.5f);
 
-    PositionItem[] positionItem = [];
-
-    PositionItem[] Cells { get => positionItem; set => positionItem = value; }
+    PositionItem[] cells = [];
 
     Func<int, UserCharacterInfo?> getHero = null!;    // assigned by Build
 
@@ -29,16 +27,16 @@ public sealed class Position : Component
     public bool IsWaitingForHero { get; private set; }
 
     /// <summary>The first position without a hero, or null if there is none.</summary>
-    public SceneObject? FirstEmptyPosition => Array.Find(Cells, item => item.IsEmpty())?.Object;
+    public SceneObject? FirstEmptyPosition => Array.Find(cells, item => item.IsEmpty())?.Object;
 
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
-    public int FindPosition(Vector2 point) => Array.FindIndex(Cells, item => item.Object.GetCanvasBounds().Contains(point));
+    public int FindPosition(Vector2 point) => Array.FindIndex(cells, item => item.Object.GetCanvasBounds().Contains(point));
 
     /// <summary>Updates the shown heroes. Called after the formation has changed.</summary>
     public void UpdateInfo()
     {
-        for (int i = 0; i < Cells.Length; i++)
-            Cells[i].SetHero(getHero(i));
+        for (int i = 0; i < cells.Length; i++)
+            cells[i].SetHero(getHero(i));
     }
 
     public void SetWaitingForHero(bool isWaiting)
@@ -60,7 +58,7 @@ public sealed class Position : Component
     {
         Position board = Kit.Panel(parent, "board", box).Object.AddComponent<Position>();
         board.getHero = getHero;
-        board.Cells = new PositionItem[positionCount];
+        board.cells = new PositionItem[positionCount];
         int rowCount = CountRowsThatFit(box.Height, pitch.Y);
         int columnCount = positionCount / rowCount;
         for (int i = 0; i < positionCount; i++)
@@ -69,7 +67,7 @@ public sealed class Position : Component
             int row = positionIndex % rowCount;
             int columnFromRight = positionIndex / rowCount;
             int columnFromLeft = columnCount - 1 - columnFromRight;
-            board.Cells[i] = PositionItem.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => touched(positionIndex));
+            board.cells[i] = PositionItem.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => touched(positionIndex));
         }
         return board;
     }
@@ -90,7 +88,7 @@ public sealed class Position : Component
 
     void ShowBorders()
     {
-        foreach (PositionItem item in Cells)
+        foreach (PositionItem item in cells)
             item.BorderOpacity = borderPulse.Value;
     }
 }

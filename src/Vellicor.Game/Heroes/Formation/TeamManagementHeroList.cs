@@ -11,16 +11,14 @@ public sealed class TeamManagementHeroList : Component
     /// <summary>Distance between two rows or columns of the list.</summary>
     const float Gap = 8f;
 
-    readonly List<TeamManagementItem> teamManagementItemList = [];
-
-    List<TeamManagementItem> Rows => teamManagementItemList;
+    readonly List<TeamManagementItem> rows = [];
 
     ListPanel list = null!;    // assigned by Build
     Formation formation = null!;
     Action<UserCharacterInfo> heroChosen = null!;
 
     /// <summary>The row of the first hero that has no position in the applied formation, or null.</summary>
-    public SceneObject? FirstUnplacedHero => Rows.Find(IsShownAndUnplaced)?.Object;
+    public SceneObject? FirstUnplacedHero => rows.Find(IsShownAndUnplaced)?.Object;
 
     public UserCharacterInfo? SelectedHero { get; private set; }
 
@@ -28,10 +26,10 @@ public sealed class TeamManagementHeroList : Component
     public void UpdateHeroList()
     {
         List<UserCharacterInfo> heroes = GetOwnedHeroesWithPlacedOnesFirst();
-        while (Rows.Count < heroes.Count)
-            Rows.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
-        for (int i = 0; i < Rows.Count; i++)
-            Rows[i].Init(heroes.ElementAtOrDefault(i));
+        while (rows.Count < heroes.Count)
+            rows.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
+        for (int i = 0; i < rows.Count; i++)
+            rows[i].Init(heroes.ElementAtOrDefault(i));
         list.Reposition();
         list.Scroll.ResetView();
         SetSelect(null);
@@ -43,7 +41,7 @@ public sealed class TeamManagementHeroList : Component
     /// <summary>Updates the values of the listed heroes.</summary>
     public void UpdateInfo()
     {
-        foreach (TeamManagementItem row in Rows)
+        foreach (TeamManagementItem row in rows)
             row.Init(row.Hero);
     }
 
@@ -57,7 +55,7 @@ public sealed class TeamManagementHeroList : Component
 
     void UpdateSelectionAndPlacement()
     {
-        foreach (TeamManagementItem row in Rows)
+        foreach (TeamManagementItem row in rows)
         {
             if (row.Hero is null)
                 continue;

@@ -6,21 +6,16 @@ public sealed partial class TeamManagementUI
     const float ContentTop = 648f;
 
     /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
-    KitButton[] FormationButtons => positionFrames;
-
-    readonly KitButton[] positionFrames = new KitButton[Formation.Island];
+    readonly KitButton[] formationButtons = new KitButton[Formation.Island];
 
     TabControl teamTypes = null!;    // assigned by Build
-    SceneObject slotButtons = null!;
-    KitButton applyButton = null!;
+    KitButton saveButton = null!;
     Position board = null!;
     TeamManagementHeroList heroList = null!;
     Label battlePower = null!;
 
     /// <summary>Contains the buttons that choose a formation.</summary>
-    SceneObject FormationButtonRow { get => slotButtons; set => slotButtons = value; }
-
-    KitButton SaveButton { get => applyButton; set => applyButton = value; }
+    SceneObject formationButtonRow = null!;
 
     /// <summary>Builds the team editor, which is one of the screens of the hero tab.</summary>
     public static SceneObject Build()
@@ -48,21 +43,21 @@ public sealed partial class TeamManagementUI
     {
         const float width = 44f, pitch = 48f, height = 52f;
 
-        FormationButtonRow = new SceneObject("formations", Object);
-        for (int i = 0; i < FormationButtons.Length; i++)
+        formationButtonRow = new SceneObject("formations", Object);
+        for (int i = 0; i < formationButtons.Length; i++)
         {
             int formationIndex = i;
             var box = new Rect(left + i * pitch, top, width, height);
-            KitButton formationButton = Kit.Button(FormationButtonRow, box, "", () => OnClick_Formation(formationIndex));
+            KitButton formationButton = Kit.Button(formationButtonRow, box, "", () => OnClick_Formation(formationIndex));
             formationButton.Caption!.Text = $"{i + 1}";
-            FormationButtons[i] = formationButton;
+            formationButtons[i] = formationButton;
         }
     }
 
     void OnClick_Formation(int formationIndex)
     {
         SoundManager.PlayButtonClick();
-        SetPosition(formationIndex);
+        ShowFormation(formationIndex);
     }
 
     /// <summary>Builds the left half of the screen: the formation's positions, its battle power, and the buttons that fill and save it.</summary>
@@ -77,8 +72,8 @@ public sealed partial class TeamManagementUI
 
         KitButton autoButton = Kit.Button(Object, new Rect(left, autoButtonTop, width, 76f), "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);
-        SaveButton = Kit.MainButton(Object, new Rect(left, saveButtonTop, width, 84f), "저장", OnClick_Apply);
-        SaveButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
+        saveButton = Kit.MainButton(Object, new Rect(left, saveButtonTop, width, 84f), "저장", OnClick_Apply);
+        saveButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
     }
 
     void OnClick_Close()

@@ -48,7 +48,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         return MissionPlace.Get(mission).Menu == eMainManu.Hero;
     }
 
-    public bool IsShow() => Object.IsActive;
+    public bool IsShown() => Object.IsActive;
 
     /// <summary>Builds the list of owned heroes anew. No hero is selected afterwards.</summary>
     public void UpdateHeroList()
@@ -67,7 +67,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         currentTeamType = (eTeamType)tabIndex;
-        FormationButtonRow.SetActive(currentTeamType == eTeamType.Normal);
+        formationButtonRow.SetActive(currentTeamType == eTeamType.Normal);
         int partyFormation = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
         ShowFormation(currentTeamType == eTeamType.Island ? Formation.Island : partyFormation);
     }
@@ -155,7 +155,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         LetAutoLevelUpBeginWithFirstHero();
         GameManager game = GameManager.Instance;
         int stagesBelowHighest = GetStagesBack(game.GetCurrentStage());
-        game.StartPrevMaxStage(stagesBelowHighest);
+        game.StartBelowHighestStage(stagesBelowHighest);
         WorldMap.Instance.MoveToMyArmy();
         HeroUI.Instance.ResetSelectHero();
     }
@@ -178,21 +178,19 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         return Math.Clamp(stagesBack, MinStagesBack, MaxStagesBack);
     }
 
-    void SetPosition(int formationIndex) => ShowFormation(formationIndex);
-
     /// <summary>Shows a formation as it was last applied. Changes of the formation that was shown before are lost.</summary>
     /// <param name="formationIndex">The index of the formation, such as <see cref="Formation.Island"/>.</param>
     void ShowFormation(int formationIndex)
     {
         formation.Load(formationIndex);
-        for (int i = 0; i < FormationButtons.Length; i++)
-            FormationButtons[i].IsChosen = i == formationIndex;
+        for (int i = 0; i < formationButtons.Length; i++)
+            formationButtons[i].IsChosen = i == formationIndex;
         UpdateHeroList();
         UpdateBoard();
 
         bool hasEmptyPosition = board.FirstEmptyPosition is not null;
         SceneObject? heroToPlace = hasEmptyPosition ? heroList.FirstUnplacedHero : null;
-        ShowQuestArrow(heroToPlace ?? SaveButton.Object);
+        ShowQuestArrow(heroToPlace ?? saveButton.Object);
     }
 
     void UpdateBoard()
@@ -219,7 +217,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         board.SetWaitingForHero(isWaiting: false);
         UpdateBoard();
         if (isHeroSelected)
-            ShowQuestArrow(SaveButton.Object);
+            ShowQuestArrow(saveButton.Object);
     }
 
     void OnClick_AutoPosition()
@@ -228,7 +226,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         formation.SetAutoPosition();
         UpdateBoard();
         if (formation.CanApply())
-            ShowQuestArrow(SaveButton.Object);
+            ShowQuestArrow(saveButton.Object);
         else
             Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
     }

@@ -89,8 +89,6 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>How much of the asset or item the player gets back for the reset on the current tab.</summary>
     public long GetReturnAmount() => Util.ToLong(KindToReset.GetSpentAmount(hero) * (IsRefundFull ? 1f : RefundRatioWithoutTicket));
 
-    void UpdateInfoText() => ShowRefundAndCost();
-
     void ShowRefundAndCost()
     {
         long returnAmount = GetReturnAmount();
@@ -171,8 +169,6 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         }
         Toast.Show(eToastMessage.SentItemToMail);
     }
-
-    void OnClick_ResetItem(bool wantsFullRefund) => OnTicketSwitched(wantsFullRefund);
 
     /// <summary>Called when the player has switched the use of a return ticket on or off. Without a ticket, the switch goes off again.</summary>
     void OnTicketSwitched(bool wantsFullRefund)

@@ -20,11 +20,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
     const float BaseCriticalDamagePercent = 200f;
 
-    Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // assigned by Build
-
-    Label AbbreviatedValue { get => abbValue; set => abbValue = value; }
-    Label FullValue { get => realValue; set => realValue = value; }
-    Label HighestValue { get => maxValue; set => maxValue = value; }
+    Label title = null!, abbreviatedValue = null!, fullValue = null!, highestValue = null!;    // assigned by Build
 
     PriceButton trainButton = null!;
     eStatType stat;
@@ -56,11 +52,11 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
         item.title = row.AddTitle("", TextFit.Wrap);
         item.title.Style = Theme.Value with { Size = 18f };
-        item.AbbreviatedValue = row.AddColumn(ValueWidth);
-        item.FullValue = row.AddColumn(ValueWidth);
-        item.FullValue.Style = Theme.Value with { Size = 18f };
-        item.HighestValue = row.AddColumn(ValueWidth);
-        item.HighestValue.Style = Theme.ValueName;
+        item.abbreviatedValue = row.AddColumn(ValueWidth);
+        item.fullValue = row.AddColumn(ValueWidth);
+        item.fullValue.Style = Theme.Value with { Size = 18f };
+        item.highestValue = row.AddColumn(ValueWidth);
+        item.highestValue.Style = Theme.ValueName;
 
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
@@ -111,9 +107,9 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
     void ShowAmount(long amount)
     {
-        AbbreviatedValue.Text = amount.ToAbbFormat();
-        FullValue.Text = amount.ToNumberFormat();
-        HighestValue.Text = "-";
+        abbreviatedValue.Text = amount.ToAbbFormat();
+        fullValue.Text = amount.ToNumberFormat();
+        highestValue.Text = "-";
     }
 
     void ShowPercentage(UserCharacterInfo hero)
@@ -121,11 +117,11 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
         float percent = hero.GetTotalStatFloatValue(stat, increaseLevel: 0, factor: 1f) * 100f + basePercent;
         string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
-        AbbreviatedValue.Text = text;
-        FullValue.Text = text;
+        abbreviatedValue.Text = text;
+        fullValue.Text = text;
 
         float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
-        HighestValue.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
+        highestValue.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
     }
 
     /// <summary>Whether a limit keeps a stat from growing. Stats without a limit have 0, or a value so high that no hero reaches it.</summary>

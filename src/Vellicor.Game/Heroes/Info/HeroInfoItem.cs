@@ -11,13 +11,11 @@ public sealed class HeroInfoItem : Component
     SceneObject selectFrame = null!;    // assigned by Build
     HeroIcon icon = null!;
 
-    Sprite allocatedFrame = null!, classSprite = null!;
-
     /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>
-    Sprite TeamFlag { get => allocatedFrame; set => allocatedFrame = value; }
+    Sprite teamFlag = null!;
 
     /// <summary>The icon of the hero's job.</summary>
-    Sprite JobIcon { get => classSprite; set => classSprite = value; }
+    Sprite jobIcon = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
 
@@ -33,10 +31,10 @@ public sealed class HeroInfoItem : Component
         item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
 
         var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
-        item.TeamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
+        item.teamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
         var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
-        item.JobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
-        item.JobIcon.AddTooltip(hero.GetJobName);
+        item.jobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        item.jobIcon.AddTooltip(hero.GetJobName);
         item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
         item.ShowTeam();
         return item;
@@ -50,13 +48,13 @@ public sealed class HeroInfoItem : Component
     {
         bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
         bool isOnIsland = hero.islandPosition != eUnitPosition.None;
-        TeamFlag.Object.SetActive(isInParty || isOnIsland);
-        TeamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        teamFlag.Object.SetActive(isInParty || isOnIsland);
+        teamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
             ShowLockInsteadOfJob();
     }
 
-    void ShowLockInsteadOfJob() => JobIcon.SetPicture(Kit.Icons, "lock");
+    void ShowLockInsteadOfJob() => jobIcon.SetPicture(Kit.Icons, "lock");
 
     public void SetSelect(bool select) => selectFrame.SetActive(select);
 

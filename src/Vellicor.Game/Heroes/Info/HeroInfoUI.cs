@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The page of one hero: stats and skills, and everything that makes the hero stronger. A strip of all owned heroes at the bottom leads to the pages of
 /// the others.
 /// </summary>
-public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, iMessageBox, iTabControl
+public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessageBox, iTabControl
 {
     /// <summary>Seconds for which the effect of a reinforcement is shown.</summary>
     const float EffectTime = 0.5f;
@@ -21,33 +21,27 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     internal static readonly int[] ReinforceSteps = [1, 10, 100];
 
     /// <summary>The portraits in the strip of all owned heroes.</summary>
-    readonly List<HeroInfoItem> heroList = [];
-
-    List<HeroInfoItem> Portraits => heroList;
+    readonly List<HeroInfoItem> portraits = [];
 
     /// <summary>The hero whose page this is. Null until the page is opened for the first time.</summary>
     UserCharacterInfo? hero;
 
     int shownLevel;
 
-    public void Init() => UpdateHeroList();
-
     /// <summary>Builds the strip anew. Called when the player has bought, deleted or placed heroes.</summary>
     public void UpdateHeroList()
     {
-        Portraits.Clear();
+        portraits.Clear();
         Util.DestroyChild(strip.Object);
         List<UserCharacterInfo> ownedHeroes =
             DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
         foreach (UserCharacterInfo ownedHero in ownedHeroes)
-            Portraits.Add(HeroInfoItem.Build(strip.Object, ownedHero));
-        strip.ColumnCount = Math.Max(1, Portraits.Count);
+            portraits.Add(HeroInfoItem.Build(strip.Object, ownedHero));
+        strip.ColumnCount = Math.Max(1, portraits.Count);
         strip.Reposition();
-        stripView.ContentLength = Portraits.Count * strip.CellPitch.X;
+        stripView.ContentLength = portraits.Count * strip.CellPitch.X;
         HighlightShownHero();
     }
-
-    public void Show(UserCharacterInfo hero, bool setFocus) => ShowHero(hero, scrollsToPortrait: setFocus);
 
     /// <param name="scrollsToPortrait">Whether the strip of portraits scrolls to the hero.</param>
     public void ShowHero(UserCharacterInfo hero, bool scrollsToPortrait)
@@ -65,7 +59,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     void ScrollToPortrait(UserCharacterInfo hero)
     {
-        int heroIndex = Portraits.FindIndex(portrait => portrait.hero == hero);
+        int heroIndex = portraits.FindIndex(portrait => portrait.hero == hero);
         int firstVisibleIndex = heroIndex - PortraitsBeforeHero;
         stripView.JumpTo(firstVisibleIndex * strip.CellPitch.X);
     }
@@ -106,14 +100,14 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
             reinforceButton[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(ReinforceSteps[i]));
     }
 
-    public bool IsShow() => Object.IsActive;
+    public bool IsShown() => Object.IsActive;
 
     /// <summary>
     /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes. During these, the arrow leads back to that list.
     /// </summary>
     public void ShowQuestArrow()
     {
-        if (!IsShow())
+        if (!IsShown())
             return;
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
@@ -147,7 +141,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         UserCharacterInfo heroToPromote = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
         if (heroToPromote == hero)
             return promoteButton.Object;
-        return Portraits.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
+        return portraits.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -207,7 +201,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     void HighlightShownHero()
     {
-        foreach (HeroInfoItem item in Portraits)
+        foreach (HeroInfoItem item in portraits)
             item.SetSelect(item.hero == hero);
     }
 }

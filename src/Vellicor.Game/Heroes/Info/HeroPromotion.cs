@@ -27,7 +27,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     {
         this.hero = hero;
         change.Show(hero, hero.GetGrade());
-        List<SkillData> skills = hero.GetAllSkillList();
+        List<SkillData> skills = hero.GetAllSkills();
         int nextPromotionIndex = hero.GetGrade() - FirstGrade;
         for (int i = 0; i < stepBackgrounds.Count; i++)
         {

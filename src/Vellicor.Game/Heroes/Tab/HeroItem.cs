@@ -81,8 +81,6 @@ public sealed class HeroItem : Component
         ApplyLimitAndUpdateOffers();
     }
 
-    public void UpdateButton() => ApplyLimitAndUpdateOffers();
-
     /// <summary>Lowers the hero's level if it is above the limit, and updates which levels the player can buy.</summary>
     void ApplyLimitAndUpdateOffers()
     {

@@ -31,21 +31,16 @@ public sealed class HeroSkillItem : TouchTarget
     Sprite readyIcon = null!;
 
     Label remainTime = null!;
-    SceneObject auto = null!;
-
-    SceneObject AutoBadge => auto;
+    SceneObject autoBadge = null!;
 
     SkillData skill = null!;    // assigned by Init
     UserCharacterInfo hero = null!;
-    bool isHaveSkill;
 
     /// <summary>Whether the hero has learned the skill.</summary>
-    bool IsLearned => isHaveSkill;
+    bool isLearned;
 
     /// <summary>Whether the player touches the button, and the touch hasn't become a long press yet.</summary>
-    bool IsShortTouch { get => startPress; set => startPress = value; }
-
-    bool startPress;
+    bool isShortTouch;
 
     /// <summary>Seconds since the touch began.</summary>
     float sumTime;
@@ -83,13 +78,11 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Builds the letter A in the upper right corner, which is shown while the skill is cast automatically.</summary>
     void BuildAutoBadge()
     {
-        auto = Kit.Container(Object, "auto", new Rect(Size - 16f, -5f, AutoBadgeSize, AutoBadgeSize));
+        autoBadge = Kit.Container(Object, "auto", new Rect(Size - 16f, -5f, AutoBadgeSize, AutoBadgeSize));
         var badgeBox = new Rect(0f, 0f, AutoBadgeSize, AutoBadgeSize);
-        Kit.NineSlice(auto, badgeBox, "badge automatic");
-        Kit.Label(auto, badgeBox, "A", Theme.Small, TextAlign.Centre);
+        Kit.NineSlice(autoBadge, badgeBox, "badge automatic");
+        Kit.Label(autoBadge, badgeBox, "A", Theme.Small, TextAlign.Centre);
     }
-
-    public void Init(SkillData skill, UserCharacterInfo hero, bool isHaveSkill) => ShowSkill(skill, hero, isLearned: isHaveSkill);
 
     /// <summary>Shows a skill, and listens to it until <see cref="StopListeningToSkill"/> is called.</summary>
     /// <param name="isLearned">Whether the hero has learned the skill. If not, the button only shows the icon.</param>
@@ -97,14 +90,14 @@ public sealed class HeroSkillItem : TouchTarget
     {
         this.skill = skill;
         this.hero = hero;
-        isHaveSkill = isLearned;
+        this.isLearned = isLearned;
         IsTouchable = isLearned;
         ListenToSkill();
 
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Object.SetActive(false);
-        AutoBadge.SetActive(false);
+        autoBadge.SetActive(false);
         ForgetTouch();
         CoverCompletely();
         if (isLearned)
@@ -113,7 +106,7 @@ public sealed class HeroSkillItem : TouchTarget
 
     void ForgetTouch()
     {
-        IsShortTouch = false;
+        isShortTouch = false;
         sumTime = 0f;
     }
 
@@ -121,8 +114,6 @@ public sealed class HeroSkillItem : TouchTarget
 
     /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
     public void StopListeningToSkill() => skill.skillReadyEvent -= Skill_skillReadyEvent;
-
-    public void ReleaseEvent() => StopListeningToSkill();
 
     /// <summary>
     /// Shows a skill whose cooldown has just begun, because a new battle has reset it. Otherwise the button would show the last battle's state until the
@@ -140,7 +131,7 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Shows how much of the skill's cooldown is left, once the hero has learned the skill. Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
-        if (IsLearned)
+        if (isLearned)
             UpdateProgress();
     }
 
@@ -149,7 +140,7 @@ public sealed class HeroSkillItem : TouchTarget
         bool isAuto = skill.IsAuto();
         bool isReady = skill.IsReady();
         bool isQueued = skill.IsQueuedByCaster();
-        AutoBadge.SetActive(isAuto);
+        autoBadge.SetActive(isAuto);
         if (isQueued)
             background.SpriteName = "skill queued";
         else
@@ -173,15 +164,15 @@ public sealed class HeroSkillItem : TouchTarget
     protected override void OnPress(Vector2 position)
     {
         SoundManager.PlayButtonClick();
-        IsShortTouch = true;
+        isShortTouch = true;
         sumTime = 0f;
     }
 
     /// <summary>Casts the skill after a short touch. After a long press, automatic casting has been switched already, and nothing more happens.</summary>
     protected override void OnRelease(Vector2 position, bool isClick)
     {
-        bool wasLongPress = !IsShortTouch;
-        IsShortTouch = false;
+        bool wasLongPress = !isShortTouch;
+        isShortTouch = false;
         if (wasLongPress || !isClick || IsHeroNullOrDead())
             return;
         if (skill.IsAuto())
@@ -197,7 +188,7 @@ public sealed class HeroSkillItem : TouchTarget
 
     protected override void OnFixedStep()
     {
-        if (!IsShortTouch)
+        if (!isShortTouch)
             return;
         if (sumTime >= LongPressTime)
             LongPress();
@@ -209,10 +200,10 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Switches automatic casting on or off.</summary>
     void LongPress()
     {
-        IsShortTouch = false;
+        isShortTouch = false;
         bool isAuto = !skill.IsAuto();
         skill.SetAuto(isAuto);
-        AutoBadge.SetActive(isAuto);
+        autoBadge.SetActive(isAuto);
         Toast.Show(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
     }
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The skills of one hero below the battlefield: on the right a button for each skill, on the left the skills that the hero is casting or will cast next.
 /// This is the hero that is selected in the hero tab. In a battle without this hero, the strongest of the player's fighting heroes is shown.
 /// </summary>
-public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
+public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
 {
     const float ItemSize = 64f;
 
@@ -20,17 +20,14 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     /// <summary>The width into which all queued skills must fit. If there are many, they overlap.</summary>
     const float QueueWidth = 264f;
 
-    readonly List<PoolingObjectInfo> haveSkillPoolingList = [], readySkillPoolingList = [];
-    readonly List<HeroSkillItem> haveSkillList = [];
-
     /// <summary>The buttons of the skills that the hero has learned.</summary>
-    List<HeroSkillItem> SkillButtons => haveSkillList;
+    readonly List<HeroSkillItem> skillButtons = [];
 
     /// <summary>The objects that go back to the pool when another hero is shown.</summary>
-    List<PoolingObjectInfo> PooledButtons => haveSkillPoolingList;
+    readonly List<PoolingObjectInfo> pooledButtons = [];
 
     /// <summary>The objects that go back to the pool when other skills are queued.</summary>
-    List<PoolingObjectInfo> PooledQueueIcons => readySkillPoolingList;
+    readonly List<PoolingObjectInfo> pooledQueueIcons = [];
 
     /// <summary>The queued skills that are shown now.</summary>
     readonly List<SkillData> shownQueuedSkills = [];
@@ -65,9 +62,9 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         {
             int buttonsOnTheRight = skills.Count - 1 - i;
             float x = ButtonsRight - ItemSize - buttonsOnTheRight * Pitch;
-            HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), PooledButtons, x).GetRequiredComponent<HeroSkillItem>();
+            HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), pooledButtons, x).GetRequiredComponent<HeroSkillItem>();
             item.ShowSkill(skills[i], hero, isLearned: true);
-            SkillButtons.Add(item);
+            skillButtons.Add(item);
         }
     }
 
@@ -85,7 +82,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     void ShowStartOfBattle()
     {
         ShowFightingHero();
-        foreach (HeroSkillItem item in SkillButtons)
+        foreach (HeroSkillItem item in skillButtons)
             item.ShowStartOfBattle();
         Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetHero(Hero);
         UpdateReadySkillList(fightingUnit);
@@ -104,10 +101,10 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         if (!Object.IsActive)
             return;
 
-        bool isNewSkillMissing = Hero.GetSkillList().Count != SkillButtons.Count;
+        bool isNewSkillMissing = Hero.GetSkillList().Count != skillButtons.Count;
         if (isNewSkillMissing)
             SetHero(Hero);
-        foreach (HeroSkillItem item in SkillButtons)
+        foreach (HeroSkillItem item in skillButtons)
             item.BattleUpdate();
         UpdateReadySkillList(unit);
     }
@@ -156,11 +153,11 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     /// <summary>Removes all skills, so that no hero is shown.</summary>
     public void ResetUI()
     {
-        foreach (HeroSkillItem item in SkillButtons)
+        foreach (HeroSkillItem item in skillButtons)
             item.StopListeningToSkill();
-        SkillButtons.Clear();
-        ReturnToPool(PooledButtons);
-        ReturnToPool(PooledQueueIcons);
+        skillButtons.Clear();
+        ReturnToPool(pooledButtons);
+        ReturnToPool(pooledQueueIcons);
         shownQueuedSkills.Clear();
         Hero = null;
         unit = null;
@@ -172,7 +169,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         IReadOnlyList<SkillData> queue = unit is null || unit.IsDead() ? [] : unit.GetReadySkillList();
         if (IsShown(queue))
             return;
-        ReturnToPool(PooledQueueIcons);
+        ReturnToPool(pooledQueueIcons);
         shownQueuedSkills.Clear();
 
         int gapCount = Math.Max(1, queue.Count - 1);
@@ -181,7 +178,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         for (int i = 0; i < queue.Count; i++)
         {
             shownQueuedSkills.Add(queue[i]);
-            SceneObject item = AddFromPool(nameof(HeroSkillReadyItem), PooledQueueIcons, QueueLeft + i * pitch);
+            SceneObject item = AddFromPool(nameof(HeroSkillReadyItem), pooledQueueIcons, QueueLeft + i * pitch);
             item.GetRequiredComponent<HeroSkillReadyItem>().Init(queue[i]);
         }
     }

@@ -7,9 +7,7 @@ public sealed partial class HeroUI
     /// <summary>All screens of the tab. One of them is shown at a time.</summary>
     readonly List<SceneObject> screens = [];
 
-    SceneObject main = null!;    // assigned by Build
-
-    SceneObject ListScreen { get => main; set => main = value; }
+    SceneObject listScreen = null!;    // assigned by Build
 
     ListPanel listPanel = null!;
     TeamManagementUI teamManagementUI = null!;
@@ -23,9 +21,9 @@ public sealed partial class HeroUI
 
         var root = new SceneObject(nameof(HeroUI));
         HeroUI heroTab = root.AddComponent<HeroUI>();
-        heroTab.ListScreen = new SceneObject("list", root);
+        heroTab.listScreen = new SceneObject("list", root);
         heroTab.BuildButtons();
-        heroTab.listPanel = Kit.List(heroTab.ListScreen, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasBackground: false);
+        heroTab.listPanel = Kit.List(heroTab.listScreen, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasBackground: false);
 
         heroTab.teamManagementUI = TeamManagementUI.Build().GetRequiredComponent<TeamManagementUI>();
         heroTab.heroShopUI = HeroShopUI.Build();
@@ -35,7 +33,7 @@ public sealed partial class HeroUI
         foreach (SceneObject screen in otherScreens)
             screen.SetParent(root, keepPosition: false);
 
-        heroTab.screens.Add(heroTab.ListScreen);
+        heroTab.screens.Add(heroTab.listScreen);
         heroTab.screens.AddRange(otherScreens);
         heroTab.Hide();
         return root;
@@ -62,7 +60,7 @@ public sealed partial class HeroUI
     KitButton AddButton(int index, string icon, string caption, Action open)
     {
         const float left = 10f, pitch = 118f;
-        return Kit.IconButton(main, new Rect(left + index * pitch, 580f, 110f, 72f), icon, caption, () =>
+        return Kit.IconButton(listScreen, new Rect(left + index * pitch, 580f, 110f, 72f), icon, caption, () =>
         {
             SoundManager.PlayButtonClick();
             open();

@@ -5,9 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class HeroUI
 {
-    readonly List<HeroItem> heroList = [];
-
-    List<HeroItem> Rows => heroList;
+    readonly List<HeroItem> rows = [];
 
     /// <summary>Whether heroes of other players fight beside the player's own. Only the player's own ones can be selected then.</summary>
     static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers);
@@ -16,13 +14,13 @@ public sealed partial class HeroUI
     public void UpdateHeroList()
     {
         dpsUI.Init();
-        Rows.Clear();
+        rows.Clear();
         listPanel.Clear();
         foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
-            Rows.Add(HeroItem.Build(listPanel.Content, hero));
+            rows.Add(HeroItem.Build(listPanel.Content, hero));
         ScrollListToTop();
-        if (Rows.Count > 0)
-            SelectRow(Rows[0]);
+        if (rows.Count > 0)
+            SelectRow(rows[0]);
         ShowQuestArrow();
     }
 
@@ -41,7 +39,7 @@ public sealed partial class HeroUI
             return;
         }
 
-        bool isListShown = IsShow();
+        bool isListShown = IsShown();
         if (opensPageIfSelected && !isListShown)
             OpenHeroPage(row.hero);
     }
@@ -90,7 +88,7 @@ public sealed partial class HeroUI
             dpsUI.SetSelect(hero);
     }
 
-    HeroItem? FindRow(UserCharacterInfo hero) => Rows.Find(row => row.hero == hero);
+    HeroItem? FindRow(UserCharacterInfo hero) => rows.Find(row => row.hero == hero);
 
     bool CanBeSelected(UserCharacterInfo hero)
     {
@@ -102,16 +100,17 @@ public sealed partial class HeroUI
         return isFighting || FindRow(hero) is not null;
     }
 
-    public void SetSelectFirstHero()
+    /// <summary>Selects the first hero. The arrow of some missions points at the selected hero.</summary>
+    public void SelectFirstHero()
     {
-        if (Rows.Count == 0)
+        if (rows.Count == 0)
             return;
-        SelectRow(Rows[0]);
-        dpsUI.SetSelect(Rows[0].hero);
+        SelectRow(rows[0]);
+        dpsUI.SetSelect(rows[0].hero);
     }
 
     public UserCharacterInfo? GetSelectedHero() => GetSelectHeroItem()?.hero;
-    public HeroItem? GetSelectHeroItem() => Rows.Find(item => item.IsSelected());
+    public HeroItem? GetSelectHeroItem() => rows.Find(item => item.IsSelected());
 
     /// <summary>
     /// The row at which the arrow points during the mission for a promotion. If the hero to promote isn't in the party, this is the selected row, because the
@@ -123,25 +122,21 @@ public sealed partial class HeroUI
         if (selectedItem is null)
             return null;
         UserCharacterInfo heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
-        return Rows.Find(item => item.hero == heroToPromote) ?? selectedItem;
+        return rows.Find(item => item.hero == heroToPromote) ?? selectedItem;
     }
 
     public void ResetSelectHero()
     {
-        foreach (HeroItem item in Rows)
+        foreach (HeroItem item in rows)
             item.SetSelect(false);
     }
 
+    /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
     public void UpdateAll()
     {
-        foreach (HeroItem item in Rows)
+        foreach (HeroItem item in rows)
             item.UpdateInfo();
     }
-
-    /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
-    public void UpdateHeroBook() => UpdateAll();
-
-    public void ResetView() => ScrollListToTop();
 
     void ScrollListToTop()
     {

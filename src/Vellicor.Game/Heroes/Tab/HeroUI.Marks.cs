@@ -34,11 +34,11 @@ public sealed partial class HeroUI
         || CanGetFreeHero
         || DataManager.Instance.userData.IsRebirthDue
         || HeroLevelPowerUp.IsUpgradeDue
-        || Rows.Exists(item => item.hero.IsGrowthDue);
+        || rows.Exists(item => item.hero.IsGrowthDue);
 
     public void ScrollToMark()
     {
-        HeroItem? markedItem = Rows.Find(item => item.hero.IsGrowthDue);
+        HeroItem? markedItem = rows.Find(item => item.hero.IsGrowthDue);
         if (markedItem is not null)
             listPanel.ScrollTo(markedItem.Object);
     }

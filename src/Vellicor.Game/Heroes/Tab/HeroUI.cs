@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The hero tab. Its main screen lists the party's heroes. Its other screens are the team editor, the damage meter, the comparison of all heroes, and the
 /// page of one hero.
 /// </summary>
-public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, iMessageBox
+public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessageBox
 {
     /// <summary>The missions whose arrow points at something in the list of heroes.</summary>
     static readonly eMissionID[] missionsInList = [HeroLevelUp, HeroAutoLevelUp, HeroReinforce, HeroPromote, HeroSkillLevelUp];
@@ -19,7 +19,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     {
         UpdateHeroList();
         UpdateLevelUpPower();
-        heroInfoUI.Init();
+        heroInfoUI.UpdateHeroList();
     }
 
     public void Show(bool reload)
@@ -53,7 +53,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public bool TryStayOpen()
     {
-        if (!IsShow() || !GameManager.Instance.IsOnLadder)
+        if (!IsShown() || !GameManager.Instance.IsOnLadder)
             return false;
         skillUI.Object.SetActive(true);
         ShowQuestArrow();
@@ -66,7 +66,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// </summary>
     public bool TryGoBack()
     {
-        if (!dpsUI.IsShow())
+        if (!dpsUI.IsShown())
             return false;
         dpsUI.DoClose();
         return true;
@@ -129,9 +129,9 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     }
 
     /// <summary>Whether the list of the party's heroes is shown.</summary>
-    public bool IsShow() => main.IsActive;
+    public bool IsShown() => listScreen.IsActive;
 
-    public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
+    public bool IsShowTeamManagementUI() => teamManagementUI.IsShown();
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
     /// <summary>Adds a hero that the player has just bought to all lists of owned heroes.</summary>
@@ -147,7 +147,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public void BattleUpdate()
     {
-        foreach (HeroItem item in Rows)
+        foreach (HeroItem item in rows)
             item.BattleUpdate();
         skillUI.BattleUpdate();
         dpsUI.BattleUpdate();
@@ -163,10 +163,10 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// <summary>Points the arrow at the control that the current mission needs, if the control is on a screen of this tab.</summary>
     public void ShowQuestArrow()
     {
-        bool isHeroPageShown = heroInfoUI.IsShow();
+        bool isHeroPageShown = heroInfoUI.IsShown();
         if (isHeroPageShown)
             heroInfoUI.ShowQuestArrow();
-        bool isListShown = IsShow();
+        bool isListShown = IsShown();
         if (isHeroPageShown || !isListShown)
             return;
 
@@ -199,18 +199,15 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             ShowQuestArrow();
     }
 
-    /// <summary>Selects the first hero. The arrow of some missions points at the selected hero.</summary>
-    void SelectHeroForMissionArrow() => SetSelectFirstHero();
-
     void ShowHeroList()
     {
-        ListScreen.SetActive(true);
+        listScreen.SetActive(true);
         UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
         bool hasMissionsLeft = !MissionManager.Instance.CompletedAllMission();
         if (hasMissionsLeft)
-            SelectHeroForMissionArrow();
+            SelectFirstHero();
         DeviceManager.Instance.ClearBackMenuQueue();
     }
 }

@@ -45,9 +45,9 @@ public sealed partial class RebirthConfirm
         for (int i = 0; i < ladders.Length; i++)
         {
             var buttonBox = new Rect(box.X + i * (width + gap), box.Y, width, box.Height);
-            LadderButtons[i] = BuildLadder(content, buttonBox, (eStageMode)i);
+            ladderButtons[i] = BuildLadder(content, buttonBox, (eStageMode)i);
         }
-        Kit.EqualizeSizes(LadderButtons.Select(button => button.Caption!));
+        Kit.EqualizeSizes(ladderButtons.Select(button => button.Caption!));
     }
 
     KitButton BuildLadder(SceneObject content, Rect box, eStageMode mode)
@@ -70,23 +70,21 @@ public sealed partial class RebirthConfirm
 
     static LadderChoice GetLadder(eStageMode mode) => ladders[(int)mode];
 
-    void SetRebirthStage(eStageMode mode) => ChooseLadder(mode);
-
     void ChooseLadder(eStageMode mode)
     {
         selectedStageMode = mode;
         int highestForestStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         for (int i = 0; i < ladders.Length; i++)
         {
-            LadderButtons[i].IsChosen = i == (int)mode;
-            LadderButtons[i].IsEnabled = highestForestStage >= ladders[i].RequiredForestStage;
+            ladderButtons[i].IsChosen = i == (int)mode;
+            ladderButtons[i].IsEnabled = highestForestStage >= ladders[i].RequiredForestStage;
         }
     }
 
     void OnClick_Ladder(eStageMode mode)
     {
         SoundManager.PlayButtonClick();
-        if (LadderButtons[(int)mode].IsEnabled)
+        if (ladderButtons[(int)mode].IsEnabled)
             ChooseLadder(mode);
         else
             Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetLadder(mode).RequiredForestStage.ToNumberFormat());

@@ -14,10 +14,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     /// <summary>The window updates its numbers every 30 frames.</summary>
     const int UpdateInterval = 30;
 
-    readonly KitButton[] rebirthStage = new KitButton[ladders.Length];
-
     /// <summary>The buttons that choose a stage ladder, in the order of <see cref="eStageMode"/>.</summary>
-    KitButton[] LadderButtons => rebirthStage;
+    readonly KitButton[] ladderButtons = new KitButton[ladders.Length];
 
     AmountRow assetAmount = null!;    // assigned by Build
     KitButton rebirthButton = null!;
@@ -87,7 +85,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         Celebrate(points);
     }
 
-    static void SelectHeroForArrowOfNextMission() => HeroUI.Instance.SetSelectFirstHero();
+    static void SelectHeroForArrowOfNextMission() => HeroUI.Instance.SelectFirstHero();
 
     static void ExchangeProgressForPoints(long points)
     {
@@ -106,7 +104,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 
     void StartAtFirstStage()
     {
-        GameManager.Instance.SetCurrentStageMode(selectedStageMode, needToChangeBG: true);
+        GameManager.Instance.ChangeLadder(selectedStageMode, slidesToNewBackground: true);
         StartLadderAnew();
         WorldMap.Instance.MoveToMyArmy();
         QuestUI.Instance.ResetQuest();

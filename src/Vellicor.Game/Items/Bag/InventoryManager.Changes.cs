@@ -6,7 +6,7 @@ public sealed partial class InventoryManager
     /// <summary>Puts an item into the slot of another one that leaves the bag. Unlike removing and adding, this works with a full bag.</summary>
     public void ReplaceItem(ItemInfo removedItem, ItemInfo addedItem)
     {
-        List<ItemInfo> items = GetItemDataList();
+        List<ItemInfo> items = GetItems();
         int index = items.IndexOf(removedItem);
         if (index < 0)
             items.Add(addedItem);
@@ -33,7 +33,7 @@ public sealed partial class InventoryManager
             }
 
             ItemInfo material = item.GetItemForSell();
-            int freedSlots = GetItemDataList().Contains(item) ? 1 : 0;
+            int freedSlots = GetItems().Contains(item) ? 1 : 0;
             if (HasRoom(material, amount, freedSlots))
             {
                 RemoveItem(item);

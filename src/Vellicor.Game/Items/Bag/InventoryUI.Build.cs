@@ -55,7 +55,7 @@ public sealed partial class InventoryUI
         expandPrice = ReplaceIconWithPrice(expandInventoryButton);
         expandInventoryButton.Button.IsClickableWhenDisabled = true;
 
-        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && ShouldEquipHeroes);
+        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShown() && ShouldEquipHeroes);
         itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
         expandInventoryButton.MarkWhile(() => ShouldExpand);
 
@@ -110,7 +110,7 @@ public sealed partial class InventoryUI
     void Open(eMessageBoxType window)
     {
         bool isAvailableDuringEquipping = window is eMessageBoxType.ItemSortOption or eMessageBoxType.ItemSell;
-        if (CharacterInventoryUI.Instance.IsShow() && !isAvailableDuringEquipping)
+        if (CharacterInventoryUI.Instance.IsShown() && !isAvailableDuringEquipping)
             return;
 
         SoundManager.PlayButtonClick();
@@ -123,7 +123,7 @@ public sealed partial class InventoryUI
     /// </summary>
     void Open<T>(eMessageBoxType window, T value)
     {
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             return;
 
         SoundManager.PlayButtonClick();

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The bag's screen: the runes, the items, and buttons for everything that can be done with items.</summary>
-public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
+public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu, iMessageBox
 {
     /// <summary>Frames between two checks whether the arrow of the current mission has to point at another control.</summary>
     const int ArrowCheckInterval = 30;
@@ -41,7 +41,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     /// <summary>The control that leads to the heroes' equipment: a button of the equipment window, or the one that opens this window.</summary>
     SceneObject? ControlForEquipping =>
-        CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.ControlForMission : characterInventoryMenu.Object;
+        CharacterInventoryUI.Instance.IsShown() ? CharacterInventoryUI.Instance.ControlForMission : characterInventoryMenu.Object;
 
     public void Init()
     {
@@ -68,7 +68,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     {
         InventoryManager bag = InventoryManager.Instance;
         return ShouldEquipHeroes || bag.IsClearingDue || ShouldExpand || RuneInventoryManager.Instance.HasAnythingToDo
-            || bag.GetItemDataList().Exists(Advisor.Instance.IsMarkedForUpgrade);
+            || bag.GetItems().Exists(Advisor.Instance.IsMarkedForUpgrade);
     }
 
     /// <summary>Whether a hero should wear better gear from the bag, or a mail contains a useful item for which the full bag has no slot.</summary>
@@ -84,7 +84,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public void ScrollToMark()
     {
         ShowItems();
-        ItemInfo? markedItem = InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade);
+        ItemInfo? markedItem = InventoryManager.Instance.GetItems().Find(Advisor.Instance.IsMarkedForUpgrade);
         if (markedItem is not null)
             grid.TryScrollTo(markedItem);
     }
@@ -97,21 +97,19 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
 
-    public void UpdateItemInfo() => UpdateEverythingThatShowsItems();
-
     /// <summary>Updates everything that shows items. Called after an item has got another level, grade, jewel or lock.</summary>
     public void UpdateEverythingThatShowsItems()
     {
-        InventoryManager.Instance.UpdateItem();
-        StorageManager.Instance.UpdateItem();
+        InventoryManager.Instance.MarkChanged();
+        StorageManager.Instance.MarkChanged();
         runes.UpdateInfo();
         if (IsShowDetailItemInfo())
             DetailItemInfo.Instance.UpdateInfo();
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             CharacterInventoryUI.Instance.UpdateInfo();
     }
 
-    public bool IsShowDetailItemInfo() => DetailItemInfo.Instance.IsShow();
+    public bool IsShowDetailItemInfo() => DetailItemInfo.Instance.IsShown();
 
     public void CloseDetailItemInfo()
     {
@@ -175,14 +173,14 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>An item of grade C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
     static ItemInfo? FindGradeCGearToReinforce()
     {
-        List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()
+        List<ItemInfo> gear = InventoryManager.Instance.GetItems()
             .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanReinforceNow(item));
         ItemInfo? newWeapon = gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0);
         return newWeapon ?? gear.Find(item => item.IsArmor());
     }
 
     /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest grade.</summary>
-    static ItemInfo? FindLowestGearToReinforce() => InventoryManager.Instance.GetItemDataList()
+    static ItemInfo? FindLowestGearToReinforce() => InventoryManager.Instance.GetItems()
         .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);
 
@@ -203,7 +201,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             return;
 
         shownVersion = bag.Version;
-        grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
+        grid.Show(bag.GetItems(), bag.GetAllSlotCount());
         expandInventoryButton.Object.SetActive(bag.CanExpand);
         expandPrice.Text = RowPrice.ToNumberFormat();
     }
@@ -213,7 +211,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         ShowItems();
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
         foreach (KitButton button in buttonsDisabledDuringEquipping)
-            button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
+            button.IsEnabled = !CharacterInventoryUI.Instance.IsShown();
 
         // The arrow is updated again and again, because the mission's item may move to another cell, and because the bag has no cells yet when it is opened for
         // the first time.
@@ -226,5 +224,5 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     /// <summary>Whether a window is open over the bag.</summary>
     bool IsCovered() =>
-        IsShowDetailItemInfo() || CharacterInventoryUI.Instance.IsShow() || MessageBoxManager.Instance.IsActiveMessageBox();
+        IsShowDetailItemInfo() || CharacterInventoryUI.Instance.IsShown() || MessageBoxManager.Instance.IsActiveMessageBox();
 }

@@ -7,9 +7,7 @@ public sealed class RuneRow : Component
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
     /// <summary>Two buttons for each set of runes, of which one is visible: the first while the set is active, the second while the player can switch to it.</summary>
-    readonly (KitButton WhileActive, KitButton WhileInactive)[] runeSlotFrame = new (KitButton, KitButton)[SetCount];
-
-    (KitButton WhileActive, KitButton WhileInactive)[] RuneSetButtons => runeSlotFrame;
+    readonly (KitButton WhileActive, KitButton WhileInactive)[] runeSetButtons = new (KitButton, KitButton)[SetCount];
 
     readonly ItemSlot[] cells = new ItemSlot[MaxSlots];
     KitButton expandRuneButton = null!;    // assigned by Build
@@ -25,7 +23,7 @@ public sealed class RuneRow : Component
         var root = new SceneObject("runes", bag);
         RuneRow row = root.AddComponent<RuneRow>();
         for (int set = 0; set < SetCount; set++)
-            row.RuneSetButtons[set] = row.BuildSetButtons(set);
+            row.runeSetButtons[set] = row.BuildSetButtons(set);
         for (int i = 0; i < MaxSlots; i++)
         {
             int slot = i;
@@ -97,7 +95,7 @@ public sealed class RuneRow : Component
         for (int i = 0; i < MaxSlots; i++)
         {
             cells[i].Object.SetActive(i < slotCount);
-            cells[i].SetItem(runes.GetItemDataList().ElementAtOrDefault(i));
+            cells[i].SetItem(runes.GetItems().ElementAtOrDefault(i));
         }
 
         expandRuneButton.Object.SetActive(slotCount < MaxSlots);
@@ -111,19 +109,17 @@ public sealed class RuneRow : Component
         int activeSet = player.userSaveData.activeRuneSlot;
         for (int set = 0; set < SetCount; set++)
         {
-            RuneSetButtons[set].WhileActive.Object.SetActive(set == activeSet);
-            RuneSetButtons[set].WhileInactive.Object.SetActive(set != activeSet);
+            runeSetButtons[set].WhileActive.Object.SetActive(set == activeSet);
+            runeSetButtons[set].WhileInactive.Object.SetActive(set != activeSet);
         }
     }
-
-    static void OnClick_RuneSlot(int set) => OnClick_SwitchToSet(set);
 
     static void OnClick_SwitchToSet(int set)
     {
         SoundManager.PlayButtonClick();
         player.userSaveData.activeRuneSlot = set;
         RuneInventoryManager.Instance.SwapRune();
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             CharacterInventoryUI.Instance.UpdateInfo();
     }
 

@@ -8,12 +8,8 @@ public sealed class ConvertItem : Component
 {
     public const float Height = 112f, Pitch = 120f;
 
-    ItemSlot baseItem = null!, upperItem = null!;    // assigned by Build
+    ItemSlot materialCell = null!, productCell = null!;    // assigned by Build
     PriceButton convertAllButton = null!;
-
-    ItemSlot MaterialCell { get => baseItem; set => baseItem = value; }
-
-    ItemSlot ProductCell { get => upperItem; set => upperItem = value; }
 
     ItemInfo material = null!, product = null!;
 
@@ -46,11 +42,11 @@ public sealed class ConvertItem : Component
         conversion.material = material;
         conversion.product = ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!;
 
-        conversion.MaterialCell = row.AddItemSlot(OpenShop);
-        conversion.MaterialCell.ShowOwnedCount(material);
+        conversion.materialCell = row.AddItemSlot(OpenShop);
+        conversion.materialCell.ShowOwnedCount(material);
         AddArrow(row, $"x{conversion.NeededCount}");
-        conversion.ProductCell = row.AddItemSlot(OpenShop);
-        conversion.ProductCell.ShowOwnedCount(conversion.product);
+        conversion.productCell = row.AddItemSlot(OpenShop);
+        conversion.productCell.ShowOwnedCount(conversion.product);
         conversion.AddButtons(row);
         return conversion;
     }
@@ -83,8 +79,6 @@ public sealed class ConvertItem : Component
         if (shownVersion != bag.Version)
             UpdatePriceOfAll();
     }
-
-    public void UpdateCount() => UpdatePriceOfAll();
 
     /// <summary>Updates the price on the button that converts the whole material.</summary>
     void UpdatePriceOfAll()
@@ -123,7 +117,7 @@ public sealed class ConvertItem : Component
         Payment.TryPay(caller: null, eAssetType.Gold, gold);
         bag.ConsumeItem(material, usedCount);
         bag.AddItem(product, count);
-        ProductCell.PlayArrival(MaterialCell.Object);
+        productCell.PlayArrival(materialCell.Object);
         return true;
     }
 

@@ -40,8 +40,6 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Called when the player comes back from the shop or from his mails.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowNeededStones();
 
-    void UpdateCount() => ShowNeededStones();
-
     /// <summary>Shows the needed promotion stones, and enables the button if the player has them.</summary>
     void ShowNeededStones()
     {

@@ -65,8 +65,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
 
-    void SetMaterialItem(ItemInfo? chosenPiece) => ChoosePiece(chosenPiece);
-
     /// <summary>Sets the item that will be used up.</summary>
     void ChoosePiece(ItemInfo? chosenPiece)
     {
@@ -81,8 +79,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         materialCell.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisRecommended(item));
         synthesisButton.IsEnabled = !pieceCell.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
     }
-
-    void OnClick_SelectMaterialItem() => OnClick_ChoosePiece();
 
     void OnClick_ChoosePiece()
     {

@@ -10,9 +10,7 @@ public sealed class Enchantress : Component, iShow
     const float CraftingTime = 2f;
 
     Workbench bench = null!;    // assigned by Build
-    PriceButton productButton = null!;
-
-    PriceButton CraftButton { get => productButton; set => productButton = value; }
+    PriceButton craftButton = null!;
 
     bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
 
@@ -30,12 +28,12 @@ public sealed class Enchantress : Component, iShow
             TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
             Kit.TranslatedLabel(body.Object, body.ReserveBox(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", warningStyle, TextAlign.Centre, TextFit.Wrap);
         }
-        body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Craft, button => CraftButton = button);
+        body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Craft, button => craftButton = button);
     }
 
     public void Show()
     {
-        CraftButton.KitButton.IsLocked = false;
+        craftButton.KitButton.IsLocked = false;
         bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
     }
 
@@ -106,11 +104,7 @@ public sealed class Enchantress : Component, iShow
         return new StationRecipe(bestPossibleScroll, title, GetDesc(enchantment), jewelPrice, materials) { AlternativeProducts = likelierScrolls };
     }
 
-    void UpdateProductButton() => UpdateCraftButton();
-
-    void UpdateCraftButton() => CraftButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
-
-    void OnClick_Product() => OnClick_Craft();
+    void UpdateCraftButton() => craftButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
 
     /// <summary>Checks the connection to the server, and then makes a scroll.</summary>
     void OnClick_Craft()
@@ -121,7 +115,7 @@ public sealed class Enchantress : Component, iShow
             return;
 
         PauseBattleUntilWindowCloses();
-        StartRoutine(ConnectionCheck.coRunWhenConnected(CraftButton.KitButton, () => MakeScroll(requestedIndex)));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(craftButton.KitButton, () => MakeScroll(requestedIndex)));
     }
 
     /// <summary>Pauses the battle. <see cref="OnDeactivate"/> ends the pause.</summary>

@@ -21,5 +21,5 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
 
     protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetSellItemList();
 
-    protected override int CountKeptByFilter() => StorageManager.Instance.GetItemDataList().Count(item => !item.itemLock);
+    protected override int CountKeptByFilter() => StorageManager.Instance.GetItems().Count(item => !item.itemLock);
 }

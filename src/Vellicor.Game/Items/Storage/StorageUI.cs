@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The screen of the kingdom's storage, which covers the world map. The storage contains potions and everything that is gathered on the map.</summary>
-public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBox
+public sealed class StorageUI : SingletonComponent<StorageUI>, iMessageBox
 {
     const int Columns = 7;
     const float Left = 20f, Width = 680f, TitleHeight = 52f;
@@ -72,7 +72,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
     {
         StorageManager storage = StorageManager.Instance;
         shownVersion = storage.Version;
-        grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
+        grid.Show(storage.GetItems(), storage.GetAllSlotCount());
         dismantleButton.IsEnabled = storage.GetItemCount() > 0;
         expandButton.Object.SetActive(storage.CanExpand);
         expandButton.ShowPrice(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
@@ -83,8 +83,6 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         SoundManager.PlayButtonClick();
         WorldMap.Instance.HideStorage();
     }
-
-    void OnClick_InventoryRowExpand() => OnClick_ExpandStorage();
 
     void OnClick_ExpandStorage()
     {

@@ -87,7 +87,7 @@ public sealed partial class ContinuityReinforce
     {
         string lineFormat = GetLineFormat();    // read before the attempt, which changes level and chance
         log.Add("");
-        var newAttempt = new ReinforceAttempt(HostItem, reinforcedItem, BlessingJewelCount: 0);
+        var newAttempt = new ReinforceAttempt(hostItem, reinforcedItem, BlessingJewelCount: 0);
         currentAttempt = newAttempt;
         yield return newAttempt.coPlay(reinforcedItem, progress =>
         {

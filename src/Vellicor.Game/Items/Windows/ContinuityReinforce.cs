@@ -22,10 +22,8 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>The item or the socket jewel that is reinforced.</summary>
     ItemInfo reinforcedItem = null!;    // assigned by Show
 
-    ItemInfo item = null!;
-
     /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
-    ItemInfo HostItem { get => item; set => item = value; }
+    ItemInfo hostItem = null!;
 
     /// <summary>The highest level that the item can have now.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
@@ -58,7 +56,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         for (int i = 0; i < MaxMaterials; i++)
             materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
-        goalLevel = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateCount);
+        goalLevel = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateInfo);
 
         var explanationBox = new Rect(0f, explanationTop, width, explanationHeight);
         Kit.TranslatedLabel(normalContent, explanationBox, explanation, Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
@@ -68,7 +66,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <param name="reinforceSocket">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
-        HostItem = item;
+        hostItem = item;
         reinforcedItem = reinforceSocket ? item.GetSocketItem()! : item;
         goalLevel.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
@@ -93,10 +91,8 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         return itemAtRecommendedLevel.reinforceLevel;
     }
 
-    public void OnClick_Button() => StartOrStopAttempts();
-
     /// <summary>Starts the attempts, or stops them while they are running.</summary>
-    void StartOrStopAttempts()
+    public void StartOrStopAttempts()
     {
         SoundManager.PlayButtonClick();
         if (IsRunning)
@@ -124,9 +120,6 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             goalLevel.SetValueAndLimits(MaxLevel, min: 0, max: MaxLevel);
         UpdateInfo();
     }
-
-    /// <summary>Called when the player has changed the level at which the repeated reinforcing stops.</summary>
-    void UpdateCount() => UpdateInfo();
 
     /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>
     void UpdateInfo()

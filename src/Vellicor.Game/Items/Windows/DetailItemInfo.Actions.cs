@@ -76,8 +76,6 @@ public sealed partial class DetailItemInfo
         }
     }
 
-    internal void OnClick_EquipSocket() => InsertOrRemoveSocketJewel();
-
     /// <summary>Takes the jewel out of the socket, or lets the player choose one for an empty socket.</summary>
     internal void InsertOrRemoveSocketJewel()
     {
@@ -145,8 +143,6 @@ public sealed partial class DetailItemInfo
         CelebrationScreen.Show(new Celebration(item.GetItemAbilityName()) { Item = item });
     }
 
-    void OnClick_Button2() => OnClick_EquipOrUnequip();
-
     void OnClick_EquipOrUnequip()
     {
         SoundManager.PlayButtonClick();
@@ -156,7 +152,7 @@ public sealed partial class DetailItemInfo
     /// <summary>Puts the item on or takes it off, or says why that isn't possible.</summary>
     void EquipOrUnequip()
     {
-        if (!EquipButton.IsEnabled)
+        if (!equipButton.IsEnabled)
             ExplainWhyItemCannotBeEquipped();
         else if (!Ownership.RequireStillOwned(item))
             Close();
@@ -168,7 +164,7 @@ public sealed partial class DetailItemInfo
 
     static void ExplainWhyItemCannotBeEquipped()
     {
-        bool isHeroChosen = CharacterInventoryUI.Instance.IsShow();
+        bool isHeroChosen = CharacterInventoryUI.Instance.IsShown();
         Toast.Show(isHeroChosen ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
     }
 

@@ -19,10 +19,8 @@ public sealed partial class DetailItemInfo
     ItemSlot icon = null!;
     KitButton lockIcon = null!, removeButton = null!;
 
-    KitButton button2 = null!;
-
     /// <summary>The button that puts equipment on or takes it off.</summary>
-    KitButton EquipButton { get => button2; set => button2 = value; }
+    KitButton equipButton = null!;
 
     DetailLines lines = null!;
     SocketRow socket = null!;
@@ -110,9 +108,9 @@ public sealed partial class DetailItemInfo
 
         Kit.Picture(footer, dividerBox, Kit.Atlas, "divider");
         removeButton = Kit.DangerButton(footer, removeBox, "분해", OnClick_Remove);
-        EquipButton = Kit.MainButton(footer, equipBox, "장착", OnClick_EquipOrUnequip);
+        equipButton = Kit.MainButton(footer, equipBox, "장착", OnClick_EquipOrUnequip);
         removeButton.Button.IsClickableWhenDisabled = true;
-        EquipButton.Button.IsClickableWhenDisabled = true;
+        equipButton.Button.IsClickableWhenDisabled = true;
     }
 
     void AddMarks()
@@ -120,7 +118,7 @@ public sealed partial class DetailItemInfo
         reinforceButton.KitButton.MarkWhile(() => UpgradePath.IsReinforcingRecommended(item) || UpgradePath.IsRaisingLimitRecommended(item));
         promotionButton.KitButton.MarkWhile(() => UpgradePath.IsPromotionRecommended(item));
         synthesisButton.KitButton.MarkWhile(() => UpgradePath.IsSynthesisRecommended(item));
-        EquipButton.MarkWhile(ShouldRuneBeEquippedOrUnequipped);
+        equipButton.MarkWhile(ShouldRuneBeEquippedOrUnequipped);
     }
 
     /// <summary>

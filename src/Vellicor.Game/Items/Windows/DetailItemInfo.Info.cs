@@ -9,7 +9,7 @@ public sealed partial class DetailItemInfo
     public void UpdateInfo()
     {
         bool isEquipment = item.IsEquipmentItem();
-        bool isOnMap = WorldMap.Instance.IsShow();
+        bool isOnMap = WorldMap.Instance.IsShown();
         Object.SetTitle(item.canStack ? Phrase.ItemCount(ItemName, item.count.ToNumberFormat()) : ItemName);
         icon.SetItem(item);
         lockIcon.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
@@ -29,7 +29,7 @@ public sealed partial class DetailItemInfo
     void UpdateFooterButtons(bool isOnMap)
     {
         bool canBeEquipped = item.IsHeroEquipmentItem() || item.IsRune();
-        EquipButton.Object.SetActive(canBeEquipped);
+        equipButton.Object.SetActive(canBeEquipped);
         removeButton.Object.SetActive(!canBeEquipped || !isOnMap);
         removeButton.IsEnabled = !item.equipped;
         removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
@@ -43,12 +43,12 @@ public sealed partial class DetailItemInfo
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
         ShowUpgradePrices();
-        EquipButton.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
-        EquipButton.IsEnabled = item.equipped || item.IsRune() || CanChosenHeroEquip();
+        equipButton.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
+        equipButton.IsEnabled = item.equipped || item.IsRune() || CanChosenHeroEquip();
     }
 
     /// <summary>Whether the window with the heroes' equipment is open, and the hero chosen there can wear the item.</summary>
-    bool CanChosenHeroEquip() => CharacterInventoryUI.Instance.IsShow() && CharacterInventoryUI.Instance.CanEquipItem(item);
+    bool CanChosenHeroEquip() => CharacterInventoryUI.Instance.IsShown() && CharacterInventoryUI.Instance.CanEquipItem(item);
 
     void ShowUpgradePrices()
     {

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window with all details of an item, and with buttons for everything that can be done with the item. Unlike other windows, it isn't managed by
 /// <see cref="MessageBoxManager"/>: it lies above the main screen and below the windows that it opens.
 /// </summary>
-public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailItemInfo>, iMessageBox
+public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>, iMessageBox
 {
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
@@ -20,12 +20,12 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Whether the window's closing animation is playing.</summary>
     bool isClosing;
 
-    public bool IsShow() => windowWithBackdrop.ActiveSelf && !isClosing;
+    public bool IsShown() => windowWithBackdrop.ActiveSelf && !isClosing;
 
     /// <summary>Whether an item should be kept while the window is open: it is the shown one, or it could be used up to upgrade the shown one.</summary>
     internal bool IsShownOrNeededForUpgrade(ItemInfo candidate)
     {
-        if (!IsShow())
+        if (!IsShown())
             return false;
 
         bool isShownItem = candidate == item;
@@ -46,7 +46,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     public void Hide()
     {
-        if (!IsShow())
+        if (!IsShown())
             return;
 
         isClosing = true;
@@ -57,7 +57,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     }
 
     [BackKey(eBackKeyOrder.ItemDetails)]
-    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Close);
+    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Close);
 
     /// <summary>Hides the window, and lets the mission's arrow point at the bag again.</summary>
     public void Close()
@@ -100,11 +100,11 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     protected override void OnFrame()
     {
-        if (!IsShow())
+        if (!IsShown())
             return;
 
         // When a window closes that was opened from here, the bar with the player's currencies is hidden. This window still needs the bar.
-        if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
+        if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShown())
             TopAssetUI.Instance.Show();
         if (World.EveryFrames(OwnershipCheckInterval) && !Ownership.IsOwned(item))
             Close();
@@ -113,12 +113,12 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Points at the button that the current mission asks for.</summary>
     void ShowQuestArrow()
     {
-        if (!IsShow())
+        if (!IsShown())
             return;
 
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune() && !item.equipped)
-            SelectArrow.Instance.PointTo(EquipButton.Object);
+            SelectArrow.Instance.PointTo(equipButton.Object);
         else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
             SelectArrow.Instance.PointTo(reinforceButton.Object);
     }

@@ -16,13 +16,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
 
     /// <summary>The rows of the left list, whose items may be dismantled.</summary>
-    readonly List<ExcludeItemSettingItem> includeItemList = [];
+    readonly List<ExcludeItemSettingItem> includedRows = [];
 
     /// <summary>The rows of the right list, whose items are never dismantled.</summary>
-    readonly List<ExcludeItemSettingItem> subItemList = [];
-
-    List<ExcludeItemSettingItem> IncludedRows => includeItemList;
-    List<ExcludeItemSettingItem> ExcludedRows => subItemList;
+    readonly List<ExcludeItemSettingItem> excludedRows = [];
 
     readonly TabControl[] tabs = new TabControl[2];    // assigned by Build
     readonly ListPanel[] lists = new ListPanel[2];
@@ -78,9 +75,6 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         UpdateItemList(resetView: true);
     }
 
-    void AddExcludeItem(ItemInfo item) => ExcludeItem(item);
-    void SubExcludeItem(ItemInfo item) => IncludeItem(item);
-
     void ExcludeItem(ItemInfo item)
     {
         excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
@@ -107,8 +101,8 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == grade);
         List<ItemInfo> excludedItems = items.FindAll(IsExcluded);
         List<ItemInfo> includedItems = items.FindAll(item => !IsExcluded(item));
-        ShowItems(lists[IncludedList], rows: IncludedRows, includedItems, buttonIcon: "plus", clicked: ExcludeItem);
-        ShowItems(lists[ExcludedList], rows: ExcludedRows, excludedItems, buttonIcon: "minus", clicked: IncludeItem);
+        ShowItems(lists[IncludedList], rows: includedRows, includedItems, buttonIcon: "plus", clicked: ExcludeItem);
+        ShowItems(lists[ExcludedList], rows: excludedRows, excludedItems, buttonIcon: "minus", clicked: IncludeItem);
         if (!resetView)
             return;
 
@@ -125,8 +119,6 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
             rows[i].Init(items.ElementAtOrDefault(i));
         list.Reposition();
     }
-
-    void UpdateLabel() => UpdateTabCaptions();
 
     /// <summary>Writes on each tab how many of its items are excluded.</summary>
     void UpdateTabCaptions()

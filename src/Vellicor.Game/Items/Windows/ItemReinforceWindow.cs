@@ -191,9 +191,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         return hasHighestLevel;
     }
 
-    /// <summary>Called when the player has changed the number of blessing jewels.</summary>
-    void UpdateCount() => UpdateInfo();
-
     /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
     void UpdateInfo()
     {
@@ -258,14 +255,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     {
         SoundManager.PlayButtonClick();
         jewelCount = Math.Clamp(jewelCount + change, 0, MaxJewels);
-        UpdateCount();
+        UpdateInfo();
     }
 
     void OnClick_MaxSuccessRate()
     {
         SoundManager.PlayButtonClick();
         SetMaxJewel();
-        UpdateCount();
+        UpdateInfo();
     }
 
     void OnClick_ReinforceTest()

@@ -15,11 +15,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
 
-    OptionSwitch[] optionToggle = [], optionQualityToggle = [];
-
-    OptionSwitch[] KindSwitches { get => optionToggle; set => optionToggle = value; }
-
-    OptionSwitch[] GradeSwitches { get => optionQualityToggle; set => optionQualityToggle = value; }
+    OptionSwitch[] kindSwitches = [], gradeSwitches = [];
 
     TabControl modeTabs = null!;    // assigned by Build
     Label itemQualityLabel = null!;
@@ -35,10 +31,8 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     int mode;
 
-    int selectItemTypeIndex;
-
     /// <summary>The kind whose grades are shown in the advanced mode.</summary>
-    int SelectedKind { get => selectItemTypeIndex; set => selectItemTypeIndex = value; }
+    int selectedKind;
 
     /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
     ItemInfo? itemToAddToFilter;
@@ -47,7 +41,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// Whether each grade is dismantled, as the switches for the grades show it: in the simple mode for all kinds, in the advanced mode for the selected
     /// kind.
     /// </summary>
-    bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[SelectedKind];
+    bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[selectedKind];
 
     /// <summary>
     /// The kind of an item that fills the bag although nobody needs it. -1 if there is no such item, or in the advanced mode, where no marks lead the player to
@@ -84,9 +78,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         modeTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         modeTabs.Init(this, 0);
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
-        KindSwitches = OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn);
+        kindSwitches = OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn);
         itemQualityLabel = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.ValueName);
-        GradeSwitches = OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn);
+        gradeSwitches = OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn);
         body.AddSpace(8f);
         Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
         body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => ShouldSaveFilter));
@@ -102,13 +96,13 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            OptionSwitch kindSwitch = KindSwitches[i];
+            OptionSwitch kindSwitch = kindSwitches[i];
             kindSwitch.MarkWhile(() => ShouldSwitchOnKind && kind == KindToAdd);
         }
         for (int i = 0; i < GradeCount; i++)
         {
             int grade = i;
-            OptionSwitch gradeSwitch = GradeSwitches[i];
+            OptionSwitch gradeSwitch = gradeSwitches[i];
             gradeSwitch.MarkWhile(() => ShouldSwitchOnGrade && grade == GradeToAdd);
         }
     }
@@ -147,16 +141,14 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
-    void SetSelectedItemType(int kind) => SelectKind(kind);
-
     /// <summary>
     /// Updates all switches. In the advanced mode, also selects the kind of item whose grades are shown. The player selects it by touching the kind's name.
     /// </summary>
     void SelectKind(int kind)
     {
-        SelectedKind = Math.Clamp(kind, 0, kinds.Length - 1);
+        selectedKind = Math.Clamp(kind, 0, kinds.Length - 1);
         if (mode == AdvancedMode)
-            World.Settings.SetInt(Util.GetServerKey() + LastKindKey, SelectedKind);
+            World.Settings.SetInt(Util.GetServerKey() + LastKindKey, selectedKind);
         UpdateKindSwitches();
         UpdateGradeSwitches();
     }
@@ -167,9 +159,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            OptionSwitch kindSwitch = KindSwitches[kind];
+            OptionSwitch kindSwitch = kindSwitches[kind];
             kindSwitch.IsOn = options[kind];
-            kindSwitch.IsChosen = canSelectKind && kind == SelectedKind;
+            kindSwitch.IsChosen = canSelectKind && kind == selectedKind;
             kindSwitch.NameClicked = canSelectKind ? () => ShowGradesOfKind(kind) : null;
         }
     }
@@ -177,11 +169,11 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     void UpdateGradeSwitches()
     {
         for (int i = 0; i < GradeCount; i++)
-            GradeSwitches[i].IsOn = ShownQualities[i];
+            gradeSwitches[i].IsOn = ShownQualities[i];
 
         string heading = Locale.Text("아이템 품질");
         if (mode == AdvancedMode)
-            heading = Phrase.WithNote(heading, Locale.Text(kinds[SelectedKind]));
+            heading = Phrase.WithNote(heading, Locale.Text(kinds[selectedKind]));
         itemQualityLabel.Text = heading;
     }
 

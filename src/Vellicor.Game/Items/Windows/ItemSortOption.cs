@@ -17,7 +17,7 @@ public sealed class ItemSortOption : Component, iShow
     bool[] options = new bool[names.Length];
 
     /// <summary>Whether the player has opened the window from the storage, which lies on the world map.</summary>
-    static bool IsForStorage => WorldMap.Instance.IsShow();
+    static bool IsForStorage => WorldMap.Instance.IsShown();
 
     [Window(eMessageBoxType.ItemSortOption)]
     public static SceneObject Build() => Kit.Window<ItemSortOption>("아이템 정렬 옵션", (window, body) =>

@@ -12,14 +12,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     const float OutcomeTime = 1f;
 
     ProgressBar progress = null!;    // assigned by Build
-    Label result = null!, info = null!;
-    KitButton button = null!, buttonCancel = null!;
-
-    Label ChanceLabel { get => info; set => info = value; }
-
-    Label OutcomeLabel { get => result; set => result = value; }
-
-    KitButton ConfirmButton { get => button; set => button = value; }
+    Label outcomeLabel = null!, chanceLabel = null!;
+    KitButton confirmButton = null!, buttonCancel = null!;
 
     public bool IsBusy { get; private set; }
 
@@ -34,22 +28,22 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     {
         Rect chanceBox = body.ReserveBox(48f);
         Rect progressBox = body.ReserveBox(36f);
-        ChanceLabel = Kit.Label(body.Object, chanceBox, "", Theme.Body, TextAlign.Centre);
+        chanceLabel = Kit.Label(body.Object, chanceBox, "", Theme.Body, TextAlign.Centre);
         progress = Kit.ProgressBar(body.Object, progressBox);
         Rect outcomeBox = chanceBox with { Height = progressBox.Bottom - chanceBox.Y };
-        OutcomeLabel = Kit.Label(body.Object, outcomeBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        outcomeLabel = Kit.Label(body.Object, outcomeBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
 
         const float marginAboveButton = 8f;
         Rect footer = body.ReserveBox(72f);
         Rect buttonBox = footer with { Y = footer.Y + marginAboveButton };
         buttonCancel = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
-        ConfirmButton = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);
+        confirmButton = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);
     }
 
     public void Show(ReinforceAttempt attempt)
     {
         int successPercent = Reinforcing.GetSuccessPercent(attempt.Item, attempt.BlessingJewelCount);
-        ChanceLabel.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(successPercent));
+        chanceLabel.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(successPercent));
         ShowEmptyProgressBar();
         StopRoutines();
         StartRoutine(coUpdateProgress(attempt));
@@ -111,7 +105,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void ShowOutcome(string outcome)
     {
         IsBusy = false;
-        OutcomeLabel.Text = outcome;
+        outcomeLabel.Text = outcome;
         SetOutcomeVisible(true);
     }
 
@@ -119,10 +113,10 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void SetOutcomeVisible(bool isVisible)
     {
         progress.Object.SetActive(!isVisible);
-        ChanceLabel.Object.SetActive(!isVisible);
+        chanceLabel.Object.SetActive(!isVisible);
         buttonCancel.Object.SetActive(!isVisible);
-        OutcomeLabel.Object.SetActive(isVisible);
-        ConfirmButton.Object.SetActive(isVisible);
+        outcomeLabel.Object.SetActive(isVisible);
+        confirmButton.Object.SetActive(isVisible);
     }
 
     /// <summary>Sends the outcome to the server, which shows it to other players as news.</summary>

@@ -74,7 +74,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     static void RemoveFromStorage(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;
-        if (storage.GetItemDataList().Contains(item))
+        if (storage.GetItems().Contains(item))
             storage.RemoveItem(item);
     }
 }

@@ -61,8 +61,6 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         StartRoutine(coFillProgressBarAndShowText($"{success}\r\n\r\n- {change}\r\n\r\n{NoteOnCountedItems}"));
     }
 
-    IEnumerator coProcess(string finalText) => coFillProgressBarAndShowText(finalText);
-
     /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
     IEnumerator coFillProgressBarAndShowText(string finalText)
     {

@@ -29,7 +29,7 @@ public sealed partial class UserCharacterData
     /// </summary>
     public void UpdateAutoLevelUp()
     {
-        bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable();
+        bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled();
         if (!isActive)
         {
             silverForQuest = null;

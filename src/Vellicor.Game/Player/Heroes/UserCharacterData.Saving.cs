@@ -38,8 +38,6 @@ public sealed partial class UserCharacterData
             ResetIslandPosition();
     }
 
-    public void SetData(string? data) => LoadSave(data);
-
     /// <summary>Puts the heroes that a new player owns into the party, except those on the islands and those that the player no longer owns.</summary>
     void PlaceStartTeam()
     {
@@ -77,7 +75,7 @@ public sealed partial class UserCharacterData
         hero.SetEquipmentItemData();
 
         foreach (SkillDataClass savedSkill in saved.skillDataList)
-            foreach (SkillData skill in hero.GetAllSkillList())
+            foreach (SkillData skill in hero.GetAllSkills())
                 if (skill.skillID == savedSkill.skillID)
                     skill.level = savedSkill.level;
     }

@@ -38,10 +38,6 @@ public sealed partial class UserCharacterInfo
         _ => allPosition,
     };
 
-    public int GetPositionValue(int teamformationIndex) => GetSortRank(teamformationIndex);
-    public int GetPositionValueEx(int teamformationIndex) => GetSortRankOnMainScreen(teamformationIndex);
-    public int GetPositionValueForCharacterInventory() => GetSortRankInEquipmentWindow();
-
     /// <summary>The number that sorts heroes for a formation: first its own heroes, then unplaced ones, then those of other formations.</summary>
     public int GetSortRank(int teamFormationIndex)
     {

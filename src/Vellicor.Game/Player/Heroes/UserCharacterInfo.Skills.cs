@@ -5,7 +5,7 @@ public sealed partial class UserCharacterInfo
 {
     List<SkillData> allSkills = [], firstFourSkills = [], firstThreeSkills = [];
 
-    public List<SkillData> GetAllSkillList() => allSkills;
+    public List<SkillData> GetAllSkills() => allSkills;
 
     /// <summary>The skills that the hero can use at the present grade.</summary>
     public List<SkillData> GetSkillList() => GetGrade() switch

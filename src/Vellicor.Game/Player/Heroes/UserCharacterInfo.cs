@@ -54,8 +54,8 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public bool IsMine() => userData is not null && userData == DataManager.Instance.userData;
 
     /// <summary>Marks a hero as the player's own in battles with heroes of several players.</summary>
-    public void SetMyHero() => isOwnHeroAmongAllies = true;
-    public bool IsMyHero() => isOwnHeroAmongAllies;
+    public void MarkAsOwnHeroAmongAllies() => isOwnHeroAmongAllies = true;
+    public bool IsOwnHeroAmongAllies() => isOwnHeroAmongAllies;
 
     public void SetUserNickname(string nickname) => userNickname = nickname;
     public string GetUserNickname() => userNickname;

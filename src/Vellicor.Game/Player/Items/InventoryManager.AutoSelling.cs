@@ -13,7 +13,7 @@ public sealed partial class InventoryManager
     /// </param>
     public List<ItemInfo> GetSellItemList(bool includesItemsForHeroes = false)
     {
-        List<ItemInfo> offeredItems = Items.FindAll(CreateSellFilter());
+        List<ItemInfo> offeredItems = GetItems().FindAll(CreateSellFilter());
         offeredItems.Reverse();
         return includesItemsForHeroes ? offeredItems : offeredItems.FindAll(Advisor.Instance.IsSpare);
     }

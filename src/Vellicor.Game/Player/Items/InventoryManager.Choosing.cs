@@ -14,17 +14,17 @@ public sealed partial class InventoryManager
         (eWeaponType.Staff, [eItemID.MagicScrollFrozen, eItemID.MagicScrollFrozen2, eItemID.MagicScrollFrozen3]),
     ];
 
-    public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
+    public ItemInfo? GetRune() => GetItems().Find(item => item.IsRune());
 
-    public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => HasSameIdQualityAndLevel(item, searchItem));
-    public List<ItemInfo> GetItemList(ItemInfo searchItem) => Items.FindAll(item => HasSameIdQualityAndLevel(item, searchItem));
+    public ItemInfo? GetItem(ItemInfo searchItem) => GetItems().Find(item => HasSameIdQualityAndLevel(item, searchItem));
+    public List<ItemInfo> GetItemList(ItemInfo searchItem) => GetItems().FindAll(item => HasSameIdQualityAndLevel(item, searchItem));
 
     public ItemInfo? GetEquipmentItem(eItemQuality itemQuality, eEquipmentType equipmentType, int reinforceLevel) =>
-        Items.Find(item => item.IsEquipmentItem() && !item.IsRune()
+        GetItems().Find(item => item.IsEquipmentItem() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
 
     /// <summary>The items that a synthesis can fuse with an item. They have the same kind, quality and reinforcement.</summary>
-    public List<ItemInfo> GetSynthesisItemList(ItemInfo baseItem) => Items.FindAll(item =>
+    public List<ItemInfo> GetSynthesisItemList(ItemInfo baseItem) => GetItems().FindAll(item =>
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
         && HasAllKindsOf(baseItem, item));
 
@@ -40,15 +40,15 @@ public sealed partial class InventoryManager
         return !lacksKind;
     }
 
-    public List<ItemInfo> GetConvertItemList(ItemInfo[] items) => Items.FindAll(item =>
+    public List<ItemInfo> GetConvertItemList(ItemInfo[] items) => GetItems().FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= MinReinforceForConverting && !item.HasSocketItem()
         && items.Any(wanted => wanted.itemID == item.itemID));
 
-    public List<ItemInfo> GetConvertItemList(ItemInfo?[] excludeItems, ItemInfo? sourceItem, int reinforceLevel) => Items.FindAll(item =>
+    public List<ItemInfo> GetConvertItemList(ItemInfo?[] excludeItems, ItemInfo? sourceItem, int reinforceLevel) => GetItems().FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= reinforceLevel && !excludeItems.Contains(item) && (sourceItem is null || IsSameKind(item, sourceItem)));
 
     /// <summary>The socket jewels that fit an item. Jewels that raise attack or critical hits only fit weapons.</summary>
-    public List<ItemInfo> GetJewelryItemList(ItemInfo baseItem) => Items.FindAll(item =>
+    public List<ItemInfo> GetJewelryItemList(ItemInfo baseItem) => GetItems().FindAll(item =>
         item.IsJewel() && (baseItem.IsWeapon() || !item.statAddList.Exists(line => line.statType is eStatType.Attack or eStatType.Critical)));
 
     /// <summary>The magic scrolls that fit a weapon. There are none for armour and accessories.</summary>
@@ -57,27 +57,25 @@ public sealed partial class InventoryManager
         if (baseItem.IsArmor() || baseItem.IsAccessory())
             return [];
         eItemID[]? fitting = Array.Find(scrolls, row => row.Weapon == baseItem.weaponType).Scrolls;
-        return Items.FindAll(item => item.IsMagicScrollI() && (fitting is null || fitting.Contains(item.itemID)));
+        return GetItems().FindAll(item => item.IsMagicScroll() && (fitting is null || fitting.Contains(item.itemID)));
     }
 
     /// <summary>The items that fit a slot of the magic cube.</summary>
     /// <param name="reinforceLevel">The needed reinforcement, or 0 for any.</param>
     public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList,
         eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
-        Items.FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
+        GetItems().FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
             && (itemType == eItemType.Jewel || item.itemID == itemID)
             && (reinforceLevel <= 0 || item.reinforceLevel == reinforceLevel)
             && !excludeItemList.Contains(item));
 
     /// <summary>All raid items, or those of the same kind as the given one.</summary>
-    public List<ItemInfo> GetRaidItemListA(ItemInfo? searchItem) => Items.FindAll(item =>
+    public List<ItemInfo> GetRaidItemListA(ItemInfo? searchItem) => GetItems().FindAll(item =>
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.itemID == searchItem.itemID));
 
     /// <summary>All raid items, or those for the same slot as the given one.</summary>
-    public List<ItemInfo> GetRaidItemListB(ItemInfo? searchItem) => Items.FindAll(item =>
+    public List<ItemInfo> GetRaidItemListB(ItemInfo? searchItem) => GetItems().FindAll(item =>
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.equipmentType == searchItem.equipmentType));
-
-    List<ItemInfo> Items => GetItemDataList();
 
     static bool HasSameIdQualityAndLevel(ItemInfo item, ItemInfo other) => HasSameIdAndQuality(item, other) && item.reinforceLevel == other.reinforceLevel;
 

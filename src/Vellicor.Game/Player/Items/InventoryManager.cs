@@ -5,7 +5,7 @@ public sealed partial class InventoryManager : ItemContainer<InventoryManager>
 {
     const int DEFAULT_ROW_COUNT = 4;
 
-    public override List<ItemInfo> GetItemDataList() => Player.userInventoryData.GetItemList();
+    public override List<ItemInfo> GetItems() => Player.userInventoryData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedInventoryRowCount();
 
     /// <summary>Whether the bag contains an item that the hero should put on now.</summary>

@@ -38,7 +38,7 @@ public abstract partial class ItemContainer<T>
     long CountNewSlots(ItemInfo item, long count)
     {
         int maxPerSlot = GetMaxPerSlot(item);
-        long roomInStacks = GetItemDataList()
+        long roomInStacks = GetItems()
             .Where(stack => stack.CanAddToStack() && HasSameIdAndQuality(stack, item))
             .Sum(stack => (long)maxPerSlot - stack.count);
         long remainingCount = Math.Max(0, count - roomInStacks);

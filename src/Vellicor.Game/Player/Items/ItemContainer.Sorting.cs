@@ -23,7 +23,7 @@ public abstract partial class ItemContainer<T>
 
         bool isDescending = chosenOptions[Descending];
         int secondSortKey = sortKey == ByQuality ? ByKind : ByQuality;
-        List<ItemInfo> items = GetItemDataList();
+        List<ItemInfo> items = GetItems();
         ItemInfo[] sortedItems = [.. items
             .OrderBy(GetRankInChosenDirection)
             .ThenBy(item => GetDescendingRank(item, secondSortKey))

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The bag or the storage: a list of items with a limited number of slots. Equal items share a slot up to the size of a stack. Windows show the list,
 /// and update when <see cref="Version"/> has changed.
 /// </summary>
-public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, iItemContainer, iMessageBox where T : ItemContainer<T>
+public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemContainer, iMessageBox where T : ItemContainer<T>
 {
     /// <summary>The number of slots in a row.</summary>
     protected const int Columns = 7;
@@ -18,13 +18,13 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     protected static UserData Player => DataManager.Instance.userData;
 
     /// <summary>The list of items in the player's record.</summary>
-    public abstract List<ItemInfo> GetItemDataList();
+    public abstract List<ItemInfo> GetItems();
 
     /// <summary>The number of rows, including bought ones.</summary>
     public abstract int GetTotalRowCount();
 
     public int GetAllSlotCount() => GetTotalRowCount() * Columns;
-    public int GetItemCount() => GetItemDataList().Count;
+    public int GetItemCount() => GetItems().Count;
 
     /// <summary>The number of empty slots. A save can contain more items than there are slots; then freed slots may still leave no empty one.</summary>
     /// <param name="freedSlots">The number of slots that become empty before.</param>
@@ -33,21 +33,21 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>The number of pieces of an item with the same quality.</summary>
-    public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItemDataList().Sum(item => HasSameIdAndQuality(item, searchItem) ? item.count : 0);
+    public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItems().Sum(item => HasSameIdAndQuality(item, searchItem) ? item.count : 0);
 
     /// <summary>The number of pieces of an item with any quality.</summary>
-    public int GetItemCount(eItemID itemID) => GetItemDataList().Sum(item => item.itemID == itemID ? item.count : 0);
+    public int GetItemCount(eItemID itemID) => GetItems().Sum(item => item.itemID == itemID ? item.count : 0);
 
     public bool IsEnoughItem(ItemInfo item, int amount) => GetItemCount(item) >= amount;
 
     /// <summary>A stack that has room for more pieces of this item, or null.</summary>
-    public ItemInfo? GetStackAbleItem(ItemInfo toAddItem) => GetItemDataList().Find(item => item.CanAddToStack() && HasSameIdAndQuality(item, toAddItem));
+    public ItemInfo? GetStackAbleItem(ItemInfo toAddItem) => GetItems().Find(item => item.CanAddToStack() && HasSameIdAndQuality(item, toAddItem));
 
     /// <summary>Prepares the items. Called once the player's record is loaded.</summary>
     public void Init()
     {
-        List<ItemInfo> loadedItems = [.. GetItemDataList()];
-        GetItemDataList().Clear();
+        List<ItemInfo> loadedItems = [.. GetItems()];
+        GetItems().Clear();
         foreach (ItemInfo item in loadedItems)
         {
             bool hasSeed = item.randomSeed != 0 || item.randomSeed2 != 0;
@@ -57,7 +57,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             // What exceeds the capacity is kept as well, or it would be lost with the next save.
             bool arePiecesLeft = !AddUpToCapacity(item);
             if (arePiecesLeft)
-                GetItemDataList().Add(item);
+                GetItems().Add(item);
         }
         Sort();
     }
@@ -121,7 +121,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         if (IsFullInventory())
             return false;
         item.ComputeStatLines();
-        GetItemDataList().Add(item);
+        GetItems().Add(item);
         MarkChanged();
         return true;
     }
@@ -129,7 +129,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public void RemoveItem(ItemInfo item)
     {
         item.SetEmpty();
-        if (GetItemDataList().Remove(item))
+        if (GetItems().Remove(item))
             MarkChanged();
     }
 
@@ -155,15 +155,13 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public void ConsumeSameItem(ItemInfo item, int count)
     {
         int previousCount = GetItemCount(item);
-        if (GetItemDataList().Contains(item))
+        if (GetItems().Contains(item))
             RemoveFromStack(item, count);
         AssetUI.Instance.UpdateAsset(item, previousCount, -count);
     }
 
     /// <summary>Tells the container that the lock, level or socket of one of its items has changed.</summary>
-    public void UpdateItem() => MarkChanged();
-
-    protected void MarkChanged()
+    public void MarkChanged()
     {
         Version++;
         if (!IsFullInventory())
@@ -175,7 +173,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>
     /// All stacks of an item in the order in which they are used up: from the last to the first. Locked stacks follow after the unlocked ones.
     /// </summary>
-    IEnumerable<ItemInfo> GetStacksInOrderOfUse(ItemInfo item) => GetItemDataList()
+    IEnumerable<ItemInfo> GetStacksInOrderOfUse(ItemInfo item) => GetItems()
         .FindAll(stack => HasSameIdAndQuality(stack, item) && stack.reinforceLevel == item.reinforceLevel)
         .AsEnumerable()
         .Reverse()
@@ -223,7 +221,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         }
         else
         {
-            GetItemDataList().Add(item);
+            GetItems().Add(item);
             MarkChanged();
         }
     }

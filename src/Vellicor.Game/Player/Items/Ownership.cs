@@ -25,5 +25,5 @@ public static class Ownership
     }
 
     public static bool IsOwned(ItemInfo item) =>
-        item.equipped || InventoryManager.Instance.GetItemDataList().Contains(item) || StorageManager.Instance.GetItemDataList().Contains(item);
+        item.equipped || InventoryManager.Instance.GetItems().Contains(item) || StorageManager.Instance.GetItems().Contains(item);
 }

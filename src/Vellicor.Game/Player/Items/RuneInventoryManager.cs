@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The active one of the player's two sets of runes. Its runes strengthen all heroes.</summary>
-public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInventoryManager>, iMessageBox
+public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManager>, iMessageBox
 {
     const int DEFAULT_COL_COUNT = 2;
 
@@ -10,18 +10,18 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     /// <summary>Increases with each change, so that windows know when to update.</summary>
     public int Version { get; private set; }
 
-    public List<ItemInfo> GetItemDataList() => player.userRuneInventoryData.GetItemList();
-    public int GetItemCount() => GetItemDataList().Count;
+    public List<ItemInfo> GetItems() => player.userRuneInventoryData.GetItemList();
+    public int GetItemCount() => GetItems().Count;
     public int GetTotalColCount() => DEFAULT_COL_COUNT + player.GetExpandedRuneInventoryColCount();
     public int GetEmptySlotCount() => Math.Max(0, GetTotalColCount() - GetItemCount());
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>A rune in the bag that should be used: it is better than one of the set, or there is an empty slot. Null if there is none.</summary>
-    public ItemInfo? FindUsefulRuneInBag() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
+    public ItemInfo? FindUsefulRuneInBag() => InventoryManager.Instance.GetItems().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
 
     /// <summary>Whether the player should insert, replace or reinforce a rune.</summary>
     public bool HasAnythingToDo =>
-        ShouldBePlaced(FindUsefulRuneInBag()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
+        ShouldBePlaced(FindUsefulRuneInBag()) || GetItems().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
     /// <summary>Whether this rune should be put into an empty slot.</summary>
     public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == FindUsefulRuneInBag();
@@ -29,7 +29,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     /// <summary>Whether this rune should be taken out because the bag contains a better one.</summary>
     public bool ShouldBeReplaced(ItemInfo? rune)
     {
-        bool isInSet = rune is not null && GetItemDataList().Contains(rune);
+        bool isInSet = rune is not null && GetItems().Contains(rune);
         if (!isInSet || !IsFullInventory() || !Advisor.Instance.IsSpare(rune!))
             return false;
 
@@ -44,7 +44,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
             return false;
         newItem.ComputeStatLines();
         newItem.equipped = true;
-        GetItemDataList().Add(newItem);
+        GetItems().Add(newItem);
         Version++;
         return true;
     }
@@ -53,7 +53,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     {
         item.SetEmpty();
         item.equipped = false;
-        GetItemDataList().Remove(item);
+        GetItems().Remove(item);
         Version++;
     }
 

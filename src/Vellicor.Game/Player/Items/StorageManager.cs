@@ -8,7 +8,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     // Indices in the player's option for selling, see DataManager.GetStorageItemSellOption.
     const int Wood = 0, Flowers = 1, Ores = 2, Potions = 3, FirstQuality = 4;
 
-    public override List<ItemInfo> GetItemDataList() => Player.userStorageData.GetItemList();
+    public override List<ItemInfo> GetItems() => Player.userStorageData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedStorageRowCount();
 
     public override int HighestSortKey => ByQuality;
@@ -20,7 +20,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     /// <summary>The potions that can be drunk, with rare ones first.</summary>
     /// <param name="excludeItemList">Potions that are left out, in their common and in their rare form.</param>
     public List<ItemInfo> GetPotionItemList(List<ItemInfo> excludeItemList) =>
-        [.. GetItemDataList()
+        [.. GetItems()
             .Where(item => item.IsPotion() && !excludeItemList.Exists(excluded => item.itemID == excluded.itemID || item.itemID == excluded.upperItemID))
             .OrderByDescending(item => item.itemID)];
 
@@ -28,7 +28,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public List<ItemInfo> GetSellItemList()
     {
         bool[] isOffered = DataManager.GetStorageItemSellOption();
-        List<ItemInfo> items = GetItemDataList()
+        List<ItemInfo> items = GetItems()
             .FindAll(item => !item.itemLock && IsKindOffered(item, isOffered) && isOffered[FirstQuality + (int)item.itemQuality]);
         items.Reverse();
         return items;
@@ -57,7 +57,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         ItemInfo[] itemsToSell = [.. chosenItems];
         foreach (ItemInfo item in itemsToSell)
         {
-            bool isStillStored = GetItemDataList().Contains(item);
+            bool isStillStored = GetItems().Contains(item);
             if (!isStillStored)
                 continue;
             gold += item.GetGoldForStorageItem();

@@ -33,6 +33,4 @@ public sealed class UserArtifactData
             artifact.allocated = saved.allocated;
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -11,5 +11,4 @@ public sealed class UserInventoryData
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void LoadSave(string? data) => itemList.AddRange(ItemRows.Read(data).Where(item => item.count > 0));
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -71,8 +71,6 @@ public sealed class UserMaterialStorageData
 
     public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
 
-    public bool AddNewitem(int level, int factor) => TryAddRewardForFloor(floor: level, amountFactor: factor);
-
     /// <summary>Adds a box with the random reward for a cleared floor. Without room the reward is lost, and a toast says so.</summary>
     /// <param name="amountFactor">Multiplies the amounts. The basement gives twice as much.</param>
     /// <returns>False when there was no room.</returns>
@@ -138,8 +136,6 @@ public sealed class UserMaterialStorageData
         savedBoxes.ForEach(RemoveMissingAssets);
         storageInfoList.AddRange(savedBoxes);
     }
-
-    public void SetData(string? data) => LoadSave(data);
 
     /// <summary>Removes null from the contents of a box. Damaged saves can contain it.</summary>
     static void RemoveMissingAssets(UserMaterialStorageInfoClass box)

@@ -48,6 +48,4 @@ public sealed class UserRuneInventoryData(UserData userData)
         foreach (ItemInfo rune in firstSet.Concat(secondSet))
             rune.equipped = true;
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -18,6 +18,4 @@ public sealed class UserStorageData
             itemList.Add(item);
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -7,8 +7,6 @@ public static partial class Util
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
 
-    public static bool AddItem(AssetInfoClass asset) => TryGiveReward(asset);
-
     /// <summary>Gives a reward to the player, as far as there is room. Afterwards asset.amount is the part without room.</summary>
     /// <returns>False when there was no room for a part of it. The caller must keep this part.</returns>
     public static bool TryGiveReward(AssetInfoClass asset)

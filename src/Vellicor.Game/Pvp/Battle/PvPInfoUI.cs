@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Shows the name and the picture of the opponent, a player or a guild, during a battle. A click opens the opponent's profile.</summary>
-public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBox
+public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iMessageBox
 {
     const float Width = 222f;
     const float Height = 56f;

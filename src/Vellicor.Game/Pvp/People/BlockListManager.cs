@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The players whose messages are hidden. Each account has its own list, which is stored only on this computer.</summary>
-public sealed class BlockListManager : SingletonMono<BlockListManager>
+public sealed class BlockListManager : SingletonComponent<BlockListManager>
 {
     /// <summary>The end of the name of the setting that stores the list. The name begins with the account's key.</summary>
     internal const string KeyEnd = "BlockList";

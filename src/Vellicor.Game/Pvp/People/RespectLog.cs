@@ -23,8 +23,6 @@ public sealed class RespectLog : Component, iShow
         log.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, ShowEntries, failed: () => list.ShowFailure(Show));
     }
 
-    public void SetData(RespectLogClass answer) => ShowEntries(answer);
-
     void ShowEntries(RespectLogClass answer)
     {
         list.IsLoading = false;

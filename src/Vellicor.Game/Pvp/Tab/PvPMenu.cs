@@ -57,8 +57,6 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     /// </summary>
     internal bool IsMarked(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(pvpTypes, CanSearch);
 
-    public void UpdateItem() => UpdateRows();
-
     /// <summary>Updates all rows, and hides the daily matches that are only for players who have cleared fewer stages than this player.</summary>
     void UpdateRows()
     {

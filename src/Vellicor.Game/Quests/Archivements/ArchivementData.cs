@@ -56,8 +56,6 @@ public sealed class ArchivementData
         LoadClaimedStages(savedLists.ElementAtOrDefault(1));
     }
 
-    public void SetData(string? data) => LoadSave(data);
-
     void LoadArchivements(string? savedList)
     {
         foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(savedList, normalArchivementList))

@@ -129,8 +129,6 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         return row.CountGrows ? level * row.CountForFirstReward : row.CountForFirstReward;
     }
 
-    public int GetMaxCount() => GetCountForReward();
-
     public long GetCurrentCount() => IsComplete ? GetCountForReward() : accumulateCount;
     public float GetProgress() => (float)GetCurrentCount() / GetCountForReward();
     public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.CountForFirstReward) + level;
@@ -142,10 +140,9 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public eAssetType GetRewardAsset() => row?.RewardAssetType ?? default;
     public eItemID GetRewardItemID() => row?.RewardItemID ?? default;
     public long GetRewardAmount() => row?.RewardAmount ?? 0;
-    public bool CanGetOneButton() => row?.CanGetOneButton ?? true;
 
     /// <summary>Whether one touch claims all waiting rewards.</summary>
-    bool ClaimsAllAtOnce => CanGetOneButton();
+    public bool ClaimsAllAtOnce => row?.CanGetOneButton ?? true;
 
     /// <summary>Whether the achievement is saved and can be shown. The others only remain from older versions.</summary>
     internal bool IsListed => archivementID is not

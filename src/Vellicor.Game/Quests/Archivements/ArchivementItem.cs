@@ -47,7 +47,7 @@ public sealed class ArchivementItem : Component
     {
         if (archivement.IsComplete)
             return "완료";
-        return archivement.CanGetOneButton() ? "모두 받기" : "받기";
+        return archivement.ClaimsAllAtOnce ? "모두 받기" : "받기";
     }
 
     public void OnClick_GetReward()

@@ -25,7 +25,7 @@ public sealed class StageArchivementItem : Component
         item.progress = row.AddProgressBar();
         RewardCell reward = row.AddReward();
         reward.AbbreviateFrom = never;
-        reward.Init(archivement.GetRewardAsset());
+        reward.Init(archivement.Reward);
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
         item.claimButton.MarkWhile(() => archivement.HasMark);
         item.UpdateInfo();
@@ -33,7 +33,6 @@ public sealed class StageArchivementItem : Component
     }
 
     public bool IsRewardWaiting() => archivement.IsWaiting;
-    public bool CanGetReward() => IsRewardWaiting();
 
     public void UpdateInfo()
     {
@@ -50,10 +49,10 @@ public sealed class StageArchivementItem : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!IsRewardWaiting() || !ArchivementReward.CheckRoom(archivement.GetRewardAsset()))
+        if (!IsRewardWaiting() || !ArchivementReward.CheckRoom(archivement.Reward))
             return;
         archivement.SetClaimed();
-        ArchivementReward.Give(archivement.GetRewardAsset());
+        ArchivementReward.Give(archivement.Reward);
         parent.UpdateStageClearArchivementItem();
     }
 }

@@ -39,7 +39,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
 
     protected override void OnFixedStep()
     {
-        if (!IsShow() || GameManager.Instance.IsPause())
+        if (!IsShown() || GameManager.Instance.IsPause())
             return;
         if (MustHide)
             Hide();

@@ -39,6 +39,4 @@ public sealed class DailyQuestData
             return;
         dailyQuestInfo.LoadSave(Json.Read<DailyQuestInfoClass>(data));
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

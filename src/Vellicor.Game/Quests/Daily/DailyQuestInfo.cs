@@ -17,7 +17,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     DailyQuestKind Task => HasSubstituteTask ? DailyQuestKind.Substitute : Kind;
 
     /// <summary>How often the player must do the task for the present step.</summary>
-    int Target => Task.GetTargets(HasHardTargets)[questStep];
+    public int TargetCount => Task.GetTargets(HasHardTargets)[questStep];
 
     // These three have other names in saves.
     bool HasHardTargets { get => asksMore; set => asksMore = value; }
@@ -60,8 +60,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
         float progressRatio = GetProgress();
         HasSubstituteTask = needsSubstitute;
-        int progressInNewTask = (int)MathF.Round(progressRatio * Target);
-        questProgress = Math.Min(progressInNewTask, Target - 1);
+        int progressInNewTask = (int)MathF.Round(progressRatio * TargetCount);
+        questProgress = Math.Min(progressInNewTask, TargetCount - 1);
     }
 
     /// <summary>Reads the saved quest.</summary>
@@ -76,23 +76,19 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questProgress = saved.questProgress;
     }
 
-    public void SetData(DailyQuestInfoClass saved) => LoadSave(saved);
-
     public void IncreaseCount(int amount)
     {
-        questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
+        questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, TargetCount);
         DailyQuestAlramUI.Instance.UpdateInfo();
     }
 
-    public bool CanGetReward() => !completed && questProgress >= Target;
+    public bool CanGetReward() => !completed && questProgress >= TargetCount;
 
     /// <summary>Sends the reward of the present step by mail, so that it needs no room in the bag.</summary>
     public void SendReward() => Util.SendMail("일일 퀘스트 보상", GetAssetItem());
 
-    public void DoGetReward() => FinishStep();
-
     /// <summary>Goes on to the next step, or ends the quest after the last one. The caller must send the reward before.</summary>
-    internal void FinishStep()
+    public void FinishStep()
     {
         if (questStep == LastStep)
         {
@@ -111,10 +107,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>The reward of the present step.</summary>
     public AssetInfoClass GetAssetItem() => Kind.GetRewards(HasHardTargets, Day)[questStep];
 
-    public float GetProgress() => (float)questProgress / Target;
+    public float GetProgress() => (float)questProgress / TargetCount;
     public int GetCurrentProgressCount() => questProgress;
-    public int GetTargetCount() => Target;
-    public int GetMaxProcressCount() => GetTargetCount();
     public string GetTitle() => Locale.Text(Task.Title);
     public eDailyQuestID GetDailyQuestID() => Task.ID;
     public bool IsCompleted() => completed;

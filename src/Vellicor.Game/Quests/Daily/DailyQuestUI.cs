@@ -52,7 +52,7 @@ public sealed class DailyQuestUI : Component
         ShowRemainingTime(heading: title);
         ShowTask(taskName: infoTitle, steps: info);
         progress.Value = Quest.GetProgress();
-        progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.GetTargetCount()}";
+        progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
         reward.Init(Quest.GetAssetItem());
         getButton.IsEnabled = Quest.CanGetReward();
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");

@@ -4,7 +4,7 @@ using static Vellicor.Game.eGuideStep;
 namespace Vellicor.Game;
 
 /// <summary>The guide is a figure that explains the first missions in a speech bubble, page by page. The game is paused while the guide speaks.</summary>
-public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
+public sealed class GuideManager : SingletonComponent<GuideManager>
 {
     /// <summary>
     /// The hand at the corner of the speech bubble asks for a touch by growing and shrinking. It takes this number of seconds for each of the two.
@@ -111,7 +111,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 
         // The guide often appears because the player has touched a button. If he touches it several times quickly, the further touches must not turn the
         // guide's first page before he has read it.
-        if (!IsShow())
+        if (!IsShown())
             World.Pointer.IgnoreRepeatedTouches();
         currentStep = step;
         main.SetActive(true);
@@ -141,7 +141,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
     }
 
-    public bool IsShow() => main.ActiveSelf;
+    public bool IsShown() => main.ActiveSelf;
 
     public void OnClick_Guide()
     {
@@ -169,11 +169,11 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 
     /// <summary>The back key turns the page, as a touch does.</summary>
     [BackKey(eBackKeyOrder.Guide)]
-    static bool TurnPageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.TurnPage);
+    static bool TurnPageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.TurnPage);
 
     protected override void OnFrame()
     {
-        if (!IsShow())
+        if (!IsShown())
             return;
         LightExplainedControl();
         if (!typeEffect.IsFinished)

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// An arrow that points at the control which the current mission needs next. It becomes part of the screen or window that contains the control,
 /// follows the control when that moves, and is visible only while the control is. Touches pass through the arrow.
 /// </summary>
-public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
+public sealed class SelectArrow : SingletonComponent<SelectArrow>
 {
     /// <summary>Seconds in which the arrow moves away from the control, and in which it comes back.</summary>
     const float ANI_TIME = 0.4f;
@@ -100,14 +100,11 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         UpdatePos();
     }
 
-    /// <param name="depth">Has no effect: the arrow is drawn as the last part of the control's screen.</param>
-    public void DoShow(SceneObject pivot, int depth) => PointTo(pivot);
-
     /// <summary>Whether the arrow is visible.</summary>
-    public bool IsShow() => arrow.IsActive;
+    public bool IsShown() => arrow.IsActive;
 
     /// <summary>Whether the arrow is visible and points at this control.</summary>
-    public bool IsPointingAt(SceneObject control) => IsShow() && pointedControl == control;
+    public bool IsPointingAt(SceneObject control) => IsShown() && pointedControl == control;
 
     /// <summary>Whether the arrow belongs to this control, even if the control isn't visible yet.</summary>
     public bool IsSentTo(SceneObject control) => pointedControl == control && GetShownItem(control) == itemInControl;
@@ -120,7 +117,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     {
         get
         {
-            if (!IsShow() || pointedControl is null)
+            if (!IsShown() || pointedControl is null)
                 return default;
             return pointedControl.GetCanvasBounds().Union(icon.Object.GetCanvasBounds());
         }
@@ -146,8 +143,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     {
         pulse.Step(FrameTime);
         // While the guide speaks, the label is hidden: only the guide's pages can be touched.
-        bool isGuideSpeaking = GuideManager.Instance.IsShow();
-        if (!isGuideSpeaking && !IsBehindWindow && IsShow())
+        bool isGuideSpeaking = GuideManager.Instance.IsShown();
+        if (!isGuideSpeaking && !IsBehindWindow && IsShown())
             visibleTime += FrameTime;
         touchLabel.SetActive(!isGuideSpeaking && visibleTime < LabelTime);
         UpdatePos();

@@ -8,8 +8,7 @@ public sealed class Mission : Component, iShow, iMessageBox
     /// <summary>The height that the button for skipping all missions takes at the window's lower edge.</summary>
     const float FooterHeight = 96f;
 
-    readonly List<MissionItem> missionList = [];
-    List<MissionItem> Rows => missionList;
+    readonly List<MissionItem> rows = [];
 
     // Build sets these fields.
     ListPanel list = null!;
@@ -30,14 +29,14 @@ public sealed class Mission : Component, iShow, iMessageBox
 
     void FillList()
     {
-        Rows.Clear();
+        rows.Clear();
         list.Clear();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
         {
             // The last entry only marks the end of the missions: it has no task and is finished together with the others.
             bool isEndMarker = mission.missionID == eMissionID.MissionAllClear;
             if (!mission.IsDone && !isEndMarker)
-                Rows.Add(MissionItem.Build(list.Content, this, mission));
+                rows.Add(MissionItem.Build(list.Content, this, mission));
         }
         list.Reposition();
     }
@@ -59,7 +58,7 @@ public sealed class Mission : Component, iShow, iMessageBox
             this.CloseContainingWindow(eMessageBoxResult.Close);
             return;
         }
-        foreach (MissionItem row in Rows)
+        foreach (MissionItem row in rows)
             row.UpdateInfo();
         list.Reposition();
     }

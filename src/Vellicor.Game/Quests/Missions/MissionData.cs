@@ -43,8 +43,6 @@ public sealed class MissionData
         }
     }
 
-    public void PassAllMission() => SkipAllMissions();
-
     public string ToJson() => Json.Write(missionList);
 
     /// <summary>
@@ -72,8 +70,6 @@ public sealed class MissionData
             mission.IsRewardClaimed = savedMission.getReward;
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 
     static MissionInfo[] AllMissions() =>
     [

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Leads a new player through the beginner's missions: shows the current mission on a card over the battle, points the arrow at what it needs,
 /// and notices when it is completed.
 /// </summary>
-public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, iMessageBox, iWWWResult
+public sealed class MissionManager : SingletonComponent<MissionManager>, iMessageBox, iWWWResult
 {
     /// <summary>The two missions that lead to the quests once more, because a rebirth has closed them all.</summary>
     internal const eMissionID OpenQuestAfterRebirth = ReQuestOpen, AutomateQuestAfterRebirth = ReSetQuestAuto;
@@ -33,7 +33,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     MissionInfo? currentMission;
 
     DelayedCall? guideRetry;
-    bool canPassQuest;
+    bool canSkipAllMissions;
 
     /// <summary>Whether the guide still has to greet a new player. It waits until the party has earned the price of the first quest.</summary>
     bool isWelcomeDue;
@@ -79,8 +79,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public bool CompletedAllMission() => currentMission is null;
 
     /// <summary>Whether the player may skip all beginner's missions. The server allows it to players who know the game already.</summary>
-    public bool CanSkipAllMissions() => canPassQuest;
-    public bool CanPassableQuest() => CanSkipAllMissions();
+    public bool CanSkipAllMissions() => canSkipAllMissions;
 
     /// <summary>Marks the current mission's task as done. Its reward then waits in the mission window.</summary>
     public void CompleteCurrentMission(bool showToolTip)
@@ -93,8 +92,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         CallAfter(CardDelay, UpdateCurrentMission);
         CallAfter(GuideDelay, ShowQuestGuide);
     }
-
-    public void SetCompleteCurrentMission(bool showToolTip) => CompleteCurrentMission(showToolTip);
 
     /// <summary>Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.</summary>
     public void UpdateCurrentMission()
@@ -119,8 +116,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             PointAt(MissionPlace.Get(currentMission.missionID));
     }
 
-    public void UpdateInfo() => UpdateCurrentMission();
-
     /// <summary>After the last mission, the card of the daily quests takes the place of the mission card.</summary>
     void ReplaceCardByDailyQuests()
     {
@@ -137,8 +132,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         GuideManager.Instance.SetHide();
     }
 
-    public void PassAllMission() => SkipAllMissions();
-
     /// <summary>
     /// Lets the guide explain the current mission, if it has something to say about it. The guide waits while the player is in a battle outside
     /// the stage ladder, in a window or in the chat, and says nothing when the mission has changed in the meantime.
@@ -148,7 +141,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         guideRetry?.Cancel();
         bool isPlayerElsewhere = GameManager.Instance.GetCurrentGameType() != eGameType.Stage
             || MessageBoxManager.Instance.IsActiveMessageBox()
-            || ChatManager.Instance.IsShow();
+            || ChatManager.Instance.IsShown();
         if (isPlayerElsewhere)
         {
             ShowQuestGuideLater();
@@ -201,7 +194,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>A click on the mission card opens the window with the reward, or explains the mission and opens the menu in which it is done.</summary>
     public void OnClick_Item()
     {
-        if (currentMission is null || CharacterInventoryUI.Instance.IsShow())
+        if (currentMission is null || CharacterInventoryUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
         if (currentMission.completed)
@@ -240,7 +233,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.CheckPassableQuest && data is CheckQuestPassableInfoClass answer)
-            canPassQuest = answer.canQuestPass;
+            canSkipAllMissions = answer.canQuestPass;
     }
 
     void ShowCard(MissionInfo mission)
@@ -293,7 +286,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             HeroPromote => heroes.Exists(HasBeenPromoted) || !heroes.Exists(CanPayPromotion),
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
-            HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
+            HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled(),
             OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
             AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
@@ -330,7 +323,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     static bool HasGearButNoMaterials(List<UserCharacterInfo> heroes)
     {
         IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
-        List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList().FindAll(item => item.IsHeroEquipmentItem());
+        List<ItemInfo> gear = InventoryManager.Instance.GetItems().FindAll(item => item.IsHeroEquipmentItem());
         gear.AddRange(wornGear);
         gear.RemoveAll(item => !Reinforcing.CanBeReinforced(item));
         return gear.Count > 0 && !gear.Exists(Reinforcing.IsEnoughMaterial);

@@ -116,6 +116,4 @@ public sealed class QuestData
             quest.isAuto = saved.isAuto;
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -53,8 +53,6 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         sumTime = 0f;
     }
 
-    public void DoGet() => CollectSilver();
-
     /// <summary>Makes the quest automatic, so that its silver needn't be collected.</summary>
     public void SetAuto() => isAuto = true;
 

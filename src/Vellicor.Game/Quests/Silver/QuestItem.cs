@@ -24,11 +24,9 @@ public sealed class QuestItem : Component
     ListRow row = null!;
     SceneObject reward = null!;
     Sprite icon = null!, silver = null!, autoMark = null!;
-    Label title = null!, level = null!, toGetAmount = null!;
+    Label title = null!, level = null!, rewardAmount = null!;
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
-
-    Label RewardAmount => toGetAmount;
 
     /// <summary>Values of <see cref="shownSeconds"/> while the progress bar has no text yet, and while it asks for a touch because silver waits to be collected.</summary>
     const int NothingShown = int.MinValue, TouchRequest = int.MaxValue;
@@ -39,7 +37,7 @@ public sealed class QuestItem : Component
     /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
     public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
 
-    public QuestInfo GetQuestInfo() => quest;
+    public QuestInfo GetQuest() => quest;
 
     internal static QuestItem Build(SceneObject list, QuestInfo quest)
     {
@@ -64,12 +62,12 @@ public sealed class QuestItem : Component
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
         silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
-        RewardAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
+        rewardAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
         level.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? LevelWidth : 0f;
         title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
-        RewardAmount.Text = quest.GetGainAmount().ToAbbFormat();
+        rewardAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.Parent!.SetActive(quest.isOpen);    // Without the progress bar, the texts get its room.
         openButton.Object.SetActive(!quest.isOpen);
@@ -182,7 +180,7 @@ public sealed class QuestItem : Component
         level = Kit.Label(line, levelBox, "", Theme.Value with { Size = 19f });
         reward = new SceneObject("reward", line);
         silver = Kit.Icon(reward, coinBox, Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        toGetAmount = Kit.Label(reward, amountBox, "", Theme.Price);
+        rewardAmount = Kit.Label(reward, amountBox, "", Theme.Price);
     }
 
     void AddButtons()

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The quest tab: the list of quests, and above it the offer to make the next one automatic.</summary>
-public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessageBox
+public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
 {
     const int FramesBetweenUpdates = 60;
 
@@ -53,7 +53,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     public void ScrollToMark()
     {
-        QuestItem? markedItem = questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo()));
+        QuestItem? markedItem = questItemList.Find(item => Quests.IsOpeningDue(item.GetQuest()) || Quests.IsCollectingDue(item.GetQuest()));
         if (markedItem is not null)
             list.ScrollTo(markedItem.Object);
     }
@@ -101,7 +101,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     void PointAtClosedQuest()
     {
-        QuestItem? closedQuest = questItemList.Find(item => !item.GetQuestInfo().isOpen);
+        QuestItem? closedQuest = questItemList.Find(item => !item.GetQuest().isOpen);
         if (closedQuest is not null)
             SelectArrow.Instance.PointTo(closedQuest.FirstButton);
     }
@@ -116,18 +116,15 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             return;
         }
 
-        QuestItem? row = questItemList.Find(item => item.GetQuestInfo() == questToAutomate);
+        QuestItem? row = questItemList.Find(item => item.GetQuest() == questToAutomate);
         if (row is null)
             return;
         bool mustBeOpenedFirst = !questToAutomate.isOpen;
         SelectArrow.Instance.PointTo(mustBeOpenedFirst ? row.FirstButton : automateForSilverButton.Object);
     }
 
-    public void OnClick_AutoQuestJewel() => AutomateForJewels();
-    public void OnClick_AutoQuestGold() => AutomateForSilver();
-
-    void AutomateForJewels() => DoSetAutoQuest(automateForJewelsButton);
-    void AutomateForSilver() => DoSetAutoQuest(automateForSilverButton);
+    public void AutomateForJewels() => DoSetAutoQuest(automateForJewelsButton);
+    public void AutomateForSilver() => DoSetAutoQuest(automateForSilverButton);
 
     void BuildOffer(SceneObject root, Rect box)
     {

@@ -53,8 +53,6 @@ public sealed partial class IAPManager
     public decimal GetPriceWithoutSale(eRealStoreItemID storeItemID) =>
         orgPrices.FirstOrDefault(price => price.itemID == StoreIDToProductID(storeItemID))?.price ?? 0m;
 
-    public decimal GetOrgPrice(eRealStoreItemID storeItemID) => GetPriceWithoutSale(storeItemID);
-
     public int GetSalePercentage(eRealStoreItemID storeItemID) => sales.FirstOrDefault(sale => sale.storeItemID == storeItemID)?.salePercentage ?? 0;
 
     /// <summary>Whether a product is in the sale and really costs less than before.</summary>

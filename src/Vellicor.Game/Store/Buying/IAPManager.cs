@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Purchases for money. The purchase service takes the payment, and the game server verifies the receipt. Then the player gets the goods, and the purchase
 /// is reported with the next save. If the game ends in between, the purchase is completed at the next start.
 /// </summary>
-public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
+public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWResult
 {
     /// <summary>Seconds after which a payment counts as failed if it hasn't ended. If the payment succeeds later, the player still gets the goods.</summary>
     const float MaxPaymentTime = 180f;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Takes the place of real money on the built-in server. The player pays with coins, of which the game gives away some each day. The server counts them, but
 /// it doesn't know a payment before it has verified the receipt. Until then, this class subtracts the price from the server's number.
 /// </summary>
-public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
+public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
 {
     /// <summary>The international currency code for "no currency".</summary>
     const string NoCurrency = "XXX";

@@ -20,15 +20,13 @@ public sealed class PurchaseNote
     public bool isOfMarket;
 
     /// <summary>The offer as eStoreItemID, or as eSpecialMarketItemID if it is one of the special market.</summary>
-    public int offer;
-
-    int OfferID => offer;
+    public int offerID;
 
     /// <summary>How the player shares the jewels with guild members. Null for goods that he keeps himself.</summary>
     public GuildGiftOrder? gift;
 
-    public static PurchaseNote Create(StoreInfo offer, GuildGiftOrder? gift = null) => new() { offer = (int)offer.GetStoreItemID(), gift = gift };
-    public static PurchaseNote Create(SpecialMarketInfo offer) => new() { isOfMarket = true, offer = (int)offer.marketItemID };
+    public static PurchaseNote Create(StoreInfo offer, GuildGiftOrder? gift = null) => new() { offerID = (int)offer.GetStoreItemID(), gift = gift };
+    public static PurchaseNote Create(SpecialMarketInfo offer) => new() { isOfMarket = true, offerID = (int)offer.marketItemID };
 
     /// <summary>Creates a note for a purchase whose own note was lost, with the first offer that sells the product. Null if no offer does.</summary>
     public static PurchaseNote? CreateForProduct(string productID)
@@ -51,12 +49,12 @@ public sealed class PurchaseNote
         UserData user = DataManager.Instance.userData;
         if (isOfMarket)
         {
-            var marketOfferID = (eSpecialMarketItemID)OfferID;
+            var marketOfferID = (eSpecialMarketItemID)offerID;
             SpecialMarketInfo? marketOffer = user.specialMarketData.GetMarketInfo(marketOfferID);
             return marketOffer is null ? null : Delivery.Create(marketOffer);
         }
 
-        var storeOfferID = (eStoreItemID)OfferID;
+        var storeOfferID = (eStoreItemID)offerID;
         StoreInfo? storeOffer = user.storeData.GetStoreInfo(storeOfferID);
         if (storeOffer is null)
             return null;

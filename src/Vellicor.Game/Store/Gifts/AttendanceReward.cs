@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Requests from the server whether the player can get today's attendance reward, and claims it.</summary>
-public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceReward>, iWWWResult, iMessageBox
+public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWWWResult, iMessageBox
 {
     /// <summary>Seconds until the request is repeated when the server's answer wasn't about today.</summary>
     const float RetryDelay = 30f;
@@ -9,9 +9,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     const int FramesBetweenDayChecks = 300, FramesBetweenNotices = 60;
 
     /// <summary>The server's latest answer about the attendance, or null before the first one.</summary>
-    CheckAttendanceResult? LatestAnswer { get => ret; set => ret = value; }
-
-    CheckAttendanceResult? ret;
+    CheckAttendanceResult? latestAnswer;
 
     /// <summary>Called when the running claim is finished. Null if no claim is running.</summary>
     Action<bool>? onClaimEnded;
@@ -20,15 +18,15 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     bool isRequesting;
 
     /// <summary>Whether the player can get today's reward.</summary>
-    public bool CanGet => LatestAnswer is { canGetReward: true };
+    public bool CanGet => latestAnswer is { canGetReward: true };
 
     public int Jewels => DataManager.Instance.userData.GetAmountForAttendanceReward(Count);
 
     /// <summary>The number of days in a row on which the player has come.</summary>
-    int Count => LatestAnswer?.attendanceCount ?? 0;
+    int Count => latestAnswer?.attendanceCount ?? 0;
 
     /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
-    bool IsOfToday => LatestAnswer?.checkAttendanceDate == Util.NowOnTime(plusDay: 0);
+    bool IsOfToday => latestAnswer?.checkAttendanceDate == Util.NowOnTime(plusDay: 0);
 
     public void CheckAttendance()
     {
@@ -46,7 +44,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         if (!CanGet || isClaiming)
             return;
         onClaimEnded = onEnded;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(LatestAnswer));
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(latestAnswer));
     }
 
     public string GetRewardTitle() => Locale.Text(GetTitleFormat(Count), Count);
@@ -62,7 +60,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claim!);
         SendReward(claimedDay.attendanceCount);
 
-        CheckAttendanceResult? latestDay = Instance.LatestAnswer;
+        CheckAttendanceResult? latestDay = Instance.latestAnswer;
         if (latestDay is not null && latestDay.checkAttendanceDate == claimedDay.checkAttendanceDate)
             latestDay.canGetReward = false;
         const bool hasChangedPlayer = true;
@@ -104,8 +102,8 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     /// <summary>Stores the server's answer. After the first one, the reward's window opens by itself. On later days, a notice leads to the window.</summary>
     void SetAttendance(CheckAttendanceResult answer)
     {
-        bool isFirstAnswer = LatestAnswer is null;
-        LatestAnswer = answer;
+        bool isFirstAnswer = latestAnswer is null;
+        latestAnswer = answer;
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
             RefreshOpenWindow();
         else if (answer.canGetReward && isFirstAnswer)
@@ -136,7 +134,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     protected override void OnFixedStep()
     {
-        bool hasAnswer = LatestAnswer is not null;
+        bool hasAnswer = latestAnswer is not null;
         bool isClaiming = onClaimEnded is not null;
         if (!GameManager.inited || !hasAnswer || isClaiming)
             return;

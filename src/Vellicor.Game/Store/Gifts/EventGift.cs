@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The gift that the player can get every few hours, and its button on the main screen. The server stores when the last one was given.</summary>
-public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult, iMessageBox
+public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iMessageBox
 {
     const int FramesBetweenUpdates = 60;
 

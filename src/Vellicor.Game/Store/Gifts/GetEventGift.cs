@@ -11,8 +11,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     const float OfferHeight = 112f, OfferPadding = 12f, JewelIconSize = 88f, OfferTextLeft = 112f;
     const float ShopButtonWidth = 160f, ShopButtonHeight = 76f;
 
-    readonly RewardCell[] assetItem = new RewardCell[RewardCount];
-    RewardCell[] RewardCells => assetItem;
+    readonly RewardCell[] rewardCells = new RewardCell[RewardCount];
 
     // Build sets these fields.
     SceneObject storeGiftContainer = null!;
@@ -27,7 +26,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         Rect rewardsBox = body.ReserveBox(CellSize);
         float left = rewardsBox.X + (rewardsBox.Width - rewardsWidth) / 2f;
         for (int i = 0; i < RewardCount; i++)
-            window.RewardCells[i] = RewardCell.Build(body.Object, left + i * CellPitch, rewardsBox.Y, CellSize);
+            window.rewardCells[i] = RewardCell.Build(body.Object, left + i * CellPitch, rewardsBox.Y, CellSize);
         window.BuildOffer(body.Object, body.ReserveBox(OfferHeight));
         body.MainButton("메일로 받기", window.OnClick_Get);
     });
@@ -56,10 +55,10 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     public void Show(EventGiftDraw gift)
     {
         float rewardsTop = GetRewardsTop(hasOffer: gift.Offer is not null);
-        for (int i = 0; i < RewardCells.Length; i++)
+        for (int i = 0; i < rewardCells.Length; i++)
         {
-            RewardCells[i].Init(gift.Rewards[i]);
-            RewardCells[i].Object.Y = rewardsTop;
+            rewardCells[i].Init(gift.Rewards[i]);
+            rewardCells[i].Object.Y = rewardsTop;
         }
 
         storeGiftContainer.SetActive(gift.Offer is not null);

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// The small gift that the player can get every hour, and its button on the main screen. The server stores when the last one was given. The game computes
 /// from this time which gift it was.
 /// </summary>
-public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>, iWWWResult, iMessageBox
+public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWResult, iMessageBox
 {
     const int FramesBetweenUpdates = 60;
 
@@ -55,7 +55,6 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
 
     /// <summary>Whether the player can get the next gift now.</summary>
     public bool IsGiftReady() => HasLastRequestDate && RemainingSeconds <= 0;
-    public bool CanShowAD() => IsGiftReady();
 
     public void UpdateProgress() => button.Show(RemainingSeconds, AD_DELAY, HasLastRequestDate);
 
@@ -72,8 +71,6 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.UpdateADLastRequestDate);
     }
-
-    public void OnClick_ShowAD() => OnClick_Gift();
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -116,8 +113,6 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
             seed = unchecked(seed * 31 + letter);
         return assetList[Util.GetRandom(seed, 0, assetList.Length)].Clone();
     }
-
-    public static AssetInfoClass GetGift(string date) => ComputeGift(date);
 
     /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     /// <returns>Whether the player's record has changed.</returns>

@@ -40,7 +40,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (!IsPlaying() || IsShow() || !MissionManager.Instance.CompletedAllMission())
+        if (!IsPlaying() || IsShown() || !MissionManager.Instance.CompletedAllMission())
             return;
         sumTimeForPopup += World.DeltaTime;
         if (sumTimeForPopup < PlayTimeBeforeNotice)

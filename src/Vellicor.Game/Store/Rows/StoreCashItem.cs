@@ -29,11 +29,9 @@ public sealed class StoreCashItem : Component
     /// The two circles below the icon, which count purchases: the first one shines when the next purchase gives twice as many jewels. Empty for an offer that
     /// doesn't sell jewels.
     /// </summary>
-    Sprite[] BonusCircles { get => circle; set => circle = value; }
+    Sprite[] bonusCircles = [];
 
-    Sprite[] circle = [];
-
-    /// <summary>How often the player had bought the offer when <see cref="BonusCircles"/> were last updated.</summary>
+    /// <summary>How often the player had bought the offer when <see cref="bonusCircles"/> were last updated.</summary>
     int shownPurchaseCount;
 
     /// <summary>Whether both of the circles that count purchases shine, because the last purchase counted twice.</summary>
@@ -127,7 +125,7 @@ public sealed class StoreCashItem : Component
         float iconCentre = Padding + IconSize / 2f;
         float firstX = iconCentre - CircleGap / 2f - CircleSize;
         float secondX = iconCentre + CircleGap / 2f;
-        BonusCircles = [BuildCircle(firstX), BuildCircle(secondX)];
+        bonusCircles = [BuildCircle(firstX), BuildCircle(secondX)];
         shownPurchaseCount = offer.totalPurchaseCount;
     }
 
@@ -180,7 +178,7 @@ public sealed class StoreCashItem : Component
     /// </summary>
     void UpdateBonusCircles()
     {
-        if (BonusCircles is not [Sprite firstCircle, Sprite secondCircle])
+        if (bonusCircles is not [Sprite firstCircle, Sprite secondCircle])
             return;
         bool wasJustBought = offer.totalPurchaseCount > shownPurchaseCount;
         shownPurchaseCount = offer.totalPurchaseCount;
@@ -277,8 +275,6 @@ public sealed class StoreCashItem : Component
         else
             ShowPossibleContents(offer);
     }
-
-    public void OnClick_Help2() => OnClick_Help();
 
     /// <summary>Opens the window with all items that a random box can contain.</summary>
     public static void ShowPossibleContents(StoreInfo box)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Shows gained and spent amounts as effects beside their counters. With low graphics settings, and in the power saving mode, there are no such effects.</summary>
-public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUpdateEffectManager>
+public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEffectManager>
 {
     readonly List<AssetUpdateEffect> effectList = [];
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Celebrates a success for about two seconds: the screen gets darker, rays turn behind a hero or an item, and a number counts up.
 /// A click or the back key ends the celebration early. It changes nothing in the game: the player has got everything before it starts.
 /// </summary>
-public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScreen>
+public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
 {
     /// <summary>The duration of a celebration in seconds. All other times of this class are in seconds, too.</summary>
     const float TotalTime = 1.9f;
@@ -116,7 +116,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
             rewards[i] = RewardCell.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
     }
 
-    public bool IsShow() => Object.ActiveSelf;
+    public bool IsShown() => Object.ActiveSelf;
 
     /// <summary>Shows a celebration. If another one is running, the new celebration waits until that one has ended.</summary>
     /// <param name="finished">Called when the celebration has ended. In the power saving mode nothing is celebrated, and this is called at once.</param>
@@ -128,7 +128,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
             return;
         }
         CelebrationScreen screen = Instance;
-        if (screen.IsShow())
+        if (screen.IsShown())
             screen.waitingCelebrations.Enqueue((celebration, finished));
         else
             screen.Start(celebration, finished);
@@ -149,7 +149,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     }
 
     /// <summary>Ends the celebration when the back key is pressed. The window behind the celebration stays open until the next press.</summary>
-    internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Skip);
+    internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Skip);
 
     void Start(Celebration celebration, Action? finished)
     {

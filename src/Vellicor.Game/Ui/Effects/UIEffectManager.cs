@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Plays short effects over pictures of the interface, for example the sparkle when a hero reaches a new level.</summary>
-public sealed class UIEffectManager : SingletonMono<UIEffectManager>
+public sealed class UIEffectManager : SingletonComponent<UIEffectManager>
 {
     readonly List<UIEffect> effectList = [];
 

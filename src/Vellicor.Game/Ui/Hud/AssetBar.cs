@@ -11,8 +11,6 @@ sealed class AssetBar : Component
     const float BarHeight = 64f;
     const float RightMargin = 8f;
 
-    readonly List<AssetItem> addedAssetList = [];
-
     /// <summary>The left edge of the first counter.</summary>
     float firstCounterX;
 
@@ -26,7 +24,7 @@ sealed class AssetBar : Component
     Routine? ieAddAsset2;
 
     /// <summary>The counters from left to right.</summary>
-    public IReadOnlyList<AssetItem> Items => addedAssetList;
+    public List<AssetItem> Items { get; } = [];
 
     public static AssetBar Build(SceneObject root, float firstCounterX, Action clicked)
     {
@@ -43,9 +41,9 @@ sealed class AssetBar : Component
     public void Fill(params eAssetType[] assets)
     {
         CancelDelayedCounters();
-        foreach (AssetItem counter in addedAssetList)
+        foreach (AssetItem counter in Items)
             counter.Object.Destroy();
-        addedAssetList.Clear();
+        Items.Clear();
         Add(assets);
     }
 
@@ -69,7 +67,7 @@ sealed class AssetBar : Component
     /// <summary>Finds the counter of an asset. Each flying coin calls this in each frame, so it has a plain loop that allocates nothing.</summary>
     public AssetItem? GetAssetItem(eAssetType asset)
     {
-        foreach (AssetItem counter in addedAssetList)
+        foreach (AssetItem counter in Items)
         {
             if (counter.GetAssetType() == asset)
                 return counter;
@@ -78,7 +76,7 @@ sealed class AssetBar : Component
     }
 
     /// <summary>Finds the counter of an item.</summary>
-    public AssetItem? GetAssetItem(ItemInfo searchItem) => addedAssetList.Find(counter =>
+    public AssetItem? GetAssetItem(ItemInfo searchItem) => Items.Find(counter =>
     {
         ItemInfo? item = counter.GetItem();
         return item is not null && item.itemID == searchItem.itemID && item.itemQuality == searchItem.itemQuality;
@@ -110,16 +108,16 @@ sealed class AssetBar : Component
     AssetItem AddCounter()
     {
         AssetItem counter = AssetItem.Build(Object);
-        addedAssetList.Add(counter);
+        Items.Add(counter);
         return counter;
     }
 
     /// <summary>Spreads the counters over the bar.</summary>
     void Reposition()
     {
-        int count = addedAssetList.Count;
+        int count = Items.Count;
         float counterWidth = MathF.Min(MaxCounterWidth, (widthOfAllCounters - Gap * (count - 1)) / count);
         for (int i = 0; i < count; i++)
-            addedAssetList[i].SetBounds(firstCounterX + i * (counterWidth + Gap), CounterTop, counterWidth);
+            Items[i].SetBounds(firstCounterX + i * (counterWidth + Gap), CounterTop, counterWidth);
     }
 }

@@ -23,12 +23,12 @@ public sealed class AssetItem : Component
     Sprite icon = null!;
     Label amount = null!;
 
-    eAssetType asset;
+    eAssetType assetType;
     ItemInfo? item;
     Routine? ieUpdateAsset;
 
     /// <summary>The asset that is counted; <see cref="eAssetType.Item"/> when the counter belongs to an item.</summary>
-    public eAssetType GetAssetType() => asset;
+    public eAssetType GetAssetType() => assetType;
 
     /// <summary>The item that is counted; null when the counter belongs to an asset.</summary>
     public ItemInfo? GetItem() => item;
@@ -50,14 +50,14 @@ public sealed class AssetItem : Component
 
     public void Init(eAssetType asset)
     {
-        this.asset = asset;
+        assetType = asset;
         icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
         ShowCurrentAmount();
     }
 
     public void Init(ItemInfo item)
     {
-        asset = eAssetType.Item;
+        assetType = eAssetType.Item;
         this.item = item;
         icon.SetPicture(item.GetAtlas(), item.GetTransparentSprite());
         ShowCurrentAmount();
@@ -82,10 +82,8 @@ public sealed class AssetItem : Component
         amount.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
     }
 
-    public void UpdateAssetAmount(long prevAmount) => CountToCurrentAmount(previousAmount: prevAmount);
-
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
-    internal void CountToCurrentAmount(long previousAmount)
+    public void CountToCurrentAmount(long previousAmount)
     {
         bool isBarVisible = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
         if (!isBarVisible)
@@ -104,10 +102,8 @@ public sealed class AssetItem : Component
             ShowCurrentAmount();
     }
 
-    public void JustUpdate() => ShowCurrentAmount();
-
     /// <summary>Shows the current amount at once.</summary>
-    internal void ShowCurrentAmount() => amount.Text = GetAmountText(GetCurrentAmount());
+    public void ShowCurrentAmount() => amount.Text = GetAmountText(GetCurrentAmount());
 
     /// <summary>Explains the asset or the item in a tooltip.</summary>
     public void OnClick_Info()
@@ -119,13 +115,13 @@ public sealed class AssetItem : Component
             return;
         }
 
-        bool isTicket = UserData.IsTicket(asset);
-        bool mustIgnoreClickAboveEquipment = !isTicket && CharacterInventoryUI.Instance.IsShow();
+        bool isTicket = UserData.IsTicket(assetType);
+        bool mustIgnoreClickAboveEquipment = !isTicket && CharacterInventoryUI.Instance.IsShown();
         if (mustIgnoreClickAboveEquipment)
             return;
         string ticketsOfMaximum = amount.Text;    // such as "3/5"
         string amountText = isTicket ? ticketsOfMaximum : GetCurrentAmount().ToNumberFormat();
-        ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{amountText}[/sub]");
+        ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(assetType)}\r\n[sub]{amountText}[/sub]");
     }
 
     IEnumerator coUpdateAsset(long prevAmount)
@@ -146,7 +142,7 @@ public sealed class AssetItem : Component
         ShowCurrentAmount();
     }
 
-    long GetCurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(asset) : InventoryManager.Instance.GetItemCount(item);
+    long GetCurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(assetType) : InventoryManager.Instance.GetItemCount(item);
 
-    string GetAmountText(long amount) => AssetText.GetShort(asset, amount);
+    string GetAmountText(long amount) => AssetText.GetShort(assetType, amount);
 }

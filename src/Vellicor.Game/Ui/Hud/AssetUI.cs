@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The asset bar of the main screen, with the player's portrait. Each tab adds counters of the assets that are needed there.</summary>
-public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
+public sealed class AssetUI : SingletonComponent<AssetUI>, iMessageBox
 {
     /// <summary>The assets whose counters are always there.</summary>
     static readonly eAssetType[] defaultAsset = [eAssetType.Jewel, eAssetType.Gold];
@@ -63,18 +63,15 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
         return new Vector3(UIManager.Instance.GetMainCamera().ToField(counter.IconObject.Position), 0f);
     }
 
-    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount) =>
-        ShowChange(assetType, previousAmount: prevAmount, change: updateAmount);
-
     /// <summary>Shows that an amount has changed. While a window is open, the change appears on the bar above the window instead.</summary>
-    void ShowChange(eAssetType assetType, long previousAmount, long change)
+    public void ShowChange(eAssetType assetType, long previousAmount, long change)
     {
         if (assetType != eAssetType.Item)
             TopAssetUI.Instance.ShowChange(assetType, previousAmount, change);
         AssetItem? counter = GetAssetItem(assetType);
         if (counter is null)
             return;
-        bool isCoveredByTopBar = TopAssetUI.Instance.IsShow();
+        bool isCoveredByTopBar = TopAssetUI.Instance.IsShown();
         if (!isCoveredByTopBar)
             AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, change, delayToShow: 0f, container: null);
         counter.CountToCurrentAmount(previousAmount);
@@ -86,7 +83,7 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
         if (counter is null)
             return;
         AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);
-        counter.UpdateAssetAmount(prevAmount);
+        counter.CountToCurrentAmount(prevAmount);
     }
 
     public void OnClick_Item() => TopAssetUI.OpenList(this);

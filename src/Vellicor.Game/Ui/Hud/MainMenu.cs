@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Vellicor.Game;
 
 /// <summary>The bar with tabs at the lower edge of the main screen. It shows the screen of the open tab and hides the others.</summary>
-public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
+public sealed partial class MainMenu : SingletonComponent<MainMenu>
 {
     /// <summary>
     /// The time for which a tab gets no mark after the player has done everything in it. Without this pause, the tab would be marked again after
@@ -16,7 +16,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     /// <summary>Whether the chat, the equipment or the team's formation covers the battle.</summary>
     public static bool HidesBattle =>
-        ChatManager.Instance.IsShow() || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI();
+        ChatManager.Instance.IsShown() || CharacterInventoryUI.Instance.IsShown() || HeroUI.Instance.IsShowTeamManagementUI();
 
     public void Init()
     {
@@ -54,8 +54,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         if (!tabs[(int)menu].Screen.TryGoBack())
             ShowMenu(menu, reload);
     }
-
-    public void HideAllMenu() => CloseEverythingAboveScreens();
 
     /// <summary>
     /// Hides the arrow that leads new players through the missions, and closes everything that the tabs' screens have opened. The screens themselves stay as
@@ -121,7 +119,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         // Each step of the battle updates the open tab. While the game is paused there are no such steps, but the player can still buy and sell. So the tab is
         // updated here.
-        if (GameManager.inited && UIManager.Instance.IsPause())
+        if (GameManager.inited && UIManager.Instance.IsPaused())
             BattleUpdate();
     }
 

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>A card over the battle that appears without being asked for, for example with a finished quest. The cards take turns, see <see cref="NoticeQueue"/>.</summary>
-public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<T>, new()
+public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new()
 {
     private protected NoticeCard Card { get; private set; } = null!;    // BuildCard sets it.
 
     /// <summary>Whether the card is visible or waits for its turn.</summary>
-    public bool IsShow() => NoticeQueue.Instance.IsShow(Card.Object);
+    public bool IsShown() => NoticeQueue.Instance.IsShown(Card.Object);
 
     public void Hide() => NoticeQueue.Instance.Hide(Card.Object);
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// Shows cards and windows that the player hasn't asked for. All cards share one position over the battle: the newest comes first, and then they take turns.
 /// Nothing appears while the player is busy: in a window, in the chat, with the guide, in a battle outside the stage ladder, or waiting for the server.
 /// </summary>
-public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
+public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
 {
     /// <summary>Seconds for which a card is shown when others are waiting.</summary>
     const float DisplayTime = 12f;
@@ -22,9 +22,9 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
     float secondsOfFirstCard;
 
     /// <summary>Whether something may appear that the player hasn't asked for.</summary>
-    static bool IsPlayerFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
-        && !SystemPopupManager.IsShow() && !LoadingManager.Instance.Object.ActiveSelf
-        && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow()
+    static bool IsPlayerFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShown()
+        && !SystemPopupManager.IsShown() && !LoadingManager.Instance.Object.ActiveSelf
+        && !ChatManager.Instance.IsShown() && !CharacterInventoryUI.Instance.IsShown()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     /// <summary>Adds a card, which is shown before all others. The card must be registered for the area <see cref="eHudPlace.Notices"/>.</summary>
@@ -49,7 +49,7 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
     public bool AcceptsClicks => secondsOfFirstCard >= ReactionTime;
 
     /// <summary>Whether the card is visible or waits for its turn.</summary>
-    public bool IsShow(SceneObject card) => cards.Contains(card);
+    public bool IsShown(SceneObject card) => cards.Contains(card);
 
     /// <summary>Opens a window that the player hasn't asked for, as soon as nothing else is open.</summary>
     public void OpenWhenNothingIsOpen(Action open) => waitingWindows.Enqueue(open);

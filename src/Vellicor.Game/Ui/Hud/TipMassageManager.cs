@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The bar between the battle and the tabs. It shows tips to new players. For all others it only appears when somebody has written in the chat.
 /// </summary>
-public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageManager>, iMessageBox
+public sealed class TipMassageManager : SingletonComponent<TipMassageManager>, iMessageBox
 {
     /// <summary>Players who have ever cleared this stage of the forest see no more tips.</summary>
     const int StageWithoutTips = 50;
@@ -68,18 +68,14 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         return root;
     }
 
-    public void Init() => ShowNext();
-
     /// <summary>Whether the player is a beginner, who sees tips. The bar shows chat messages to all others.</summary>
     public static bool CanShowTip() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) < StageWithoutTips;
 
     /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
     public void SetShow(bool show) => main.SetActive(show);
 
-    public void SetBarShow(bool show, bool playAni) => MoveBar(isUp: show, isAnimated: playAni);
-
     /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
-    void MoveBar(bool isUp, bool isAnimated)
+    public void MoveBar(bool isUp, bool isAnimated)
     {
         bool mustStayUpForTips = CanShowTip();
         if (!main.ActiveSelf || mustStayUpForTips)
@@ -118,8 +114,6 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         return string.Join(' ', words);
     }
 
-    public void OnClick_Item() => OnClick_Bar();
-
     /// <summary>
     /// Called when the player clicks the bar. For beginners the bar shows tips, and a click opens the window with all tips. For all others it shows new chat
     /// messages, and a click opens the chat.
@@ -150,10 +144,8 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             MoveBar(isUp: false, isAnimated: true);
     }
 
-    void ShowNext() => ShowNextTipOrHideBar();
-
     /// <summary>Shows the next tip, or hides the bar when the player needs no more tips.</summary>
-    void ShowNextTipOrHideBar()
+    public void ShowNextTipOrHideBar()
     {
         ieNext?.Stop();
         bool isBarForTips = CanShowTip();
@@ -193,7 +185,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             yield return null;
         }
         yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
-        ShowNext();
+        ShowNextTipOrHideBar();
     }
 
     /// <summary>The seconds since the last frame; 0 while the game is paused.</summary>

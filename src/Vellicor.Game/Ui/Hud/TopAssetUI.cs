@@ -3,7 +3,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>The asset bar that is shown above open windows.</summary>
-public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessageBox
+public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iMessageBox
 {
     AssetBar bar = null!;    // Build sets it.
     bool inited;
@@ -26,7 +26,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     /// <summary>Shows the bar, unless the open window hides it.</summary>
     public void Show()
     {
-        bool isGameRunning = inited && GameManager.inited && !SystemPopupManager.IsShow();
+        bool isGameRunning = inited && GameManager.inited && !SystemPopupManager.IsShown();
         bool isHiddenByWindow = MessageBoxManager.Instance.GetCurrentWindow() is { HidesAssets: true };
         if (isGameRunning && !isHiddenByWindow)
             bar.Object.SetActive(true);
@@ -34,7 +34,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
 
     public void Hide() => bar.Object.SetActive(false);
 
-    public bool IsShow() => bar.Object.ActiveSelf;
+    public bool IsShown() => bar.Object.ActiveSelf;
 
     public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
 
@@ -43,12 +43,9 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     /// </summary>
     public void UpdateAsset(eAssetType assetType)
     {
-        if (!IsShow())
-            GetAssetItem(assetType)?.JustUpdate();
+        if (!IsShown())
+            GetAssetItem(assetType)?.ShowCurrentAmount();
     }
-
-    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount) =>
-        ShowChange(assetType, previousAmount: prevAmount, change: updateAmount);
 
     /// <summary>Updates the counter of an asset. While the bar is visible, an effect shows the change.</summary>
     internal void ShowChange(eAssetType assetType, long previousAmount, long change)
@@ -56,7 +53,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
         AssetItem? counter = GetAssetItem(assetType);
         if (counter is null)
             return;
-        if (!IsShow())
+        if (!IsShown())
         {
             counter.ShowCurrentAmount();
             return;
@@ -71,7 +68,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     internal static void OpenList(iMessageBox caller)
     {
         bool isPlayerBusy = MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon)
-            || CharacterInventoryUI.Instance.IsShow()
+            || CharacterInventoryUI.Instance.IsShown()
             || HeroUI.Instance.IsShowTeamManagementUI();
         if (isPlayerBusy)
             return;

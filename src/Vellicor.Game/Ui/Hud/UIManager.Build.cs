@@ -25,8 +25,7 @@ public sealed partial class UIManager
     ];
 
     /// <summary>The controls that are hidden during battles outside the stage ladder.</summary>
-    List<SceneObject> ControlsOnlyForStages => hideObjects;
-    readonly List<SceneObject> hideObjects = [];
+    readonly List<SceneObject> controlsOnlyForStages = [];
 
     /// <summary>The number of chat messages that the player hasn't seen.</summary>
     int newMessageCount;
@@ -53,8 +52,7 @@ public sealed partial class UIManager
     public SceneObject Balloons { get; private set; } = null!;
 
     /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
-    public IReadOnlyDictionary<eAlramType, KitButton> AlramIcons => markedButtons;
-    readonly Dictionary<eAlramType, KitButton> markedButtons = [];
+    public Dictionary<eAlramType, KitButton> MarkedButtons { get; } = [];
 
     static SceneObject Build()
     {
@@ -77,7 +75,7 @@ public sealed partial class UIManager
     /// </summary>
     public void ShowTopRightMenu(bool show)
     {
-        foreach (SceneObject control in ControlsOnlyForStages)
+        foreach (SceneObject control in controlsOnlyForStages)
             control.SetActive(show);
         bool isStageCoveredByMenu = show && showMore;
         stagePanel.Alpha = isStageCoveredByMenu ? 0f : 1f;
@@ -111,7 +109,7 @@ public sealed partial class UIManager
     void CountNewMessage(eChatType chatType)
     {
         ChatManager.Instance.SetShowNewIcon(chatType);
-        if (!ChatManager.Instance.IsShow())
+        if (!ChatManager.Instance.IsShown())
             newMessageCount++;
     }
 
@@ -129,7 +127,7 @@ public sealed partial class UIManager
     void BuildRightColumn(SceneObject root)
     {
         SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
-        ControlsOnlyForStages.Add(column);
+        controlsOnlyForStages.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_MoreInfo);
         // This button opens the menu that contains the button of the achievements. It has a mark while the player can collect a reward there. Once the menu is
         // open, the button of the achievements shows the mark itself.
@@ -139,7 +137,7 @@ public sealed partial class UIManager
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
 
         KitButton mailButton = Kit.SquareButton(column, GetBox(1), "mail", OnClick_Mail);
-        markedButtons[eAlramType.Mail] = mailButton;
+        MarkedButtons[eAlramType.Mail] = mailButton;
         MarkWhile(mailButton, () => DataManager.Instance.userData.mailData.HasMark());
 
         KitButton chatButton = Kit.SquareButton(column, GetBox(2), "chat", OnClick_Community);
@@ -177,7 +175,7 @@ public sealed partial class UIManager
             SceneObject container = Kit.Container(registeredControls, place.ToString(), box);
             bool isOnlyForStages = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
             if (isOnlyForStages)
-                ControlsOnlyForStages.Add(container);
+                controlsOnlyForStages.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {
                 if (registration.Attribute.Place == place)

@@ -59,7 +59,7 @@ public sealed partial class UIManager
     /// <param name="needsNetwork">Whether the action needs the server. Without a connection a message is shown instead.</param>
     static void HandleClick(Action action, bool needsNetwork = false)
     {
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
         if (needsNetwork && !ServerAddress.IsReachable(DataManager.URL))

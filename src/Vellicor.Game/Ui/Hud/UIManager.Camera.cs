@@ -15,10 +15,7 @@ public sealed partial class UIManager
     public void ResetEnvironment() => SetVisibleArea(NormalSize, NormalShift);
 
     /// <summary>Shows a larger part of the battlefield, because four teams and the monsters of a dungeon fight there.</summary>
-    public void SetEnvironmentToWorldMapDungeon() => ShowWideBattlefield();
-
     public void ShowWideBattlefield() => SetVisibleArea(WideSize, WideShift);
-    public void SetEnvironmentToGuildBattle() => ShowWideBattlefield();
 
     public void SetMainCameraSize(float size) => GetMainCamera().OrthographicSize = size;
 

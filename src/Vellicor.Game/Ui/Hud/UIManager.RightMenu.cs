@@ -57,7 +57,7 @@ public sealed partial class UIManager
     void BuildRightMenu(SceneObject root)
     {
         var menu = new SceneObject("menu", root);
-        ControlsOnlyForStages.Add(menu);
+        controlsOnlyForStages.Add(menu);
         rightMenu = Kit.Container(menu, "buttons", new Rect(MenuX, HideY, 0f, 0f));
         (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
         [
@@ -78,7 +78,7 @@ public sealed partial class UIManager
                 transferButton = button;
             if (window == Kind.Archivement)
             {
-                markedButtons[eAlramType.Archivement] = button;
+                MarkedButtons[eAlramType.Archivement] = button;
                 MarkWhile(button, () => HasAchievementReward);
             }
         }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The main screen around the battle. It initialises the controls, updates the tabs in each step of the battle, and knows whether the player has paused the game.
 /// </summary>
-public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iMessageBox
+public sealed partial class UIManager : SingletonComponent<UIManager>, iMessageBox
 {
     /// <summary>The duration in seconds of a toast that stays until the next click.</summary>
     const float EndlessToast = 999_999f;
@@ -20,7 +20,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     TimeSpan busyUntil;
 
     /// <summary>Whether the player has paused the game.</summary>
-    bool pause;
+    bool isPaused;
 
     [StartUp(StartStep.Managers, StartOrder.MainScreen)]
     static void StartUp() => Instance.Init();
@@ -32,7 +32,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         TopAssetUI.Instance.Init();
         AssetUI.Instance.Init();
         MainMenu.Instance.Init();
-        TipMassageManager.Instance.Init();
+        TipMassageManager.Instance.ShowNextTipOrHideBar();
         BuildRegisteredControls();
         ForgetNewMessages();
         ShowSaveCooldown();
@@ -66,16 +66,14 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>Called when the player pauses the game or continues it.</summary>
     public void SetPause(bool pause)
     {
-        this.pause = pause;
+        isPaused = pause;
         GameManager.Instance.SetPause(ePauseReason.Player, pause);
     }
 
-    public bool IsPause() => pause;
-
-    public void SetPauseByIcon(bool pause) => PauseUntilClickOrContinue(pause);
+    public bool IsPaused() => isPaused;
 
     /// <summary>Pauses the game until the next click, or continues it. Nothing happens while the player must not be interrupted.</summary>
-    internal void PauseUntilClickOrContinue(bool pause)
+    public void PauseUntilClickOrContinue(bool pause)
     {
         if (IsBusy)
             return;

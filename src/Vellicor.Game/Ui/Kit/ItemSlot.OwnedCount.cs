@@ -23,7 +23,7 @@ public sealed partial class ItemSlot
     Sprite? flyingPicture;
     Routine? countAnimation, flight;
 
-    /// <summary>Whether the cell shows how many pieces the player owns. Otherwise it shows the count of <see cref="itemInfo"/>.</summary>
+    /// <summary>Whether the cell shows how many pieces the player owns. Otherwise it shows the count of <see cref="item"/>.</summary>
     bool showsOwnedCount;
 
     /// <summary>Whether the cell was hidden since the last frame. Then a changed number is shown without counting.</summary>
@@ -42,7 +42,7 @@ public sealed partial class ItemSlot
     /// <param name="alsoCounted">Further items whose number is added to that of the first one.</param>
     public void ShowOwnedCount(ItemInfo displayedItem, params ItemInfo[] alsoCounted)
     {
-        bool isSameItem = itemInfo is not null && itemInfo.itemID == displayedItem.itemID && itemInfo.itemQuality == displayedItem.itemQuality;
+        bool isSameItem = item is not null && item.itemID == displayedItem.itemID && item.itemQuality == displayedItem.itemQuality;
         if (showsOwnedCount && isSameItem)
             return;
         countedItems = [displayedItem, .. alsoCounted];
@@ -65,7 +65,7 @@ public sealed partial class ItemSlot
     public void PlayArrival(SceneObject from)
     {
         bool isFlying = flight is { IsRunning: true };
-        if (itemInfo is null || isFlying || !GameManager.Instance.hasScreen)
+        if (item is null || isFlying || !GameManager.Instance.hasScreen)
             return;
         bool areEffectsOn = GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         if (areEffectsOn)
@@ -86,7 +86,7 @@ public sealed partial class ItemSlot
 
         shownVersion = Ownership.ItemVersion;
         wasHidden = false;
-        ItemInfo displayedItem = itemInfo!;
+        ItemInfo displayedItem = item!;
         int previousCount = displayedItem.count;
         int newCount = CountOwnedPieces();
         displayedItem.SetItemCount(newCount);
@@ -128,7 +128,7 @@ public sealed partial class ItemSlot
     {
         const float growth = 0.4f;
         flyingPicture ??= Kit.Icon(Object.Parent!, default, atlas: null, "");
-        flyingPicture.SetPicture(itemInfo!.GetAtlas(), itemInfo.GetSprite());
+        flyingPicture.SetPicture(item!.GetAtlas(), item.GetSprite());
         flyingPicture.Size = cell.Icon.Size;
         flyingPicture.Pivot = new Vector2(0.5f);
         flyingPicture.Object.SetAsLastChild();

@@ -6,7 +6,7 @@ public sealed partial class ItemSlot : Component
     ItemCell cell = null!;    // assigned by Build
     Action<ItemInfo>? touched;
     float size;
-    ItemInfo? itemInfo;
+    ItemInfo? item;
 
     /// <summary>Called for a touch while the cell is empty.</summary>
     public Action? EmptyTouched { private get; set; }
@@ -15,13 +15,13 @@ public sealed partial class ItemSlot : Component
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
     /// <summary>The item in the cell; null while the cell is empty.</summary>
-    public ItemInfo? GetItem() => itemInfo;
+    public ItemInfo? GetItem() => item;
 
-    public bool IsEmpty() => itemInfo is null;
+    public bool IsEmpty() => item is null;
 
     public void SetItem(ItemInfo? item)
     {
-        itemInfo = item;
+        this.item = item;
         showsOwnedCount = false;
         countAnimation?.Stop();
         UpdateInfo();
@@ -30,7 +30,7 @@ public sealed partial class ItemSlot : Component
     public void SetEmpty() => SetItem(null);
 
     /// <summary>Shows the item anew, after its level, count, lock or socket has changed.</summary>
-    public void UpdateInfo() => cell.Show(itemInfo?.GetCellContent());
+    public void UpdateInfo() => cell.Show(item?.GetCellContent());
 
     internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasGradeFrame)
     {
@@ -45,16 +45,16 @@ public sealed partial class ItemSlot : Component
 
     void OnClick_Item()
     {
-        if (itemInfo is null)
+        if (item is null)
         {
             EmptyTouched?.Invoke();
             return;
         }
         SoundManager.PlayButtonClick();
         if (touched is not null)
-            touched(itemInfo);
+            touched(item);
         else
-            ToolTip.Instance.Show(itemInfo, Object, ePosDirection.Auto);
+            ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
     }
 }
 

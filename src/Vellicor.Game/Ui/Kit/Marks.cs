@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Refreshes all marks a few times a second. This takes up to a millisecond, so all marks are refreshed in the same frame.</summary>
-sealed class Marks : SingletonMono<Marks>
+sealed class Marks : SingletonComponent<Marks>
 {
     const double RefreshesPerSecond = 5.0;
 

@@ -104,6 +104,4 @@ public sealed class MailData
         foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
             mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.GetValidTime(mail.date) });
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eSystemPopupType;
 namespace Vellicor.Game;
 
 /// <summary>A line on the main screen with a notice from the server that isn't urgent. Its icon pulses, and a click opens the whole notice.</summary>
-public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
+public sealed class SystemMessage : SingletonComponent<SystemMessage>
 {
     const float Width = 570f;
     const float Height = 32f;
@@ -51,8 +51,6 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         isShown = false;
         noticeBar.SetActive(false);
     }
-
-    public bool IsShow() => isShown;
 
     /// <summary>Opens the whole notice, and hides the line unless it announces a maintenance.</summary>
     public void OnClick_Item()

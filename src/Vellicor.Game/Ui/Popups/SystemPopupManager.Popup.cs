@@ -32,9 +32,9 @@ public sealed partial class SystemPopupManager
 
     public void ShowPopup(SystemNotice notice)
     {
-        if (isShow)
+        if (isShown)
             return;
-        SystemUtil.Instance.DeactivePowerSavingMode();
+        SystemUtil.Instance.StopPowerSaving();
         World.FocusedField = null;
         World.Pointer.IgnoreRepeatedTouches();
 
@@ -42,7 +42,7 @@ public sealed partial class SystemPopupManager
         if (notice.Kind == ServerMaintance && GameManager.inited)
             DataManager.Instance.SaveNow();
 
-        World.Current.GetSharedState<PopupState>().isShow = true;
+        World.Current.GetSharedState<PopupState>().isShown = true;
         serverAnswerBeforePopup = lastRecvData;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);
         systemPopup = SystemPopup.Build(notice);
@@ -50,8 +50,8 @@ public sealed partial class SystemPopupManager
 
     public void ClosePopup()
     {
-        finishCheck = true;
-        World.Current.GetSharedState<PopupState>().isShow = false;
+        isCheckFinished = true;
+        World.Current.GetSharedState<PopupState>().isShown = false;
         GameManager.Instance.SetPause(ePauseReason.System, pause: false);
         if (systemPopup.Exists())
             systemPopup.Object.Destroy();

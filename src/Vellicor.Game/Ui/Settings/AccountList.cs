@@ -30,10 +30,8 @@ public sealed class AccountList : Component, iShow
             userGID = GameServiceManager.Instance.GetID(),
             clientOS = Util.GetOS(),
         };
-        accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
+        accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddAccounts, failed: () => list.ShowFailure(Show));
     }
-
-    void AddItem(AccountListClass answer) => AddAccounts(answer);
 
     /// <summary>Adds a row for each account in the server's answer.</summary>
     void AddAccounts(AccountListClass answer)

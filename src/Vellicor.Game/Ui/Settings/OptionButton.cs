@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class OptionButton : Component
 {
     KitButton button = null!;    // Build sets it.
-    bool selected;
+    bool isSelected;
 
     /// <param name="title">The name of the value in the player's language.</param>
     /// <param name="rowOfOption">The row of the option, which is told when the button is clicked.</param>
@@ -23,11 +23,11 @@ public sealed class OptionButton : Component
     {
         // A button that isn't selected is a little darker, but it must not look disabled.
         const float opacityWhenNotSelected = 0.8f;
-        selected = select;
+        isSelected = select;
         button.IsChosen = select;
         button.BackgroundName = select ? "button secondary" : "button HUD";
         button.Caption!.Color = Color.White.WithOpacity(select ? 1f : opacityWhenNotSelected);
     }
 
-    public bool IsSelected() => selected;
+    public bool IsSelected() => isSelected;
 }

@@ -18,8 +18,7 @@ public sealed class OptionItem : Component, iOptionButton
     OptionRow row = null!;    // Create sets it.
 
     /// <summary>The buttons for the values of the option. Empty if the option has a slider or a switch instead.</summary>
-    List<OptionButton> ChoiceButtons => optionButton;
-    readonly List<OptionButton> optionButton = [];
+    readonly List<OptionButton> choiceButtons = [];
     Slider? slider;
     Toggle? toggle;
 
@@ -31,9 +30,7 @@ public sealed class OptionItem : Component, iOptionButton
         return items;
     }
 
-    public void Init() => ShowStoredValue();
-
-    void ShowStoredValue()
+    public void ShowStoredValue()
     {
         if (slider is not null)
         {
@@ -46,8 +43,8 @@ public sealed class OptionItem : Component, iOptionButton
             return;
         }
         int storedChoice = GetStoredChoice();
-        for (int i = 0; i < ChoiceButtons.Count; i++)
-            ChoiceButtons[i].SetSelect(i == storedChoice);
+        for (int i = 0; i < choiceButtons.Count; i++)
+            choiceButtons[i].SetSelect(i == storedChoice);
     }
 
     /// <summary>
@@ -67,7 +64,7 @@ public sealed class OptionItem : Component, iOptionButton
     public void SetSelect(OptionButton button)
     {
         SoundManager.PlayButtonClick();
-        foreach (OptionButton choice in ChoiceButtons)
+        foreach (OptionButton choice in choiceButtons)
             choice.SetSelect(choice == button);
     }
 
@@ -84,7 +81,7 @@ public sealed class OptionItem : Component, iOptionButton
         }
         else
         {
-            int selectedIndex = ChoiceButtons.FindIndex(button => button.IsSelected());
+            int selectedIndex = choiceButtons.FindIndex(button => button.IsSelected());
             StoreChoice(Math.Max(0, selectedIndex));
         }
     }
@@ -176,5 +173,5 @@ public sealed class OptionItem : Component, iOptionButton
         return item;
     }
 
-    void AddChoice(int index, Rect box) => ChoiceButtons.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));
+    void AddChoice(int index, Rect box) => choiceButtons.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));
 }

@@ -24,7 +24,7 @@ public abstract class OptionPage : Component, iShow
     public void Show()
     {
         foreach (OptionItem item in option)
-            item.Init();
+            item.ShowStoredValue();
     }
 
     public virtual void OnClick_Apply()

@@ -27,7 +27,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
         if (hasGameService)
         {
             AddRow(body, "디바이스").AddButton("디바이스 변경", window.OnClick_DeviceChange, ButtonWidth);
-            window.login = AddRow(body, "구글 플레이").AddButton("", window.OnClick_Login, ButtonWidth);
+            window.login = AddRow(body, "구글 플레이").AddButton("", window.LogInOrOut, ButtonWidth);
         }
 
         // The button opens a question, whose "no" appears at the same position. So an accidental double click doesn't delete the account.
@@ -70,8 +70,6 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingDeviceChange);
     }
-
-    void OnClick_Login() => LogInOrOut();
 
     void LogInOrOut()
     {

@@ -18,35 +18,30 @@ public sealed partial class Toast
     /// <summary>A message about another player.</summary>
     readonly record struct EventMessage(int userNo, string message);
 
-    Queue<EventMessage> WaitingNews => userMessageQueue;
-    readonly Queue<EventMessage> userMessageQueue = new();
+    readonly Queue<EventMessage> waitingNews = new();
     EventMessage currentNews;
 
     /// <summary>Whether <see cref="currentNews"/> is scrolling through the line.</summary>
-    bool IsScrolling { get => startedAnimatingUserMessage; set => startedAnimatingUserMessage = value; }
-    bool startedAnimatingUserMessage;
+    bool isScrolling;
 
     // The objects of which the news line consists. BuildNewsLine creates them.
-    SceneObject NewsLine => eventMessage;
-    SceneObject eventMessage = null!;
+    SceneObject newsLine = null!;
     Panel newsView = null!;
     Sprite newsBackground = null!;
     Label eventLabel = null!;
 
     static bool IsUpperBoxCovered =>
-        MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShow() || DungeonInfoUI.Instance.IsShow();
+        MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShown() || DungeonInfoUI.Instance.IsShown();
 
     /// <summary>
     /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
     /// </summary>
-    static bool MustHideNewsLine => GuideManager.Instance.IsShow() || MainMenu.HidesBattle
+    static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.HidesBattle
         || MessageBoxManager.Instance.GetCurrentWindow() is { HidesTicker: true };
 
-    public bool IsShowEvent() => NewsLine.ActiveSelf;
+    public bool IsShowEvent() => newsLine.ActiveSelf;
 
-    public void HideEvent() => HideNewsLine();
-
-    void HideNewsLine() => NewsLine.SetActive(false);
+    public void HideNewsLine() => newsLine.SetActive(false);
 
     public void OnClick_EventMessage()
     {
@@ -67,13 +62,13 @@ public sealed partial class Toast
     void BuildNewsLine()
     {
         const float widthForLongestMessage = 5000f;
-        eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
-        eventMessage.DrawOrder = 2;
-        newsBackground = Kit.NineSlice(eventMessage, default, "");
-        newsView = Kit.Panel(eventMessage, "view", default);
+        newsLine = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
+        newsLine.DrawOrder = 2;
+        newsBackground = Kit.NineSlice(newsLine, default, "");
+        newsView = Kit.Panel(newsLine, "view", default);
         newsView.ClipsContent = true;
         eventLabel = Kit.Label(newsView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
-        eventMessage.AddComponent<Button>().Clicked = OnClick_EventMessage;
+        newsLine.AddComponent<Button>().Clicked = OnClick_EventMessage;
         MoveNewsLineTo(upperBox, background: "name plate");
         HideNewsLine();
     }
@@ -81,12 +76,12 @@ public sealed partial class Toast
     void MoveNewsLineTo(Rect box, string background)
     {
         const float padding = 10f;
-        bool isThereAlready = NewsLine.Y == box.Y;
+        bool isThereAlready = newsLine.Y == box.Y;
         if (isThereAlready)
             return;
         var size = new Vector2(box.Width, box.Height);
-        NewsLine.LocalPosition = new Vector3(box.X, box.Y, 0f);
-        NewsLine.GetRequiredComponent<Panel>().Size = size;
+        newsLine.LocalPosition = new Vector3(box.X, box.Y, 0f);
+        newsLine.GetRequiredComponent<Panel>().Size = size;
         newsBackground.Size = size;
         newsBackground.SpriteName = background;
         newsView.Object.X = padding;
@@ -100,7 +95,7 @@ public sealed partial class Toast
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
             && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList);
         if (acceptsMessages)
-            WaitingNews.Enqueue(new EventMessage(userNo, text));
+            waitingNews.Enqueue(new EventMessage(userNo, text));
     }
 
     void ScrollNews()
@@ -112,29 +107,29 @@ public sealed partial class Toast
             HideNewsLine();
             return;
         }
-        if (!IsScrolling && !TryStartNextMessage())
+        if (!isScrolling && !TryStartNextMessage())
             return;
 
         eventLabel.Object.X -= ScrollSpeed * World.DeltaTime;
         bool hasLeftLine = eventLabel.Object.X <= -eventLabel.TextSize.X;
         if (hasLeftLine)
-            IsScrolling = false;
+            isScrolling = false;
 
         if (IsUpperBoxCovered)
             MoveNewsLineTo(lowerBox, background: "tip bar");
         else
             MoveNewsLineTo(upperBox, background: "name plate");
-        bool hasMoreToShow = IsScrolling || WaitingNews.Count > 0;
-        NewsLine.SetActive(hasMoreToShow && !MustHideNewsLine);
+        bool hasMoreToShow = isScrolling || waitingNews.Count > 0;
+        newsLine.SetActive(hasMoreToShow && !MustHideNewsLine);
     }
 
     /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left. Returns false if no message is waiting.</summary>
     bool TryStartNextMessage()
     {
-        if (!WaitingNews.TryDequeue(out EventMessage nextMessage))
+        if (!waitingNews.TryDequeue(out EventMessage nextMessage))
             return false;
         currentNews = nextMessage;
-        IsScrolling = true;
+        isScrolling = true;
         eventLabel.Text = nextMessage.message;
         eventLabel.Object.X = newsView.Width;
         return true;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Explains the object that the player has clicked: in a small bubble beside it, or in a larger box with a title. The next click hides it.</summary>
-public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
+public sealed partial class ToolTip : SingletonComponent<ToolTip>
 {
     /// <summary>Seconds after which a bubble disappears.</summary>
     const float BubbleTime = 5f;
@@ -95,7 +95,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
-    public bool IsShow() => box.Object.ActiveSelf;
+    public bool IsShown() => box.Object.ActiveSelf;
 
     public void Hide() => box.Object.SetActive(false);
 

@@ -72,8 +72,6 @@ public sealed class AssetListItem : Component, iMessageBox
         realAmount.Text = AssetText.GetFull(asset, amount);
     }
 
-    public void OnClick_Plus() => ShowExplanation();
-
     /// <summary>Explains what the asset is for.</summary>
     void ShowExplanation()
     {

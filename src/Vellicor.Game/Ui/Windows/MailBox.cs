@@ -19,8 +19,7 @@ public sealed class MailBox : Component, iShow, iClosed
     const int FramesBetweenChecks = 30;
 
     /// <summary>The rows of the list. The row of an emptied mail stays here, but is hidden.</summary>
-    List<MailBoxItem> Rows => mailList;
-    readonly List<MailBoxItem> mailList = [];
+    readonly List<MailBoxItem> rows = [];
 
     /// <summary>All mails that have, or had, a row since the window was opened.</summary>
     readonly HashSet<MailInfo> addedMails = [];
@@ -41,7 +40,7 @@ public sealed class MailBox : Component, iShow, iClosed
     {
         needToForceSave = false;
         CancelDelayedCalls();
-        Rows.Clear();
+        rows.Clear();
         addedMails.Clear();
         list.Clear();
         list.IsLoading = true;
@@ -54,7 +53,7 @@ public sealed class MailBox : Component, iShow, iClosed
     public void OnClick_GetAll()
     {
         SoundManager.PlayButtonClick();
-        foreach (MailBoxItem row in Rows)
+        foreach (MailBoxItem row in rows)
         {
             if (row.Object.ActiveSelf)
                 row.TakeRewards();
@@ -64,7 +63,7 @@ public sealed class MailBox : Component, iShow, iClosed
     public void UpdateInfo()
     {
         list.Reposition();
-        buttonGetAll.IsEnabled = Rows.Exists(row => row.Object.ActiveSelf);
+        buttonGetAll.IsEnabled = rows.Exists(row => row.Object.ActiveSelf);
     }
 
     /// <summary>Called when the window closes. Saves the game if the player has taken a reward out of a mail since the window was opened.</summary>
@@ -82,14 +81,12 @@ public sealed class MailBox : Component, iShow, iClosed
     {
         if (!World.EveryFrames(FramesBetweenChecks))
             return;
-        foreach (MailBoxItem row in Rows)
+        foreach (MailBoxItem row in rows)
             row.UpdateIfChanged();
         bool hasNewMail = DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail));
         if (hasNewMail)
             AddNewMails();
     }
-
-    public void AddItem() => AddNewMails();
 
     /// <summary>
     /// Adds a row for each new mail. Equipment that a hero should wear comes first, and equipment that nobody needs comes last,
@@ -105,7 +102,7 @@ public sealed class MailBox : Component, iShow, iClosed
             bool wasAddedBefore = !addedMails.Add(mail);
             if (wasAddedBefore || HasUnknownItem(mail))
                 continue;
-            Rows.Add(MailBoxItem.Build(list.Content, this, mail));
+            rows.Add(MailBoxItem.Build(list.Content, this, mail));
         }
         list.IsLoading = false;
         UpdateInfo();

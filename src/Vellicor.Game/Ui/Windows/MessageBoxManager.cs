@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// Opens all windows and keeps the open ones in a stack. Only the top window can be used: a dark cover lies over the other windows and the screen.
 /// The object that has opened a window is told how it was closed, or that it was closed without a result.
 /// </summary>
-public sealed partial class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
+public sealed partial class MessageBoxManager : SingletonComponent<MessageBoxManager>
 {
     /// <summary>An open window.</summary>
     /// <param name="Caller">The object that has opened the window; null when it needs no result.</param>

@@ -24,7 +24,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     {
         this.item = item;
         this.amount = amount;
-        footer.HasPlus = !WorldMap.Instance.IsShow() && MaterialSource.IsAvailable(item);
+        footer.HasPlus = !WorldMap.Instance.IsShown() && MaterialSource.IsAvailable(item);
         int count = iItemContainer.GetContainer(item).GetItemCount(item);
         neededRow.Show(item.GetAtlas(), item.GetSprite(), amount);
         ownedRow.Show(item.GetAtlas(), item.GetSprite(), count, isShort: count < amount);

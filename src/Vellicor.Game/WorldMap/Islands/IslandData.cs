@@ -69,9 +69,7 @@ public sealed class IslandData : iWWWResult
         return sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(framesBetweenChecks) && IsFinishedSeason();
     }
 
-    public void UpdateIslandInfo() => RequestSeasonAndRestartTimer();
-
-    void RequestSeasonAndRestartTimer()
+    public void RequestSeasonAndRestartTimer()
     {
         requestedUpdate = true;
         sumTime = 0f;
@@ -84,7 +82,7 @@ public sealed class IslandData : iWWWResult
         if (!inited || currentSeason == prevSeason)
             return;
         WorldMapIsland.Instance.StoreParticipation(participant: false);
-        UpdateIslandInfo();
+        RequestSeasonAndRestartTimer();
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -78,7 +78,7 @@ public sealed class IslandStorageData : iWWWResult
     }
 
     /// <summary>Requests the season. Its answer calls <see cref="Init"/>, with which the storage fills up again.</summary>
-    static void RequestSeasonToContinue() => islandData.UpdateIslandInfo();
+    static void RequestSeasonToContinue() => islandData.RequestSeasonAndRestartTimer();
 
     /// <summary>Adds an entry for every full hour since the last one, up to the hour in which the player lost the island.</summary>
     public void CheckAddResource()
@@ -186,6 +186,4 @@ public sealed class IslandStorageData : iWWWResult
             storageInfoList.Add(entry);
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -93,7 +93,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     /// </summary>
     void ShowResult(string message)
     {
-        user.islandData.UpdateIslandInfo();
+        user.islandData.RequestSeasonAndRestartTimer();
         DungeonInfoUI.Instance.ShowBattleResult(eBattleResult.Win, rewards: []);
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
     }

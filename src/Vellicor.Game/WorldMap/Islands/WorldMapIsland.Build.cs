@@ -122,8 +122,6 @@ public sealed partial class WorldMapIsland
         seasonInfo.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
     }
 
-    public void UpdateParticipantIcon() => UpdateParticipantButton();
-
     /// <summary>Shows on the button whether the player would join or leave the season.</summary>
     void UpdateParticipantButton()
     {

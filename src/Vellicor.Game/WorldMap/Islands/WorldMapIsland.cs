@@ -3,7 +3,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>The buttons over the sea: the player's tickets, shield and storage, and the windows that belong to the islands.</summary>
-public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapIsland>
+public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 {
     /// <summary>Whether the server hasn't answered yet to a request to join or leave the season.</summary>
     internal bool isChangingParticipation;
@@ -59,7 +59,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             LeaveSeason(usedPurchasedTicket);
         StoreParticipation(participant);
         DataManager.Instance.SaveNow();
-        user.islandData.UpdateIslandInfo();
+        user.islandData.RequestSeasonAndRestartTimer();
         UpdateAll();
     }
 
@@ -75,7 +75,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     internal void StoreParticipation(bool participant)
     {
         user.userSaveData.participateIsland = participant;
-        if (CharacterInventoryUI.Instance.IsShow())
+        if (CharacterInventoryUI.Instance.IsShown())
             CharacterInventoryUI.Instance.UpdateInfo();
         HeroInfoUI.Instance.UpdateHeroList();
     }

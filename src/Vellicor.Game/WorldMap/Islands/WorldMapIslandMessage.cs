@@ -17,7 +17,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         if (!wasIslandLost || !TakesPartInSeason())
             return;
         bool wasRead = World.Settings.GetInt(GetKey()) == logNo;
-        if (wasRead || IsShow())
+        if (wasRead || IsShown())
             return;
 
         IslandData islands = DataManager.Instance.userData.islandData;
@@ -26,7 +26,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         {
             // The game still believes that the player holds the island, so it first requests the current islands. The server repeats the news of the lost
             // island, and this notice appears with the next repetition.
-            islands.UpdateIslandInfo();
+            islands.RequestSeasonAndRestartTimer();
             return;
         }
         this.logNo = logNo;
@@ -49,7 +49,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
-        if (!World.EveryFrames(framesBetweenUpdates) || !IsShow())
+        if (!World.EveryFrames(framesBetweenUpdates) || !IsShown())
             return;
         UserData user = DataManager.Instance.userData;
         if (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland())

@@ -3,19 +3,15 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>A cell of the walk grid on which players and workers can walk.</summary>
-/// <param name="x">The row of the cell. See <see cref="x"/>.</param>
-/// <param name="y">The column of the cell. See <see cref="y"/>.</param>
+/// <param name="x">The row of the cell. See <see cref="Row"/>.</param>
+/// <param name="y">The column of the cell. See <see cref="Column"/>.</param>
 public sealed class Node(int x, int y, Vector3 localPos)
 {
     /// <summary>The row of the cell, not the column: counted over all pages, from the top of the highest page.</summary>
-    public int x { get; } = x;
+    public int Row { get; } = x;
 
     /// <summary>The column of the cell, not the row.</summary>
-    public int y { get; } = y;
-
-    // Clear names for x and y
-    internal int Row => x;
-    internal int Column => y;
+    public int Column { get; } = y;
 
     // The following fields contain the state of the last search by AStar.
 

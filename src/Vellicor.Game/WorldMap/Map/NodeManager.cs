@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// The walk grid of the forest: it knows where players and workers can walk, and where dungeons, workers and their boxes stand. The grid is built
 /// once, one page in each frame. Its positions are those of the forest's land: y goes up, and (0, 0, 0) is the middle of the lowest page.
 /// </summary>
-public sealed class NodeManager : SingletonMono<NodeManager>
+public sealed class NodeManager : SingletonComponent<NodeManager>
 {
     /// <summary>Width and height of a cell on the land.</summary>
     public const float CellSize = 4f;
@@ -45,7 +45,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     Vector3 pivot;
 
     Func<string, string?> readFile = MapFiles.Read;
-    bool inited;
+    bool isBuilt;
 
     /// <summary>The part of the grid that is built, from 0 to 1.</summary>
     float progress;
@@ -69,7 +69,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         StartRoutine(coCreateNewNodes());
     }
 
-    public bool FinishInit() => inited;
+    public bool IsBuilt() => isBuilt;
 
     /// <summary>Gets how much building the grid has added to the loading screen's progress bar, from 0 to 0.1.</summary>
     public float GetProgress() => progress * LoadingProgressRatio;
@@ -142,7 +142,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         }
         SortPositionsFromFoot();
         PlaceDungeonsAndWorkers();
-        inited = true;
+        isBuilt = true;
     }
 
     /// <summary>
@@ -205,8 +205,6 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             Log.Error($"The map's file \"{fileName}\" has {cells.Length} of {width * height} letters; nobody can walk on the rest.");
         return cells.PadRight(width * height, '0');
     }
-
-    public void UpdateUnit() => PlaceDungeonsAndWorkers();
 
     /// <summary>Gives dungeons and workers their positions in the forest.</summary>
     void PlaceDungeonsAndWorkers()

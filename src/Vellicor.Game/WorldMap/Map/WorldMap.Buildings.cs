@@ -79,7 +79,7 @@ public sealed partial class WorldMap
     /// <param name="showTab">The index of the tab to open, as in eGuildMenu.</param>
     public void EnterGuild(int showTab)
     {
-        if (!IsShow() || !CanBeTouched || currentMapMode == Island)
+        if (!IsShown() || !CanBeTouched || currentMapMode == Island)
             return;
         ShowView(worldMapGuildContainer);
         WorldMapGuild.Instance.Show(showTab);

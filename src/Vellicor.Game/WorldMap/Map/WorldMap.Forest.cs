@@ -45,8 +45,8 @@ public sealed partial class WorldMap
     public void InitObject()
     {
         InitStageSpot();
-        InitStageUnit();
-        InitStageNPC();
+        BuildDungeonEntrances();
+        BuildPeopleAtWorkplaces();
     }
 
     void InitStageSpot()
@@ -54,9 +54,6 @@ public sealed partial class WorldMap
         FindPaths();
         BuildBossSigns();
     }
-
-    void InitStageUnit() => BuildDungeonEntrances();
-    void InitStageNPC() => BuildPeopleAtWorkplaces();
 
     /// <summary>
     /// Moves the player's marker to the current stage. If the player has scrolled the land, the view only follows the marker when it reaches another page.

@@ -24,15 +24,13 @@ public sealed partial class WorldMap
 
     const int LastStage = STAGE_PER_MAP * FOREST_MAP_COUNT - 1;
 
-    /// <summary>The markers of the players in <see cref="friendList"/>, in the same order.</summary>
+    /// <summary>The markers of the players in <see cref="battleFriendList"/>, in the same order.</summary>
     readonly List<OtherArmy> stageOtherUserList = [];
 
     SceneObject stageOtherUserContainer = null!;    // assigned by Build
 
-    float sumTimeForTouchDelay;
-
     /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
-    float RemainingTouchDelay { get => sumTimeForTouchDelay; set => sumTimeForTouchDelay = value; }
+    float remainingTouchDelay;
 
     /// <summary>The gold of all gifts that lie on the path.</summary>
     public long GetAllGoldAmount()
@@ -52,13 +50,13 @@ public sealed partial class WorldMap
     internal void CollectGold(OtherArmy army)
     {
         CollectGold([army]);
-        RemainingTouchDelay = TouchDelay;
+        remainingTouchDelay = TouchDelay;
     }
 
     /// <summary>Opens a player's profile after a touch of the marker.</summary>
     internal void ShowUserInfo(int userNo)
     {
-        bool mayAimAtGift = RemainingTouchDelay > 0f;
+        bool mayAimAtGift = remainingTouchDelay > 0f;
         if (!mayAimAtGift)
             OpenWindow(eMessageBoxType.ShowUserInfo, userNo);
     }
@@ -268,9 +266,9 @@ public sealed partial class WorldMap
     /// <summary>Fills the list from which the player chooses companions for a battle.</summary>
     void ListPossibleCompanions()
     {
-        friendList.Clear();
+        battleFriendList.Clear();
         foreach (OtherArmy army in stageOtherUserList)
-            friendList.Add(army.userData);
+            battleFriendList.Add(army.userData);
     }
 
     /// <summary>Sorts the players by their stages, then places markers and names.</summary>

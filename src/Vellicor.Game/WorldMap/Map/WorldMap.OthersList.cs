@@ -27,7 +27,7 @@ public sealed partial class WorldMap : iWWWResult
     ArmyUserDataClass? otherUserData;
 
     /// <summary>The other players on the path, sorted by their stages.</summary>
-    readonly List<ArmyUserInfoClass> friendList = [];
+    readonly List<ArmyUserInfoClass> battleFriendList = [];
 
     /// <summary>The players whose numbers of cleared stages are being sent to the server.</summary>
     List<OtherArmy> armiesInReport = [];
@@ -41,7 +41,7 @@ public sealed partial class WorldMap : iWWWResult
     bool isRequestingList, isPaidRequest;
 
     /// <summary>Gets the other players on the path, from whom the player chooses companions for a battle.</summary>
-    public List<ArmyUserInfoClass> GetBattleFriendList() => friendList;
+    public List<ArmyUserInfoClass> GetBattleFriendList() => battleFriendList;
 
     public void InitOtherStageUserList() => RequestList(eServerAPIType.RequestOtherStageUser);
 
@@ -61,12 +61,10 @@ public sealed partial class WorldMap : iWWWResult
 
     public List<OtherArmy> GetUpdatedOtherUserList() => stageOtherUserList.FindAll(army => army.needToUpdate);
 
-    public void UpdateOtherUserStageClearCount() => ReportClearedStages();
-
     /// <summary>
     /// Reports to the server how many stages the other players on the map have cleared for their next gifts. The game counts these stages itself.
     /// </summary>
-    void ReportClearedStages()
+    public void ReportClearedStages()
     {
         bool isReportRunning = armiesInReport.Count > 0;
         if (isReportRunning)
@@ -126,7 +124,7 @@ public sealed partial class WorldMap : iWWWResult
         UpdateTimers(World.DeltaTime);
         if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
             ReportClearedStages();
-        bool isForestShown = IsShow() && CanBeTouched && currentMapMode == eWorldMapMode.Forest;
+        bool isForestShown = IsShown() && CanBeTouched && currentMapMode == eWorldMapMode.Forest;
         if (isForestShown)
             UpdateOtherPlayers();
     }
@@ -140,10 +138,8 @@ public sealed partial class WorldMap : iWWWResult
 
         // Seconds until new players may be requested, and until a touch of a marker opens a profile again
         timeUntilListRequest -= elapsed;
-        RemainingTouchDelay -= elapsed;
+        remainingTouchDelay -= elapsed;
     }
-
-    public void Update_WorldMapMode() => UpdateOtherPlayers();
 
     /// <summary>Keeps the other players up to date while the forest is shown.</summary>
     void UpdateOtherPlayers()
@@ -161,7 +157,7 @@ public sealed partial class WorldMap : iWWWResult
     void SendDueRequests()
     {
         bool areOtherStagesDue = sumTimeForUpdate >= UPDATE_DELAY;
-        bool hasOtherPlayers = friendList.Count > 0;
+        bool hasOtherPlayers = battleFriendList.Count > 0;
         if (areOtherStagesDue && hasOtherPlayers && !isRequestingList)
         {
             sumTimeForUpdate = 0f;

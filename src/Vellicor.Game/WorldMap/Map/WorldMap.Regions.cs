@@ -98,12 +98,10 @@ public sealed partial class WorldMap
     public void OnClick_PrevMap() => RunIfTouchable(() => SetWorldMapMode(PreviousRegion));
     public void OnClick_WorldMapScroll() => OpenWindow(eMessageBoxType.WorldMapScroll);
 
-    public void DeviceManager_wipeEvent(eSwipeDirection direction) => ChangeRegionBySwipe(direction);
-
     /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
-    void ChangeRegionBySwipe(eSwipeDirection direction)
+    public void ChangeRegionBySwipe(eSwipeDirection direction)
     {
-        if (!IsShow() || !CanBeTouched)
+        if (!IsShown() || !CanBeTouched)
             return;
         bool wantsNextRegion = direction == eSwipeDirection.Right;
         bool wantsPreviousRegion = direction == eSwipeDirection.Left;

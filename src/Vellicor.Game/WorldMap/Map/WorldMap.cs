@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The world map with its four regions, of which one is shown at a time. The path through the forest stands for the stage ladder, and the player's
 /// marker walks along this path. The forest's mine and the guild's home are shown in place of the map.
 /// </summary>
-public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
+public sealed partial class WorldMap : SingletonComponent<WorldMap>
 {
     /// <summary>The parent of everything that the map's tab shows.</summary>
     public SceneObject main { get; private set; } = null!;    // assigned by Build
@@ -24,7 +24,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     internal static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
-    bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();
+    bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShown();
 
     [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
@@ -48,7 +48,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     }
 
     /// <summary>Whether the regions are shown, and not the mine, the guild's home or another tab.</summary>
-    public bool IsShow() => worldMapContainer.IsActive;
+    public bool IsShown() => worldMapContainer.IsActive;
 
     /// <summary>Shows the regions again after the mine or the guild's home.</summary>
     public void ReturnWorldMap()
@@ -72,13 +72,12 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     public bool IsShowStorage() => worldMapUI.IsShowStorage();
     public void HideStorage() => worldMapUI.HideStorage();
     public bool IsShowMine() => worldMapMineContainer.IsActive;
-    public void HideMine() => ReturnWorldMap();
 
     [BackKey(eBackKeyOrder.Storage)]
     static bool HideStorageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowStorage(), Instance.HideStorage);
 
     [BackKey(eBackKeyOrder.Mine)]
-    static bool HideMineByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowMine(), Instance.HideMine);
+    static bool HideMineByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowMine(), Instance.ReturnWorldMap);
 
     /// <summary>Opens a window that says which stage the player has to clear first.</summary>
     /// <param name="text">The Korean text with {0} where the stage belongs.</param>

@@ -64,7 +64,7 @@ public sealed partial class WorldMapUI
         getGoldFrame = collectGoldButton;
 
         var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
-        ChangeOtherPlayersButton =
+        changeOtherPlayersButton =
             Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser).KitButton;
         BuildTimeUntilListChange();
     }
@@ -94,7 +94,7 @@ public sealed partial class WorldMapUI
     void BuildTimeUntilListChange()
     {
         const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
-        SceneObject face = ChangeOtherPlayersButton.Face;
+        SceneObject face = changeOtherPlayersButton.Face;
         changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
         changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }

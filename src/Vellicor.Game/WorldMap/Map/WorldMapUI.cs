@@ -22,10 +22,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     /// <summary>The button that picks up all gold on the forest's path.</summary>
     KitButton getGoldFrame = null!;
 
-    KitButton chageOtherUserListButton = null!;
-
     /// <summary>The button that replaces the other players on the forest's path, with the time after which this happens without a payment.</summary>
-    KitButton ChangeOtherPlayersButton { get => chageOtherUserListButton; set => chageOtherUserListButton = value; }
+    KitButton changeOtherPlayersButton = null!;
 
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
@@ -123,7 +121,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     }
 
     /// <summary>Locks the button that replaces the other players on the map, while the new players are being requested.</summary>
-    internal void SetListChanging(bool isChanging) => ChangeOtherPlayersButton.IsLocked = isChanging;
+    internal void SetListChanging(bool isChanging) => changeOtherPlayersButton.IsLocked = isChanging;
 
     /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>
     /// <param name="list">The current list, or null before the first one has arrived.</param>

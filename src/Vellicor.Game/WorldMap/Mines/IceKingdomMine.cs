@@ -21,42 +21,38 @@ public sealed class IceKingdomMine : Component
     /// <summary>The names of the miners' pictures in the first, second and third mine of a region.</summary>
     static readonly string[] minerPictures = ["Miner", "Miner2", "Miner3"];
 
-    readonly MapFigure[] miner = new MapFigure[minerPositions.Length];    // assigned by Build
-    int mineLevel;
+    int mineNumber;
 
     /// <summary>The dark cover with a lock, which is shown while the mine is closed.</summary>
-    SceneObject shadow = null!;
+    SceneObject lockedCover = null!;
 
     /// <summary>The button that collects the mine's items.</summary>
-    KitButton mineIcon = null!;
+    KitButton collectButton = null!;
 
     bool isFull;
 
     // Clear names for the fields above
-    MapFigure[] Miners => miner;
-    int MineNumber => mineLevel;
-    SceneObject LockedCover => shadow;
-    KitButton CollectButton => mineIcon;
+    readonly MapFigure[] miners = new MapFigure[minerPositions.Length];
 
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
     internal static IceKingdomMine Build(Panel building, int mineNumber)
     {
         IceKingdomMine mine = building.Object.AddComponent<IceKingdomMine>();
-        mine.mineLevel = mineNumber;
+        mine.mineNumber = mineNumber;
         building.Object.GetRequiredComponent<Button>().Clicked = mine.OnClick_Mine;
 
         const float heightAboveRoof = 0.8f * ButtonSize;
         float roofHeight = GetRoofHeight(building);
-        mine.shadow = BuildLockedCover(building, roofHeight);
+        mine.lockedCover = BuildLockedCover(building, roofHeight);
         for (int i = 0; i < minerPositions.Length; i++)
         {
             bool isRightOfMine = minerPositions[i].X > 0f;
-            mine.Miners[i] = BuildMiner(building.Object, minerPositions[i], mineNumber, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
+            mine.miners[i] = BuildMiner(building.Object, minerPositions[i], mineNumber, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
         }
 
         var buttonArea = new Rect(-ButtonSize / 2f, -roofHeight - heightAboveRoof, ButtonSize, ButtonSize);
-        mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
-        Mark.Add(mine.CollectButton.Face, ButtonSize, () => mine.isFull);
+        mine.collectButton = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
+        Mark.Add(mine.collectButton.Face, ButtonSize, () => mine.isFull);
         return mine;
     }
 
@@ -93,7 +89,7 @@ public sealed class IceKingdomMine : Component
         }
     }
 
-    public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(MineNumber);
+    public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineNumber);
 
     /// <summary>Shows whether the mine is open, who works there, and whether there are items to collect.</summary>
     public void UpdateOpen()
@@ -101,9 +97,9 @@ public sealed class IceKingdomMine : Component
         IceKingdomMineInfo mine = GetMineInfo();
         bool isOpen = mine.IsOpenMine();
         isFull = isOpen && mine.IsFull();
-        LockedCover.SetActive(!isOpen);
-        ShowMiners(Miners, mine);
-        CollectButton.Object.SetActive(isOpen && mine.GetCollectableItemCount() > 0);
+        lockedCover.SetActive(!isOpen);
+        ShowMiners(miners, mine);
+        collectButton.Object.SetActive(isOpen && mine.GetCollectableItemCount() > 0);
     }
 
     /// <summary>Puts a picture on the button: that of the item which the miners find most often.</summary>
@@ -111,17 +107,17 @@ public sealed class IceKingdomMine : Component
     {
         MiningItemInfo mostFrequentItem = GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!;
         ItemInfo item = ItemData.Instance.GetItem(mostFrequentItem.asset.itemID)!;
-        CollectButton.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
+        collectButton.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
         UpdateOpen();
     }
 
     /// <summary>Lets the picture on the button shrink and grow until the mine is full.</summary>
     protected override void OnFrame()
     {
-        if (!CollectButton.Object.IsActive)
+        if (!collectButton.Object.IsActive)
             return;
         float scale = isFull ? 1f : GetPulseScale();
-        CollectButton.Icon!.Object.ScaleAroundCentre(CollectButton.Size / 2f, CollectButton.Icon.Size, scale);
+        collectButton.Icon!.Object.ScaleAroundCentre(collectButton.Size / 2f, collectButton.Icon.Size, scale);
     }
 
     /// <summary>Gets the current size of a picture that grows from <see cref="MinPulseScale"/> to 1 and shrinks again.</summary>
@@ -134,5 +130,5 @@ public sealed class IceKingdomMine : Component
 
     void OnClick_Mine() => WorldMap.Instance.OpenWindow(eMessageBoxType.IceKingdomMineWindow, GetMineInfo());
 
-    void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(CollectButton, [GetMineInfo()]));
+    void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(collectButton, [GetMineInfo()]));
 }

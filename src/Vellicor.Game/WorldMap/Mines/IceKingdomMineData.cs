@@ -49,8 +49,6 @@ public sealed class IceKingdomMineData
         CheckOpenMine();
     }
 
-    public void SetData(string? data) => LoadSave(data);
-
     static IceKingdomMineInfo[] CreateMines()
     {
         var iceKingdom1 = new IceKingdomMineInfo(1, parentMine: null);

@@ -12,10 +12,8 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Gets the minutes in which each miner finds an item. Each level of the mine saves a minute.</summary>
     public int GetMiningMin() => MiningMinutesWithoutLevel - GetLevel();
 
-    public int CanGetMiningItemCount() => GetCollectableItemCount();
-
     /// <summary>Gets the number of items that can be collected.</summary>
-    internal int GetCollectableItemCount() =>
+    public int GetCollectableItemCount() =>
         (int)Util.Clamp((long)GetMinutesSinceCollecting() / GetMiningMin() * GetAllocatedMinerCount(), 0, GetCurrentMaximumStoreCount());
 
     /// <summary>Gets the number of items at which the mine is full.</summary>
@@ -29,8 +27,6 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Gets how much of the work on the next items is done, in percent.</summary>
     public int GetCurrentMiningPercentage() =>
         IsFull() ? 0 : (int)MathF.Ceiling((float)GetSecondsSinceLastItem() / (GetMiningMin() * SecondsPerMinute) * 100f);
-
-    public AssetInfoClass GetItem() => ChooseRandomItem();
 
     /// <summary>Chooses a random item by the chances of the mine's items.</summary>
     AssetInfoClass ChooseRandomItem()
@@ -49,13 +45,11 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Chooses random items for all that can be collected. The mine isn't emptied by this, but by <see cref="EmptyAndGainExperience"/>.</summary>
     public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, GetCollectableItemCount()).Select(_ => ChooseRandomItem());
 
-    public void SetReceivedMiningItem() => EmptyAndGainExperience();
-
     /// <summary>
     /// Empties the mine, which gets experience for the items. If the mine wasn't full, the miners have already worked on their next items, and this work
     /// isn't lost.
     /// </summary>
-    internal void EmptyAndGainExperience()
+    public void EmptyAndGainExperience()
     {
         // The date must be calculated before the experience grows, because a new level changes the time for an item.
         string startOfWorkOnNextItems = GetStartOfWorkOnNextItems();

@@ -54,8 +54,6 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 
     public MiningItemInfo[] GetItemList() => itemList;
 
-    public int GetCurrentMineLevel() => GetNumberInRegion();
-
     /// <summary>Gets the mine's number in its region, from 1 to 3.</summary>
     internal int GetNumberInRegion() => (mineLevel - 1) % MinesPerRegion + 1;
 
@@ -79,10 +77,8 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public bool IsOpenMine() => isOpen;
     public bool CanOpenMine() => parentMine is null || parentMine.GetLevel() >= ParentLevelToOpen;
 
-    public void SetOpenMine() => OpenWithFirstMiner();
-
     /// <summary>Opens the mine, and lets the first miner start to work.</summary>
-    internal void OpenWithFirstMiner()
+    public void OpenWithFirstMiner()
     {
         isOpen = true;
         allocatedMiner[0].allocated = true;
@@ -109,6 +105,4 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         if (isOpen && (lacksDate || lacksFirstMiner))
             OpenWithFirstMiner();
     }
-
-    public void SetData(IceKingdomMineInfoClass saved) => LoadSave(saved);
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// What the ice kingdom and hellfire have in common: three mines each, a button that empties all of them, a dungeon and a storage for materials.
 /// </summary>
-public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
+public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
 {
     const int MinesPerRegion = IceKingdomMineInfo.MinesPerRegion;
     const float SmithSize = 0.45f;
@@ -91,7 +91,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     /// <param name="button">The touched button, which is locked until the server has answered.</param>
     internal void GetMines(KitButton button, IceKingdomMineInfo[] minesToEmpty) => StartRoutine(ConnectionCheck.coRunWhenConnected(button, () =>
     {
-        if (!WorldMap.Instance.IsShow())
+        if (!WorldMap.Instance.IsShown())
             return;
         List<AssetInfoClass> items = IceKingdomMineData.Collect(minesToEmpty);
         if (items.Count > 0)
@@ -104,7 +104,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         if (!World.EveryFrames(framesBetweenUpdates) || mines.Count == 0 || !GameManager.inited)
             return;
         WorldMap map = WorldMap.Instance;
-        if (map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
+        if (map.IsShown() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
             UpdateMines();
     }
 

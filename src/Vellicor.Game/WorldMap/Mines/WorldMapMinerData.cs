@@ -29,10 +29,8 @@ public sealed class WorldMapMinerData
             miner.Update();
     }
 
-    public void SetStartMining() => FillBasketAndStartMining();
-
     /// <summary>Fills the basket for the time since the last save, and lets the miners start to work. Called once, when the first stage starts.</summary>
-    void FillBasketAndStartMining()
+    public void FillBasketAndStartMining()
     {
         foreach (WorldMapMinerInfo miner in minerList)
             miner.SetStartedMining();
@@ -67,18 +65,14 @@ public sealed class WorldMapMinerData
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 
-    public long GetOfflineAccureGoldAmount() => GetGoldInBasket();
-
     /// <summary>Gets the gold in the basket.</summary>
-    internal long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
 
     /// <summary>Whether there is gold in the basket.</summary>
     public bool CanGetOfflineAccureGold() => GetGoldInBasket() > 0;
 
-    public void GetOfflineAccureGold() => CollectBasket();
-
     /// <summary>Gives the player the gold in the basket.</summary>
-    internal void CollectBasket()
+    public void CollectBasket()
     {
         long amount = GetGoldInBasket();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, amount);
@@ -135,6 +129,4 @@ public sealed class WorldMapMinerData
             miner.level = saved.level;
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -52,8 +52,6 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public string GetUnitAniName() => kind.Animation;
     public string GetSprite() => kind.Sprite;
 
-    public int GetProductSpeed() => GetSecondsPerFind();
-
     /// <summary>Gets the seconds from one find to the next.</summary>
     internal int GetSecondsPerFind() => kind.Interval;
 

@@ -39,6 +39,4 @@ public sealed class WorldMapNPCData
             npc.level = Math.Clamp(saved.level, 1, WorldMapNPCInfo.MAX_LEVEL);
         }
     }
-
-    public void SetData(string? data) => LoadSave(data);
 }

@@ -38,8 +38,6 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
         _ => 2000,
     };
 
-    public long GetProductSpeed(int increaseLevel) => GetProductionSeconds(addedLevels: increaseLevel);
-
     /// <summary>Gets the seconds in which the gardener fills a quarter of the flower box, or the logger a quarter of the lumber box.</summary>
     /// <param name="addedLevels">How many levels above the present one the person would have.</param>
     internal long GetProductionSeconds(int addedLevels)

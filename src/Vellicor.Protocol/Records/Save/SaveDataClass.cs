@@ -50,8 +50,6 @@ public class SaveDataClass : iJsonRecord
     public UserMaterialStorageInfoClass[]? materialStorageData { get; private set; }
     public IceKingdomMineInfoClass[]? iceKingdomMineData { get; private set; }
 
-    public void SetJsonToData() => ReadParts();
-
     /// <summary>
     /// Reads the texts of all parts as records. A missing or empty part becomes null. Only _restorePurchaseData is left out, because nobody needs it
     /// as a record.

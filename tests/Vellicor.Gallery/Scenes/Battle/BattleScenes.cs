@@ -22,7 +22,7 @@ static class BattleScenes
     static void StageWon(SceneObject canvas)
     {
         Fight.StartOnLadder(stage: 19, heroLevel: 900, seconds: 0f);
-        Fight.RunUntil(() => GameManager.Instance.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count == 0);
+        Fight.RunUntil(() => GameManager.Instance.IsBattleOver() && UnitManager.Instance.GetEnemyList().Count == 0);
     }
 
     [Scene("battle ladder, stage lost")]

@@ -54,8 +54,8 @@ static class EffectScenes
         {
             BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
             effect.target = unit;
-            effect.HitsNobody = true;
-            effect.Duration = effectSeconds;
+            effect.hitsNobody = true;
+            effect.duration = effectSeconds;
             place(effect, unit);
             BulletManager.Instance.CreateBullet(effect);
         }
@@ -66,7 +66,7 @@ static class EffectScenes
     static void PutOnGround(BulletInfo effect, Unit unit)
     {
         effect.initPos = unit.GetCurPos();
-        effect.IsInFrontOfFigures = !effectsBehindFigures.Contains(effect.effectType);
+        effect.isInFrontOfFigures = !effectsBehindFigures.Contains(effect.effectType);
     }
 
     /// <summary>Lets a projectile fly slowly from a unit towards the other team, and far beyond it.</summary>
@@ -90,7 +90,7 @@ static class EffectScenes
         const float progressPerButton = 0.2f;
         Fight.StartOnLadder(stage: 60, heroLevel: 100, seconds: 2f);
         Unit hero = UnitManager.Instance.GetAllyList()[0];
-        List<SkillData> skills = hero.characterInfo!.GetAllSkillList();
+        List<SkillData> skills = hero.characterInfo!.GetAllSkills();
         for (int i = 0; i < skills.Count; i++)
         {
             SkillData skill = skills[i];

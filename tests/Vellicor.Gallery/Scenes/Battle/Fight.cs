@@ -26,7 +26,7 @@ static class Fight
             hero.level = heroLevel;
 
         GameManager game = GameManager.Instance;
-        game.SetCurrentStageMode(eStageMode.Forest, needToChangeBG: false);
+        game.ChangeLadder(eStageMode.Forest, slidesToNewBackground: false);
         game.SetCurrentStage(stage);
         game.StartStage(createAllUnit: true);
         game.SetPause(ePauseReason.Mode, pause: false);

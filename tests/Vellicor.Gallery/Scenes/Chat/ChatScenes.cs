@@ -37,7 +37,7 @@ static class ChatScenes
     {
         Start();
         string language = ChatManager.GetSavedActiveLanguage();
-        RequestChatListInfo channel = NormalChatManager.Instance.GetChannel(language);
+        ChatChannel channel = NormalChatManager.Instance.GetChannel(language);
         channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages());
         ChatManager.Instance.SetShow(show: true, LastTab);
         ChatManager.Instance.SetShowNewIcon(eChatType.Guild);
@@ -99,7 +99,7 @@ static class ChatScenes
     {
         const float balloonSeconds = 1000f;
         Fight.StartOnLadder(stage: 120, heroLevel: 40, seconds: 2f);
-        List<Unit> heroes = UnitManager.Instance.GetRandomAlly(eUnitTeam.Ally, searchCount: 2);
+        List<Unit> heroes = UnitManager.Instance.GetFirstLivingUnits(eUnitTeam.Ally, maxCount: 2);
         BalloonManager.Instance.Show("GG!", heroes[0], balloonSeconds);
         BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], balloonSeconds);
     }

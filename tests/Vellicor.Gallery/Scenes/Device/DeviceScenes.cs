@@ -7,7 +7,7 @@ static class DeviceScenes
     static void PowerSaving(SceneObject canvas)
     {
         GameOption.Init();
-        SystemUtil.Instance.ActivePowerSavingMode();
+        SystemUtil.Instance.StartPowerSaving();
     }
 
     [Scene("device waiting for the server's time")]

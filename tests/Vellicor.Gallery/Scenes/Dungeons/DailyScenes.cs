@@ -46,7 +46,7 @@ static class DailyScenes
 
         Game.Potions = ExampleBag.CreateActivePotions();
         Game.StartInfinityDungeon();
-        Fight.RunUntil(() => Game.GetCurrentStage() == 3 && !Game.IsFinishedBattle());
+        Fight.RunUntil(() => Game.GetCurrentStage() == 3 && !Game.IsBattleOver());
         Fight.Run(1.5f);
     }
 
@@ -89,7 +89,7 @@ static class DailyScenes
         StartMaterialDungeon();
         for (int floor = 1; floor < lastFloor; floor++)
         {
-            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsFinishedBattle() && UnitManager.Instance.IsAllReadyToBattle());
+            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsBattleOver() && UnitManager.Instance.IsAllReadyToBattle());
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
                 enemy.ProcessDieImmediately();
         }

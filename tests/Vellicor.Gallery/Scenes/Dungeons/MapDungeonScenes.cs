@@ -94,7 +94,7 @@ static class MapDungeonScenes
         WorldMapDungeonInfo firstDungeon = Player.worldMapDungeonData.dungeonList[0];
         WorldMapUnit dungeonOnMap = WorldMapUnit.Build(new SceneObject("land"), firstDungeon);
         string[] names = ["Mina", "늑대왕", "Wanderer"];
-        dungeonOnMap.startBattleFriendUserDataList.AddRange(names.Select(CreateCompanion));
+        dungeonOnMap.Companions.AddRange(names.Select(CreateCompanion));
 
         GameManager.Instance.Potions = ExampleBag.CreateActivePotions();
         GameManager.Instance.StartWorldMapDungeon(dungeonOnMap);

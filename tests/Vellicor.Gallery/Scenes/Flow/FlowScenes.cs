@@ -101,14 +101,14 @@ static class FlowScenes
         boosters.AddBuff(eBuffMenuType.AutoLevelUp, 40 * Minute, is3xSpeed: false);
         boosters.AddBuff(eBuffMenuType.AutoExtract, 9 * Day, is3xSpeed: false);
         boosters.AddBuff(eBuffMenuType.StageGold2x, 30 * Day, is3xSpeed: false);
-        boosters.GetBuffItem(eBuffMenuType.AutoLevelUp).Switch(isOn: false, byPlayer: false);
+        boosters.GetBuffItem(eBuffMenuType.AutoLevelUp).SetEnabled(isOn: false, byPlayer: false);
     }
 
     static StageTreasureBox ShowChestInBattle()
     {
         Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         StageTreasureBox chest = StageTreasureBox.Build();
-        chest.SetShow();
+        chest.AppearClosed();
         return chest;
     }
 

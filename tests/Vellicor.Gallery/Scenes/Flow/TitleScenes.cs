@@ -22,13 +22,13 @@ static class TitleScenes
     static void MainServers(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowSelectMainServerList();
 
     [Scene("title accounts")]
-    static void Accounts(SceneObject canvas) => OpenTitle(CreateAccounts()).OnClick_SelectServer();
+    static void Accounts(SceneObject canvas) => OpenTitle(CreateAccounts()).OnClick_AccountRow();
 
     /// <summary>The player has chosen an account from the list, and the game asks for confirmation.</summary>
     [Scene("title account choice")]
     static void ConfirmationOfAccount(SceneObject canvas)
     {
-        OpenTitle(CreateAccounts()).OnClick_SelectServer();
+        OpenTitle(CreateAccounts()).OnClick_AccountRow();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(NormalServer), "Sandra");
     }
 

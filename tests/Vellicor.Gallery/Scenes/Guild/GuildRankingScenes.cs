@@ -36,7 +36,7 @@ static class GuildRankingScenes
             guildName = name,
             guildMark = GetEmblem(i),
             result = i % 3 == 1 ? eBattleResult.Lose : eBattleResult.Win,
-            date = Util.GetAddSecTime(Util.Now(), -i * 5000),
+            date = Util.GetAddTime(Util.Now(), -i * 5000),
             attacker = new() { userNo = 1002, nickname = "별빛기사" },
         })];
         OneAnswer.Give(eServerAPIType.GuildBattleLogList, new GuildBattleLogDataClass { battleLogList = battles });

@@ -133,7 +133,7 @@ static class GuildScenes
         location = countries[index % countries.Length],
         realMaxClearStage = 1284 - 37 * index,
         totalResearchTime = 40 - index,
-        lastSaveTime = Util.GetAddSecTime(Util.Now(), -index * index * 240),
+        lastSaveTime = Util.GetAddTime(Util.Now(), -index * index * 240),
     })];
 
     static int GetUserNo(int memberIndex) => memberIndex == 0 ? 1 : 1001 + memberIndex;

@@ -50,7 +50,7 @@ static class HeroScenes
     {
         const bool isOwnHero = true;
         ShowExperiencedParty();
-        SkillData skill = Party[0].GetAllSkillList()[3];
+        SkillData skill = Party[0].GetAllSkills()[3];
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SkillInfo, skill, isOwnHero);
     }
 
@@ -74,7 +74,7 @@ static class HeroScenes
     static void Promotion(SceneObject canvas)
     {
         OpenHeroPage();
-        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 120));
+        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, 120));
         Util.SendMail("", Reward.Item(Mage.GetUpgradeMaterialItemID(), eItemQuality.S, 4));
         MessageBoxManager.Instance.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, Mage);
     }
@@ -95,7 +95,7 @@ static class HeroScenes
         ShowExperiencedParty();
 
         ItemInfo dust = ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
-        Util.AddItem(Reward.Item(dust.itemID, dust.itemQuality, 40));
+        Util.TryGiveReward(Reward.Item(dust.itemID, dust.itemQuality, 40));
         foreach (UserCharacterInfo hero in Player.userCharacterData.GetCharacterList().Take(ownedHeroes))
             hero.purchased = true;
         Mage.statLevel[(int)eStatType.Attack] = 12;
@@ -125,7 +125,7 @@ static class HeroScenes
             hero.level = partyLevels[i].Level;
             hero.reinforceLevel = partyLevels[i].ReinforceLevel;
             hero.grade = partyLevels[i].Grade;
-            foreach (SkillData skill in hero.GetAllSkillList())
+            foreach (SkillData skill in hero.GetAllSkills())
                 skill.SetLevel(12 + 7 * i);
         }
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 800_000_000);

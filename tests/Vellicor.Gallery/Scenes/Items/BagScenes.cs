@@ -41,7 +41,7 @@ static class BagScenes
         ExampleBag.Show();
         ItemInfo newestItem = ItemData.Instance.itemList.MaxBy(item => item.itemID)!;
         InventoryManager.Instance.AddItem(newestItem, 1);
-        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItemDataList().Last(item => item.itemID == newestItem.itemID));
+        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItems().Last(item => item.itemID == newestItem.itemID));
     }
 
     [Scene("bag, jewel window")]
@@ -78,7 +78,7 @@ static class BagScenes
     {
         ExampleBag.Show();
         MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, ExampleBag.Staff, ReinforcesSocket);
-        TopWindow.Get<ContinuityReinforce>().OnClick_Button();
+        TopWindow.Get<ContinuityReinforce>().StartOrStopAttempts();
     }
 
     [Scene("reinforcing, test of the chance")]

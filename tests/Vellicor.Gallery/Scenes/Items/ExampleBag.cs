@@ -22,7 +22,7 @@ static class ExampleBag
     /// <summary>What the hero wears, in the order of the equipment slots.</summary>
     static readonly eItemID[] wornItems = [Sword, PlateHat, PlateArmor, PlatePants, PlateShoes, PlateGlove, NecklaceTanker, TrinketTanker, RingTanker];
 
-    public static List<ItemInfo> Items => InventoryManager.Instance.GetItemDataList();
+    public static List<ItemInfo> Items => InventoryManager.Instance.GetItems();
 
     /// <summary>A sword with a high level and a jewel in its socket.</summary>
     public static ItemInfo BestSword => Items[0];

@@ -10,7 +10,7 @@ static class HintScenes
 
     const int Minute = 60;
 
-    static KitButton MailButton => UIManager.Instance.AlramIcons[eAlramType.Mail];
+    static KitButton MailButton => UIManager.Instance.MarkedButtons[eAlramType.Mail];
 
     /// <summary>A message above the battle, and news about another player in the line below.</summary>
     [Scene("hint toast")]
@@ -51,7 +51,7 @@ static class HintScenes
     {
         ExampleGame.Start();
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
-        SkillData skill = hero.GetAllSkillList()[0];
+        SkillData skill = hero.GetAllSkills()[0];
         ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }
 

@@ -64,7 +64,7 @@ static class MapScenes
 
         // Loading a save sends requests. Without a server, they would fail with a message.
         WWWManager.Instance.StopRoutines();
-        player.worldMapMinerData.SetStartMining();
+        player.worldMapMinerData.FillBasketAndStartMining();
         map.OnClick_EnterMine1();
         Run(seconds: 200f);
 
@@ -132,7 +132,7 @@ static class MapScenes
 
         WorldMap map = WorldMap.Instance;
         map.Init();
-        while (!NodeManager.Instance.FinishInit())
+        while (!NodeManager.Instance.IsBuilt())
             World.Current.Step(1f / 60f);
         map.InitObject();
         WorldMapObjectManaer.Instance.Init();

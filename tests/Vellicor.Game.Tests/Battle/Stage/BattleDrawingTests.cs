@@ -58,7 +58,7 @@ public class BattleDrawingTests
     public void The_next_background_slides_in_and_after_the_last_one_comes_the_first(eStageMode region, int index, string left, string current, string right)
     {
         using var field = new Field();
-        field.Game.SetCurrentStageMode(region, needToChangeBG: false);
+        field.Game.ChangeLadder(region, slidesToNewBackground: false);
         field.Game.ChangeBG(index, next: true);
         field.Play.Step(0.4f);
         Assert.InRange(field.Game.bgShift, -0.99f, -0.01f);

@@ -102,7 +102,7 @@ public class BetweenStagesTests
     {
         using var field = new Field(stage: 1);
         UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-        SkillData skill = knight.GetAllSkillList()[0];
+        SkillData skill = knight.GetAllSkills()[0];
         string keyBeforeBattle = skill.GetKey();
         field.CreateHero(eUnitID.GrandKnight);
         field.CreateMonster(eUnitTeam.Enemy, eUnitID.Major);
@@ -144,8 +144,8 @@ public class BetweenStagesTests
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(300f);
-        Assert.Contains(Bag.GetItemDataList(), item => item.itemID == eItemID.Essence);
-        Assert.Equal([sword], Bag.GetItemDataList().Where(item => item.equipmentable));
+        Assert.Contains(Bag.GetItems(), item => item.itemID == eItemID.Essence);
+        Assert.Equal([sword], Bag.GetItems().Where(item => item.equipmentable));
     }
 
     /// <summary>The item is a necklace, which every hero can wear.</summary>

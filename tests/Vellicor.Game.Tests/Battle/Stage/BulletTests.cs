@@ -130,9 +130,9 @@ public sealed class BulletTests : IDisposable
     public void An_effect_that_hits_at_its_end_hits_once()
     {
         BulletInfo blackHole = AimAtTarget(Direct, eGamePrefabType.Effect);
-        blackHole.destroyAfterEffect = true;
-        blackHole.Duration = 1f;
-        blackHole.HitEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        blackHole.hitsAtEnd = true;
+        blackHole.duration = 1f;
+        blackHole.hitEffect = EffectManager.GetEffect(BlackHoleExplosion);
         BulletManager.Instance.CreateBullet(blackHole);
         Wait(1f);
         Assert.Equal(0, GetLoss(target));
@@ -158,11 +158,11 @@ public sealed class BulletTests : IDisposable
         if (isHealing)
             archer.SetHP(1000);
         BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
-        effect.justEffect = true;
+        effect.hitsNobody = true;
         effect.target = null;
         effect.initPos = unitInArea.GetCurPos();
         effect.goalPos = unitInArea.GetCurPos();
-        effect.Duration = duration;
+        effect.duration = duration;
         effect.tickTimeToDamage = 1f;
         effect.affectRange = 0.5f;
         effect.skillEffectType = area;
@@ -233,8 +233,8 @@ public sealed class BulletTests : IDisposable
         buff.attacker = caster;
         buff.target = bearer;
         buff.parentTransform = bearer.GetEffectContainer(buff.containerType);
-        buff.justEffect = true;
-        buff.Duration = 5f;
+        buff.hitsNobody = true;
+        buff.duration = 5f;
         buff.buffType = eBuffType.Buff;
         buff.skillEffectType = eSkillEffectType.Chilling;
         BulletManager.Instance.CreateBullet(buff);

@@ -23,7 +23,7 @@ public class LadderTests
         field.Game.StartStage(createAllUnit: true);
         Assert.Equal(expectedStage, PlayToNextStage(field));
         Assert.Equal(expectedClearedStage, DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest));
-        field.Play.StepUntil(() => !field.Game.IsFinishedBattle(), seconds: 5f);
+        field.Play.StepUntil(() => !field.Game.IsBattleOver(), seconds: 5f);
     }
 
     /// <summary>Each further defeat in a row leads twice as far down.</summary>
@@ -58,7 +58,7 @@ public class LadderTests
         using var field = new Field(stage: 50);
         field.CreateMonster(eUnitTeam.Ally, health: long.MaxValue / 4);
         field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4);
-        field.Play.StepUntil(field.Game.IsFinishedBattle, seconds: 610f);
+        field.Play.StepUntil(field.Game.IsBattleOver, seconds: 610f);
         Assert.InRange(field.Game.GameSumTimeForBattle(), 900f, 901f);
         field.Play.StepUntil(() => field.Game.GetCurrentStage() == 46, seconds: 3f);
     }
@@ -70,7 +70,7 @@ public class LadderTests
     {
         using var field = new Field();
         DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, clearedStage);
-        field.Game.RunStartStage(0.4f);
+        field.Game.StartFirstStage(0.4f);
         Assert.True(field.Game.IsPause());
         field.Play.StepUntil(() => GameManager.allInited && field.Units.GetEnemyList().Count > 0, seconds: 2f);
         Assert.Equal(expectedStage, field.Game.GetCurrentStage());
@@ -91,7 +91,7 @@ public class LadderTests
             field.Play.StepUntil(() => game.GetCurrentStage() != stage, seconds: 300f);
             Assert.True(game.GetCurrentStage() > stage, $"The party lost at stage {stage}.");
         }
-        field.Play.StepUntil(() => !game.IsFinishedBattle(), seconds: 5f);
+        field.Play.StepUntil(() => !game.IsBattleOver(), seconds: 5f);
         Unit dragon = Assert.Single(field.Units.GetEnemyList());
         Assert.Equal((field.Units.GetStageBoss(500), eUnitLevelType.StageBoss), (dragon.unitID, dragon.unitLevelType));
     }

@@ -18,7 +18,7 @@ public class MageHandTests
         artifact.allocated = true;
         StageTreasureBox chest = field.Game.stageTreasureBox = StageTreasureBox.Build();
         field.Random.QueueValues(randomValue);
-        chest.SetShow();
+        chest.AppearClosed();
         field.Play.Step(1f);
         SceneObject hand = Assert.Single(MageHand.Instance.Object.Children);
         Assert.True(hand.IsActive);

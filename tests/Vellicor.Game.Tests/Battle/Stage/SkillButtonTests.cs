@@ -19,8 +19,8 @@ public class SkillButtonTests
         hero.readyToBattle = false;    // so that the hero casts nothing by itself
         SkillData skill = hero.GetSkillList()[0];
         skill.SetAuto(isAuto);
-        skill.readySkill = true;
-        skill.queueingSkillToUse = false;
+        skill.isReady = true;
+        skill.isQueuedByCaster = false;
         CreateButton(skill, hero.characterInfo!);
 
         field.Play.World.Pointer.Press(new Vector2(30f));
@@ -57,10 +57,10 @@ public class SkillButtonTests
     {
         using var field = new Field(type);
         UserCharacterInfo healer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Windlasher)!;
-        SkillData skill = healer.GetAllSkillList()[1];
+        SkillData skill = healer.GetAllSkills()[1];
         skill.sumTime = 5f;
-        skill.readySkill = true;
-        skill.queueingSkillToUse = true;
+        skill.isReady = true;
+        skill.isQueuedByCaster = true;
         field.CreateHero(healer.unitID);
         HeroSkillItem button = CreateButton(skill, healer);
         button.BattleUpdate();
@@ -81,7 +81,7 @@ public class SkillButtonTests
 
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<Training>().OnClick_Start();
-        play.StepUntil(() => skills.TrueForAll(skill => skill is { sumTime: 0f, readySkill: false }), seconds: 5f);
+        play.StepUntil(() => skills.TrueForAll(skill => skill is { sumTime: 0f, isReady: false }), seconds: 5f);
         play.Step(0.1f);
         Assert.Equal(0f, skills[0].sumTime);
         Assert.All(buttons.Object.GetComponentsInChildren<HeroSkillItem>(), button =>
@@ -111,7 +111,7 @@ public class SkillButtonTests
     {
         HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).GetRequiredComponent<HeroSkillItem>();
         button.Object.SetParent(CanvasLayer.Get(eCanvasLayer.SystemPopups));
-        button.Init(skill, hero, isHaveSkill: true);
+        button.ShowSkill(skill, hero, isLearned: true);
         return button;
     }
 }

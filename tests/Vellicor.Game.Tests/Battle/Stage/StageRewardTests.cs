@@ -49,7 +49,7 @@ public class StageRewardTests
             return CountMaterials() - countBefore;
         }
 
-        static int CountMaterials() => InventoryManager.Instance.GetItemDataList()
+        static int CountMaterials() => InventoryManager.Instance.GetItems()
             .Where(item => item.itemID is eItemID.DemonCrystal or eItemID.DarkStone or eItemID.AncientParchment).Sum(item => item.count);
     }
 
@@ -102,7 +102,7 @@ public class StageRewardTests
         Field.SetParty(level: 0, count: 0);
         field.Game.RestartStage();
         field.Play.StepUntil(() => field.Game.IsStuck, seconds: 120f);
-        field.Game.SetCurrentStageMode(Forest, needToChangeBG: false);
+        field.Game.ChangeLadder(Forest, slidesToNewBackground: false);
         field.Game.RestartStage();
         Assert.False(field.Game.IsStuck);
     }
@@ -158,7 +158,7 @@ public class StageRewardTests
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(3600f);
-        Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.IsWeapon() || item.IsArmor());
+        Assert.Contains(InventoryManager.Instance.GetItems(), item => item.IsWeapon() || item.IsArmor());
     }
 
     /// <summary>Silver is heard when it springs from a monster and on its way, but not more often when several monsters die together.</summary>

@@ -124,10 +124,10 @@ public class FightTests
         Assert.Equal([enemies[0], enemies[1]], units.GetInRangeEnemyTeamUnit(hero, enemies[2], middle, 0.9300001f));
         Assert.Equal([enemies[0], enemies[2]], units.GetInRangeSameTeamUnit(enemies[1], 1f));
 
-        Assert.Contains(Assert.Single(units.GetSortyMinHPSameTeamUnitList(eUnitTeam.Enemy, 1)), enemies);
+        Assert.Contains(Assert.Single(units.GetWeakestUnits(eUnitTeam.Enemy, 1)), enemies);
         enemies[2].SetHP(100);
         enemies[0].SetHP(5000);
-        Assert.Equal([enemies[2], enemies[0]], units.GetSortyMinHPSameTeamUnitList(eUnitTeam.Enemy, 2));
+        Assert.Equal([enemies[2], enemies[0]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));
 
         enemies[2].SetHP(0);
         Assert.Equal(2, units.GetRandomEnemy(hero, 3).Count);
@@ -175,7 +175,7 @@ public class FightTests
         GameOption.SetOptionValue(eOptionType.GameFPS, frameRateOption);
         DeviceManager.Instance.SetFrameRate();
         if (savesPower)
-            SystemUtil.Instance.ActivePowerSavingMode();
+            SystemUtil.Instance.StartPowerSaving();
         Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
 
         field.Game.SetGameSpeed(gameSpeed);

@@ -8,19 +8,19 @@ public class HPBarTests
     {
         using var field = new Field();
         (Unit attacker, Unit target) = CreateStunnedUnits(field);
-        Assert.False(target.hpBar.IsShow());
+        Assert.False(target.hpBar.IsShown());
         target.SetDamage(attacker, eDamageType.PhysicsDamage, 100);
         field.Play.Step(1f);
 
         field.Game.SetPause(ePauseReason.Player, pause: true);
         field.Play.Step(5f);
-        Assert.True(target.hpBar.IsShow());
+        Assert.True(target.hpBar.IsShown());
 
         field.Game.SetPause(ePauseReason.Player, pause: false);
         field.Play.Step(0.9f);
-        Assert.True(target.hpBar.IsShow());
+        Assert.True(target.hpBar.IsShown());
         field.Play.Step(0.2f);
-        Assert.False(target.hpBar.IsShow());
+        Assert.False(target.hpBar.IsShown());
     }
 
     [Theory]

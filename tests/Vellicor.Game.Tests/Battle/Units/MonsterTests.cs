@@ -57,7 +57,7 @@ public class MonsterTests
     public void The_stage_decides_which_positions_have_monsters_and_their_rank(int stage, eStageMode region, string positions, eUnitLevelType rank)
     {
         using var field = new Field(stage: stage);
-        field.Game.SetCurrentStageMode(region, needToChangeBG: false);
+        field.Game.ChangeLadder(region, slidesToNewBackground: false);
         field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
         Assert.Equal(positions, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
         Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.unitLevelType));
@@ -130,7 +130,7 @@ public class MonsterTests
     public void The_shown_stats_of_a_boss_are_those_of_its_battle(eStageMode region)
     {
         using var field = new Field();
-        field.Game.SetCurrentStageMode(region, needToChangeBG: false);
+        field.Game.ChangeLadder(region, slidesToNewBackground: false);
         long[] shownAmounts = field.Units.GetBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
         field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
         Unit boss = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, WorldMapDungeonBoss, group: 0);

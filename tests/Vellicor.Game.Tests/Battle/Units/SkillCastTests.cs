@@ -210,7 +210,7 @@ public class SkillCastTests
             enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
             Cast(field, skill, caster, seconds: 0f);
             field.Play.StepUntil(() => enemy.IsExistEffect(Stun), seconds: 6f);
-            return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.Duration;
+            return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.duration;
         }
     }
 

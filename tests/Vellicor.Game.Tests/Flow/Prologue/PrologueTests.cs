@@ -15,8 +15,8 @@ public class PrologueTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, entry => entry.ID == language));
-        Prologue.Instance.ShowStep(1);
-        game.StepUntil(Prologue.Instance.IsShow, seconds: 1f);
+        Prologue.Instance.StartDialogue(1);
+        game.StepUntil(Prologue.Instance.IsShown, seconds: 1f);
         float writingTime = Locale.Text("이제 마지막인건가..").Length / lettersPerSecond;
         TypewriterEffect text = Prologue.Instance.Object.GetComponentsInChildren<TypewriterEffect>().Single();
         game.Step(writingTime - 0.1f);
@@ -29,17 +29,17 @@ public class PrologueTests
     public void Two_quick_clicks_lead_to_the_next_text()
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        Prologue.Instance.ShowStep(1);
+        Prologue.Instance.StartDialogue(1);
         for (int line = 0; line < 2; line++)
         {
-            game.StepUntil(Prologue.Instance.IsShow, seconds: 1f);
+            game.StepUntil(Prologue.Instance.IsShown, seconds: 1f);
             for (int click = 0; click < 2; click++)
             {
                 game.World.Pointer.Press(new Vector2(360f, 640f));
                 game.World.Pointer.Release();
                 game.Step(0.05f);
             }
-            Assert.False(Prologue.Instance.IsShow());
+            Assert.False(Prologue.Instance.IsShown());
         }
     }
 
@@ -59,7 +59,7 @@ public class PrologueTests
         List<eUnitID> seenEnemies = [];
         game.StepUntil(() =>
         {
-            if (Prologue.Instance.IsShow())
+            if (Prologue.Instance.IsShown())
                 Prologue.Instance.OnClick_Dialog();
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList())
             {

@@ -24,13 +24,13 @@ public sealed class WearingTests : IDisposable
         Knight.EquipFromBag(oldSword, eEquipSlotType.Weapon);
         while (!Bag.IsFullInventory())
             AddToBag(Bow, C);
-        int newSwordIndex = Bag.GetItemDataList().IndexOf(newSword);
+        int newSwordIndex = Bag.GetItems().IndexOf(newSword);
 
         Knight.EquipFromBag(newSword, eEquipSlotType.Weapon);
         Knight.EquipFromBag(newSword, eEquipSlotType.Weapon);    // The second time, the sword isn't in the bag any more.
         Assert.Same(newSword, Knight.GetItem(eEquipSlotType.Weapon));
         Assert.True(newSword.equipped);
-        Assert.Same(oldSword, Bag.GetItemDataList()[newSwordIndex]);
+        Assert.Same(oldSword, Bag.GetItems()[newSwordIndex]);
         Assert.False(oldSword.equipped);
         Assert.Equal(4, oldSword.reinforceLevel);
         Assert.Equal(Bag.GetAllSlotCount(), Bag.GetItemCount());
@@ -41,7 +41,7 @@ public sealed class WearingTests : IDisposable
         Bag.RemoveItem(oldSword);
         Assert.True(Knight.UnequipIntoBag(newSword));
         Assert.Null(Knight.GetItem(eEquipSlotType.Weapon));
-        ItemInfo returnedSword = Bag.GetItemDataList()[^1];
+        ItemInfo returnedSword = Bag.GetItems()[^1];
         Assert.Equal(S, returnedSword.itemQuality);
         Assert.True(returnedSword.itemLock);
         Assert.False(returnedSword.equipped);
@@ -55,7 +55,7 @@ public sealed class WearingTests : IDisposable
         Knight.EquipFromBag(sword, eEquipSlotType.Weapon);
         Knight.EquipFromBag(bow, eEquipSlotType.Weapon);
         Assert.Same(sword, Knight.GetItem(eEquipSlotType.Weapon));
-        Assert.Same(bow, Assert.Single(Bag.GetItemDataList()));
+        Assert.Same(bow, Assert.Single(Bag.GetItems()));
     }
 
     /// <summary>The equipment window pauses the battle, so no battle step corrects the health between two changes.</summary>
@@ -86,6 +86,6 @@ public sealed class WearingTests : IDisposable
     static ItemInfo AddToBag(eItemID id, eItemQuality quality)
     {
         Assert.True(Bag.AddNewItem(ItemData.Instance.GetItem(id, quality)!));
-        return Bag.GetItemDataList()[^1];
+        return Bag.GetItems()[^1];
     }
 }

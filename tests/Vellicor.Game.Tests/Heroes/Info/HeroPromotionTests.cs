@@ -26,8 +26,8 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Equal(2, hero.grade);
         Assert.Equal(price, Data.GetAssetAmount(eAssetType.Gold));
 
-        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
-        Util.AddItem(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
+        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
+        Util.TryGiveReward(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
         window.OnClick_Process();
         window.OnClick_Process();    // There is nothing left to pay with.
         Assert.Equal(3, hero.grade);

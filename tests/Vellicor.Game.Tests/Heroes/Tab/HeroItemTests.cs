@@ -17,12 +17,12 @@ public sealed class HeroItemTests : IDisposable
 
         var position = Row.GetCanvasBounds().Centre with { X = 200f };
         play.TouchWithoutPause(position);
-        Assert.True(HeroUI.Instance.IsShow());
+        Assert.True(HeroUI.Instance.IsShown());
         Assert.True(Row.GetRequiredComponent<HeroItem>().IsSelected());
 
         play.Step(interval);
         play.TouchWithoutPause(position);
-        Assert.True(HeroInfoUI.Instance.IsShow());
+        Assert.True(HeroInfoUI.Instance.IsShown());
 
         int clicks = 0;
         Kit.Button(HeroInfoUI.Instance.Object, new Rect(position.X - 50f, position.Y - 50f, 100f, 100f), "", () => clicks++);

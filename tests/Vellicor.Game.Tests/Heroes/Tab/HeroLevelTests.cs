@@ -128,7 +128,7 @@ public sealed class HeroLevelTests : IDisposable
         Assert.Equal(Locale.Text(isSold ? Captions.StartAutomaticLevelUp : "최대 레벨"), startButton.KitButton.Caption!.Text);
 
         play.Touch(startButton.Object);
-        Assert.Equal(isSold, BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable());
+        Assert.Equal(isSold, BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled());
         Assert.Equal(isSold ? 0 : price, Data.GetAssetAmount(eAssetType.Jewel));
     }
 

@@ -30,11 +30,11 @@ public sealed class HeroTabTests : IDisposable
 
         play.Touch(name);
         Assert.Same(Party[1], heroTab.GetSelectedHero());
-        Assert.True(heroTab.IsShow());
+        Assert.True(heroTab.IsShown());
 
         play.Touch(name);
-        Assert.True(HeroInfoUI.Instance.IsShow());
-        Assert.False(heroTab.IsShow());
+        Assert.True(HeroInfoUI.Instance.IsShown());
+        Assert.False(heroTab.IsShown());
     }
 
     [Fact]

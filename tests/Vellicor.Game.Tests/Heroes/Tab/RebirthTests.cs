@@ -19,7 +19,7 @@ public sealed class RebirthTests : IDisposable
     [InlineData(eStageMode.Hellfire, 1, 2394)]
     public void The_points_for_a_hundred_stages_depend_on_the_stage_ladder(eStageMode ladder, int factor, long points)
     {
-        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
+        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
         Data.userData.SetClearedMaxStageLevel(ladder, 100);
         Assert.Equal(points, Data.userData.GetRebirthPoints(factor));
     }

@@ -46,7 +46,7 @@ public class CrowdTests
             player.userData.clearedStageCount = player.GetMaxCount();
             player.needToUpdate = true;
         }
-        WorldMap.Instance.UpdateOtherUserStageClearCount();
+        WorldMap.Instance.ReportClearedStages();
         play.Step(1f);
         WorldMap.Instance.CollectGold(players[0]);
         WorldMap.Instance.CollectGold(players[1]);

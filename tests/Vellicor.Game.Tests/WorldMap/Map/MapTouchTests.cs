@@ -40,7 +40,7 @@ public sealed class MapTouchTests : IDisposable
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
 
         map.SetWorldMapMode(region);
-        map.DeviceManager_wipeEvent(eSwipeDirection.Right);
+        map.ChangeRegionBySwipe(eSwipeDirection.Right);
         Assert.Equal(reachedRegion, map.GetCurrentMapMode());
 
         map.SetWorldMapMode(region);
@@ -52,7 +52,7 @@ public sealed class MapTouchTests : IDisposable
     public void A_swipe_over_the_chat_doesnt_change_the_region_behind_it()
     {
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
-        map.DeviceManager_wipeEvent(eSwipeDirection.Right);
+        map.ChangeRegionBySwipe(eSwipeDirection.Right);
         Assert.Equal(Forest, map.GetCurrentMapMode());
     }
 

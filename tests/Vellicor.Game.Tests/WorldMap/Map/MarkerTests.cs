@@ -52,7 +52,7 @@ public sealed class MarkerTests
     static void StartAtStage(Headless play, int stage)
     {
         WorldMap.Instance.Init();
-        play.StepUntil(NodeManager.Instance.FinishInit, seconds: 1f);
+        play.StepUntil(NodeManager.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.InitObject();
         SetStage(stage);
     }

@@ -18,7 +18,7 @@ public sealed class OthersTests : IDisposable
     public OthersTests()
     {
         map.Init();
-        while (!NodeManager.Instance.FinishInit())
+        while (!NodeManager.Instance.IsBuilt())
             play.Step(0.1f);
         map.InitObject();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);

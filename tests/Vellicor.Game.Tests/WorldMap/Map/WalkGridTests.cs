@@ -16,12 +16,12 @@ public sealed class WalkGridTests
         WorldMap.Instance.Init();
         for (int page = 1; page <= pageCount; page++)
         {
-            Assert.False(Grid.FinishInit());
+            Assert.False(Grid.IsBuilt());
             // The grid is a tenth of the loading screen's progress. The last step positions dungeons and workers.
             Assert.Equal(page / 10f / (pageCount + 1), Grid.GetProgress(), tolerance: 1e-6f);
             play.World.Step(0.02f);
         }
-        Assert.True(Grid.FinishInit());
+        Assert.True(Grid.IsBuilt());
 
         Assert.Equal(new Vector3(-348f, -299f, 0f), Grid.GetBaseCampPos(0));
         Assert.Equal(new Vector3(-348f, 3297f, 0f), Grid.GetBaseCampPos(6));
@@ -48,7 +48,7 @@ public sealed class WalkGridTests
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
         BuildGrid("111", "11");
-        Assert.True(Grid.FinishInit());
+        Assert.True(Grid.IsBuilt());
         Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));
         Assert.Equal([true, true, true, true, true, false], Grid.GetNodes().Cast<Node?>().Select(node => node is not null));
     }
@@ -59,7 +59,7 @@ public sealed class WalkGridTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         WorldMap.Instance.Init();
-        play.StepUntil(Grid.FinishInit, seconds: 1f);
+        play.StepUntil(Grid.IsBuilt, seconds: 1f);
         Assert.Equal([407, 360, 317, 517, 338, 401], Enumerable.Range(0, 6).Select(GetPathLength));
 
         static int GetPathLength(int page)
@@ -86,7 +86,7 @@ public sealed class WalkGridTests
         Node start = GetNode('S');
         Node end = GetNode('E');
         List<Node>? path = FindPath(start, end);
-        Assert.Equal(expectedPath, path is null ? null : string.Join(' ', path.Select(node => $"{node.x}{node.y}")));
+        Assert.Equal(expectedPath, path is null ? null : string.Join(' ', path.Select(node => $"{node.Row}{node.Column}")));
 
         // There is only one path, so the other kinds of search find the same.
         var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan);

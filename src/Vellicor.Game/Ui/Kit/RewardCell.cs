@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A cell that shows the icon and the amount of a reward or a price. A click on the cell shows a tooltip.</summary>
-public sealed class MailBoxAssetItem : Component
+public sealed class RewardCell : Component
 {
     // Build sets these fields.
     ItemCell cell = null!;
@@ -10,10 +10,10 @@ public sealed class MailBoxAssetItem : Component
     /// <summary>The smallest amount that is abbreviated, as in "100k".</summary>
     public long AbbreviateFrom { get; set; } = 100_000;
 
-    public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
+    public static RewardCell Build(SceneObject parent, float x, float y, float size)
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
-        MailBoxAssetItem item = cell.Object.AddComponent<MailBoxAssetItem>();
+        RewardCell item = cell.Object.AddComponent<RewardCell>();
         item.cell = cell;
         cell.SetTouchHandler(item.OnClick_Info);
         return item;

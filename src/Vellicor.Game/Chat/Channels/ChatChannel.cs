@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The messages of a chat channel that the game knows. Each channel gets the answers to its own requests, so that no message gets into another channel.
 /// </summary>
 /// <param name="answered">Called after each request, with this channel and whether the server has answered.</param>
-public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answered) : iWWWResult
+public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
 {
     /// <summary>How many messages are kept. Older ones are removed.</summary>
     const int MaxLines = 200;
