@@ -26,8 +26,8 @@ public sealed class PictureNameTests
         UserData player = DataManager.Instance.userData;
         foreach (UserArtifactInfo artifact in player.userArtifactData.GetUnPurchasedArtifactList())
             yield return $"{artifact.GetAtlas()!.Name}/{artifact.GetIcon()}";
-        foreach (ArchivementInfo archivement in player.archivementData.normalArchivementList.Where(archivement => archivement.GetIcon().Length > 0))
-            yield return $"{archivement.GetAtlas()!.Name}/{archivement.GetIcon()}";
+        foreach (AchievementInfo achievement in player.achievementData.normalAchievementList.Where(achievement => achievement.GetIcon().Length > 0))
+            yield return $"{achievement.GetAtlas()!.Name}/{achievement.GetIcon()}";
         foreach (QuestInfo quest in player.questData.questList)
             yield return $"{Util.GetAtlas(quest.atlas)!.Name}/{quest.icon}";
         UserCharacterInfo hero = player.userCharacterData.GetCharacterList()[0];

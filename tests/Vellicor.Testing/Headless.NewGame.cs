@@ -59,7 +59,7 @@ public sealed partial class Headless
     public void ChooseAccount(int server)
     {
         StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
-        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetSreverAccountList(server)[0]);
+        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetServerAccountList(server)[0]);
     }
 
     /// <summary>Clicks the title screen as soon as it accepts clicks, and waits for the first battle.</summary>

@@ -113,7 +113,7 @@ public sealed class ArtifactItem : Component
         if (artifact is null)
             return;
         title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
-        content.Text = artifact.GetDescript();
+        content.Text = artifact.GetDescription();
         isPayable = hasNextLevel && HasMaterials(artifact);
         levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
         levelUpButton.IsEnabled = hasNextLevel;

@@ -36,7 +36,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
         ItemInfo? priceItem = price.assetType == eAssetType.Item ? GetPriceItem(price) : null;
-        ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), priceItem);
+        ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescription(), priceItem);
         PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
         ShowPrice(button, price);
         button.KitButton.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
@@ -59,7 +59,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         if (artifact.purchased || !TryPay(artifact.GetPurchaseAsset()))
             return;
         artifact.DoPurchase();
-        DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
+        DataManager.Instance.IncreaseAchievementCount(eAchievementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();
         if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase))
             Toast.Show("유물 아이템을 구매했습니다.");

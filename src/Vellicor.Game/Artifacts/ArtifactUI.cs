@@ -20,7 +20,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     static UserData Player => DataManager.Instance.userData;
     static UserArtifactData Artifacts => Player.userArtifactData;
 
-    [Menu(eMainManu.Artifact)]
+    [Menu(eMainMenu.Artifact)]
     static SceneObject Build()
     {
         const float left = 10f, gap = 8f;
@@ -135,7 +135,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
             return;
         }
         string lostLevels = $"{Phrase.ShortLevel(highestLevel)} → {Phrase.ShortLevel(maxLevelWithoutBook)}";
-        Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", Remove);
+        Question.Ask($"{artifact.GetDescription()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", Remove);
 
         void Remove()
         {

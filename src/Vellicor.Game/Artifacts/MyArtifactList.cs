@@ -32,7 +32,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
     KitButton AddRow(UserArtifactInfo artifact)
     {
         string title = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
-        ListRow row = ArtifactRow.Build(list.Content, artifact, title, artifact.GetDescript());
+        ListRow row = ArtifactRow.Build(list.Content, artifact, title, artifact.GetDescription());
         KitButton button = row.AddButton("배치하기", () => OnClick_Allocate(artifact), ArtifactRow.ButtonWidth);
         button.MarkWhile(() => artifact == ArtifactUI.ArtifactToPlace);
         return button;

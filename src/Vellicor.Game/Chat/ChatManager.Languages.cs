@@ -78,7 +78,7 @@ public sealed partial class ChatManager
     }
 
     /// <summary>Chooses a language and shows its channel.</summary>
-    public void ChangeLangeuage(string lang)
+    public void ChangeLanguage(string lang)
     {
         prevSelectLang = lang;
         World.Settings.SetText(LanguageKey, lang);

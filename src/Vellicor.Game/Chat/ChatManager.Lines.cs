@@ -15,10 +15,10 @@ public sealed partial class ChatManager
     ChatChannel? shownChannel;
 
     /// <summary>Seconds until new messages move the list to its bottom again.</summary>
-    float reaminTimeForResetToTop;
+    float remainTimeForResetToTop;
 
     /// <summary>Whether the player has scrolled a few seconds ago. New messages then don't move the list.</summary>
-    bool IsPlayerReading => reaminTimeForResetToTop > 0f;
+    bool IsPlayerReading => remainTimeForResetToTop > 0f;
 
     /// <summary>The channel that the player has chosen by the tab and the language.</summary>
     ChatChannel ChosenChannel => GetCurrentSelectedChatType() == eChatType.Guild
@@ -45,12 +45,12 @@ public sealed partial class ChatManager
     }
 
     /// <summary>Called when the player has scrolled: keeps new messages from moving the list for a few seconds.</summary>
-    void LetPlayerRead() => reaminTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
+    void LetPlayerRead() => remainTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
 
     /// <summary>From now on the list scrolls to each new message.</summary>
-    void FollowNewLines() => reaminTimeForResetToTop = 0f;
+    void FollowNewLines() => remainTimeForResetToTop = 0f;
 
-    void CountDownReadingTime() => reaminTimeForResetToTop -= FrameTime;
+    void CountDownReadingTime() => remainTimeForResetToTop -= FrameTime;
 
     /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
     public void CheckNeedToUpdateChatList()

@@ -46,7 +46,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
         if (!show)
             return;
 
-        TipMassageManager.Instance.MoveBar(isUp: false, isAnimated: true);
+        TipMessageManager.Instance.MoveBar(isUp: false, isAnimated: true);
         UIManager.Instance.SetShowNewMessageIcon(show: false, Normal);
         InventoryUI.Instance.HideAll();    // it would cover the chat
         int openTab = tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey);
@@ -60,7 +60,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
             hasUnreadMessages[(int)chatType] = true;
     }
 
-    public eChatType GetCurrentSelectedChatType() => tabs.GetActivedIndex() == (int)Guild ? Guild : Normal;
+    public eChatType GetCurrentSelectedChatType() => tabs.GetActiveIndex() == (int)Guild ? Guild : Normal;
 
     public void OnChangedTab(int tabControlIndex, int tabIndex) => SetSelected((eChatType)tabIndex);
 

@@ -30,7 +30,7 @@ public sealed partial class GameManager
     [BattleMode(eGameType.Dungeon)]
     static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
     {
-        Menu = eMainManu.PvP,
+        Menu = eMainMenu.PvP,
         GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
     };
@@ -70,7 +70,7 @@ public sealed partial class GameManager
     public void RewardDungeonVictory(bool wasSwept)
     {
         DataManager data = DataManager.Instance;
-        data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
+        data.IncreaseAchievementCount(eAchievementID.ClearDungeon, 1);
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
 
         List<AssetInfoClass> rewards = GetRandomDungeonRewards(GetDungeon(), dungeonLevel);

@@ -24,7 +24,7 @@ public sealed partial class GameManager
     static readonly (eStageMode Mode, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
     /// <summary>The gold for a victory in a stage that the player has cleared before.</summary>
-    public long GetGoldAmountCleardStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, toBase: 1.4f) * 5f + 2f);
+    public long GetGoldForClearedStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, toBase: 1.4f) * 5f + 2f);
 
     /// <summary>The gold for the player's first victory in a stage.</summary>
     static long GetGoldOfFirstVictory(int stage) => Util.ToLong(GetLogarithm(20f * stage, toBase: 1.2f) * 10f + 2f);
@@ -35,7 +35,7 @@ public sealed partial class GameManager
         UserData player = DataManager.Instance.userData;
         int stage = GetCurrentStage();
         bool isFirstVictory = player.GetHighestStageEver(currentStageMode) < stage;
-        long gold = isFirstVictory ? GetGoldOfFirstVictory(stage) : GetGoldAmountCleardStage(stage);
+        long gold = isFirstVictory ? GetGoldOfFirstVictory(stage) : GetGoldForClearedStage(stage);
         float bonusRatio = player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse);
         return SaturatingMath.AddRatio(gold, bonusRatio);
     }
@@ -52,7 +52,7 @@ public sealed partial class GameManager
         int highestStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
         long gold = 0;
         for (int i = 1; i <= count; i++)
-            gold += GetGoldAmountCleardStage(highestStage + i);
+            gold += GetGoldForClearedStage(highestStage + i);
         return gold;
     }
 

@@ -185,7 +185,7 @@ public sealed partial class GameManager : iMessageBox
         LetGameBegin();
         IsTimeAwayUnrewarded = true;
         if (hasScreen)
-            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         SetPause(pause: true);
         yield return coWaitWithoutTouches(delay);
 
@@ -210,7 +210,7 @@ public sealed partial class GameManager : iMessageBox
     static void ShowTasksOfPlayer()
     {
         MissionManager.Instance.UpdateCurrentMission();
-        DailyQuestAlramUI.Instance.Show();
+        DailyQuestNotice.Instance.Show();
     }
 
     /// <summary>

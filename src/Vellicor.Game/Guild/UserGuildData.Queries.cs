@@ -70,7 +70,7 @@ public sealed partial class UserGuildData
         [.. GetGuildMemberList().OrderByDescending(member => member.totalResearchTime).ThenBy(member => member.index)];
 
     /// <summary>The player's rank in <see cref="GetResearchRanking"/>, from 1.</summary>
-    public int GetMyResarchRanking()
+    public int GetMyResearchRanking()
     {
         GuildUserInfo? self = GetGuildMember(DataManager.GetUserNo());
         if (self is null)
@@ -93,7 +93,7 @@ public sealed partial class UserGuildData
     /// </summary>
     public int GetMyAllyPenalty()
     {
-        int rankFromOne = GetMyResarchRanking();
+        int rankFromOne = GetMyResearchRanking();
         int memberCount = GetGuildMemberList().Length;
         foreach (var (endRankRatio, penaltyPercent) in allyPenalties)
         {

@@ -56,6 +56,6 @@ public sealed partial class DataManager : Singleton<DataManager>
     /// <summary>The number by which the server knows the player, or 0 before the record is loaded.</summary>
     public static int GetUserNo() => Instance.userData?.GetUserNo() ?? 0;
 
-    public void IncreaseArchivementCount(eArchivementID archivement, long increseCount) =>
-        userData.archivementData.IncreaseCount(archivement, increseCount);
+    public void IncreaseAchievementCount(eAchievementID achievement, long increaseCount) =>
+        userData.achievementData.IncreaseCount(achievement, increaseCount);
 }

@@ -28,7 +28,7 @@ public sealed class SaveData : SaveDataClass
         _dungeonData = player.dungeonData.ToJson();
         _storeData = player.storeData.ToJson();
         _mailData = player.mailData.ToJson();
-        _archivementData = player.archivementData.ToJson();
+        _archivementData = player.achievementData.ToJson();
         _missionData = player.missionData.ToJson();
         _worldMapDungeonData = player.worldMapDungeonData.ToJson();
         _worldMapNPCData = player.worldMapNPCData.ToJson();
@@ -85,7 +85,7 @@ public sealed class SaveData : SaveDataClass
         userData.questData.LoadSave(receivedData._questData);
         userData.userArtifactData.LoadSave(receivedData._userArtifactData);
         userData.dungeonData.LoadSave(receivedData._dungeonData);
-        userData.archivementData.LoadSave(receivedData._archivementData);
+        userData.achievementData.LoadSave(receivedData._archivementData);
         userData.missionData.LoadSave(receivedData._missionData);
         userData.worldMapDungeonData.LoadSave(receivedData._worldMapDungeonData);
         userData.worldMapNPCData.LoadSave(receivedData._worldMapNPCData);

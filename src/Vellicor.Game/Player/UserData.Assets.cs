@@ -73,7 +73,7 @@ public sealed partial class UserData
     public void AddShieldTime(int plusHour) => userSaveData.AddShieldTime(plusHour);
 
     public bool IsParticipantIslandNow() => userSaveData.participateIsland;
-    public bool IsDominationIslanddNow() => islandData.HasMyIsland();
+    public bool IsDominationIslandNow() => islandData.HasMyIsland();
 
     /// <summary>The field that stores the number of these tickets.</summary>
     ref int GetIslandTicketField(eIslandTicketType ticketType, bool purchased)

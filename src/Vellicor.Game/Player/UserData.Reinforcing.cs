@@ -46,7 +46,7 @@ public sealed partial class UserData
     public void IncreaseLimitReinforceLevel()
     {
         int step = ++userSaveData.limitReinforceLevel;
-        archivementData.IncreaseCount(eArchivementID.IncreaseLimitReinforceLevel, step);
+        achievementData.IncreaseCount(eAchievementID.IncreaseLimitReinforceLevel, step);
     }
 
     public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>

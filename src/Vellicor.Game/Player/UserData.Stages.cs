@@ -12,13 +12,13 @@ public sealed partial class UserData
     const int StagesBetweenMessages = 20;
 
     /// <summary>The achievements of the game service for cleared stages.</summary>
-    static readonly (int Stage, eArchivementType Archivement)[] stageAchievements =
+    static readonly (int Stage, eAchievementType Achievement)[] stageAchievements =
     [
-        (10, eArchivementType.STAGE_CLEAR_10),
-        (50, eArchivementType.STAGE_CLEAR_50),
-        (100, eArchivementType.STAGE_CLEAR_100),
-        (300, eArchivementType.STAGE_CLEAR_300),
-        (500, eArchivementType.STAGE_CLEAR_500),
+        (10, eAchievementType.STAGE_CLEAR_10),
+        (50, eAchievementType.STAGE_CLEAR_50),
+        (100, eAchievementType.STAGE_CLEAR_100),
+        (300, eAchievementType.STAGE_CLEAR_300),
+        (500, eAchievementType.STAGE_CLEAR_500),
     ];
 
     /// <summary>The average number of newly cleared stages for each treasure chest, for players whose highest stage ever is below the given one.</summary>
@@ -50,9 +50,9 @@ public sealed partial class UserData
     public void SetClearedStageLevel(int stageLevel)
     {
         eStageMode mode = GameManager.Instance.GetCurrentStageMode();
-        foreach (var (stage, archivement) in stageAchievements)
+        foreach (var (stage, achievement) in stageAchievements)
             if (stage == stageLevel)
-                GameServiceManager.Instance.ReportArchivement(archivement);
+                GameServiceManager.Instance.ReportAchievement(achievement);
 
         SetClearedCurrentStageLevel(mode, stageLevel);
         if (stageLevel >= CAN_REBIRTH_STAGE)
@@ -83,7 +83,7 @@ public sealed partial class UserData
     void SetHighestStageEver(eStageMode mode, int stage)
     {
         SetClearedRealMaxStageLevel(mode, stage);
-        archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
+        achievementData.IncreaseCount(eAchievementID.ClearStage, 1);
         if (mode == Forest)
             ReportHighestStage(stage);
     }
@@ -106,24 +106,24 @@ public sealed partial class UserData
     /// </summary>
     void CountBoss(eStageMode mode, int stage)
     {
-        eArchivementID? achievement = mode switch
+        eAchievementID? achievement = mode switch
         {
-            Forest => eArchivementID.ClearBossStage,
-            IceKingdom => eArchivementID.IceKingdomClearBossStage,
-            Hellfire => eArchivementID.HellClearBossStage,
+            Forest => eAchievementID.ClearBossStage,
+            IceKingdom => eAchievementID.IceKingdomClearBossStage,
+            Hellfire => eAchievementID.HellClearBossStage,
             _ => null,
         };
         if (achievement is null)
             return;
 
-        eArchivementID id = achievement.Value;
+        eAchievementID id = achievement.Value;
         int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
-        long unclaimedBosses = archivementData.GetAccumulateCount(id);
-        long levelOfAchievement = archivementData.GetLevel(id);
+        long unclaimedBosses = achievementData.GetAccumulateCount(id);
+        long levelOfAchievement = achievementData.GetLevel(id);
         long claimedBosses = levelOfAchievement;    // this achievement counts the claimed bosses as its level
         bool isCounted = unclaimedBosses + claimedBosses >= defeatedBosses;
         if (!isCounted)
-            archivementData.IncreaseCount(id, 1);
+            achievementData.IncreaseCount(id, 1);
     }
 
     static int GetStage(eStageMode mode, int forest, int ice, int hell) =>

@@ -14,7 +14,7 @@ public sealed partial class UserData : iWWWResult
     public DungeonData dungeonData = new();
     public StoreData storeData = new();
     public MailData mailData = new();
-    public ArchivementData archivementData = new();
+    public AchievementData achievementData = new();
     public MissionData missionData = new();
     public WorldMapDungeonData worldMapDungeonData = new();
     public WorldMapNPCData worldMapNPCData = new();

@@ -19,7 +19,7 @@ public sealed partial class GameManager
     [BattleMode(eGameType.Raid)]
     static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
     {
-        Menu = eMainManu.PvP,
+        Menu = eMainMenu.PvP,
         GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
         OnLeave = Raid.Instance.DoFinishRaid,
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),

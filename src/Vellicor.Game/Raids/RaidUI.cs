@@ -227,7 +227,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             MainMenu.Instance.Object,
             AssetUI.Instance.Object,
             BattleHints.Instance.Object,
-            TipMassageManager.Instance.Object,
+            TipMessageManager.Instance.Object,
         ];
         foreach (SceneObject part in parts)
             part.LocalScale = new Vector3(show ? 1f : invisibleButActive);

@@ -210,7 +210,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         if (hasNewLine && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
         {
             eChatType chatType = hasNewGuildLine ? eChatType.Guild : eChatType.Normal;
-            TipMassageManager.Instance.ShowChatMessage(chatType, news.chatNickname ?? "", news.chatMessage ?? "");
+            TipMessageManager.Instance.ShowChatMessage(chatType, news.chatNickname ?? "", news.chatMessage ?? "");
         }
 
         if (hasNewGuildLine)

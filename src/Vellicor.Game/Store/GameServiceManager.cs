@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
 {
-    /// <summary>The service's ids of the achievements, in the order of <see cref="eArchivementType"/>.</summary>
-    static readonly string[] archivements = ["stage_10", "stage_50", "stage_100", "stage_300", "stage_500"];
+    /// <summary>The service's ids of the achievements, in the order of <see cref="eAchievementType"/>.</summary>
+    static readonly string[] achievements = ["stage_10", "stage_50", "stage_100", "stage_300", "stage_500"];
 
     /// <summary>The service of this machine. A desktop has none.</summary>
     public IGameService Service { get; set; } = new NoGameService();
@@ -45,8 +45,8 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
     /// <summary>The player's name at the service. Empty if he isn't signed in.</summary>
     public string GetName() => Service.Name;
 
-    public string GetArchivementID(eArchivementType archivementType) =>
-        (uint)archivementType < (uint)archivements.Length ? EditionPrefix + archivements[(int)archivementType] : "";
+    public string GetAchievementID(eAchievementType achievementType) =>
+        (uint)achievementType < (uint)achievements.Length ? EditionPrefix + achievements[(int)achievementType] : "";
 
     /// <summary>The service's id of a leader board. Old and new main servers have different ones, because players of old servers have come much further.</summary>
     public string GetLeaderBoardID(eLeaderBoardType leaderBoardType)
@@ -65,10 +65,10 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
 
     public string GetRankingID() => GetLeaderBoardID(eLeaderBoardType.STAGE_CLEAR_RANKING);
 
-    public void ReportArchivement(eArchivementType archivementType)
+    public void ReportAchievement(eAchievementType achievementType)
     {
         if (IsLogon())
-            Service.ReportAchievement(GetArchivementID(archivementType));
+            Service.ReportAchievement(GetAchievementID(achievementType));
     }
 
     public void ReportScore(eLeaderBoardType leaderBoardType, long score)
@@ -77,7 +77,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
             Service.ReportScore(GetLeaderBoardID(leaderBoardType), score);
     }
 
-    public void ShowArchivement() => ShowIfSignedIn(Service.ShowAchievements);
+    public void ShowAchievement() => ShowIfSignedIn(Service.ShowAchievements);
     public void ShowLeaderBoard() => ShowIfSignedIn(Service.ShowLeaderBoards);
 
     void ShowIfSignedIn(Action show)

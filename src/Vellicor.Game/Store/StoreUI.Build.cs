@@ -14,7 +14,7 @@ public sealed partial class StoreUI
     ListPanel list = null!, cashList = null!;
     Label note = null!;
 
-    [Menu(eMainManu.Store)]
+    [Menu(eMainMenu.Store)]
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(StoreUI));

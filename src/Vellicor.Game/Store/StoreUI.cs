@@ -56,7 +56,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     /// <summary>Opens the store from another screen or window.</summary>
     public static void Open(eStoreType tab)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         Instance.ShowTab((int)tab);
     }
 

@@ -10,7 +10,7 @@ static class TeamBuilder
     static readonly eUnitJob[] jobs =
     [
         eUnitJob.Healer, eUnitJob.WarriorTanker, eUnitJob.Range, eUnitJob.Mage, eUnitJob.Knight,
-        eUnitJob.WarriorDelaer, eUnitJob.DarkMage, eUnitJob.Buffer, eUnitJob.Assassin,
+        eUnitJob.WarriorDealer, eUnitJob.DarkMage, eUnitJob.Buffer, eUnitJob.Assassin,
     ];
 
     /// <summary>The positions of the front row, in the order in which they are filled.</summary>

@@ -14,7 +14,7 @@ public enum eUnitID
     Vanquisher = 8,
     HeroAssassinEnd = 9,
 
-    HeroWarriorDelaerStart = 10,
+    HeroWarriorDealerStart = 10,
     Champion = 11,
     Master = 12,
     Spearmanx = 13,
@@ -24,7 +24,7 @@ public enum eUnitID
     Cotinga = 17,
     Efraim = 18,
     Elvishbladedancer = 19,
-    HeroWarriorDelaerEnd = 20,
+    HeroWarriorDealerEnd = 20,
 
     HeroWarriorTankerStart = 21,
     Lord = 22,
@@ -120,7 +120,7 @@ public enum eUnitID
     Dnightstalker = 105,
     EnemyAssassinEnd = 106,
 
-    EnemyWarriorDelaerStart = 107,
+    EnemyWarriorDealerStart = 107,
     Ancientdragon = 108,
     Youngdragon = 109,
     Golddragon = 110,
@@ -387,7 +387,7 @@ public enum eUnitID
     Dwatersavage = 371,
     Dwyvern = 372,
     Dyoungeyestalk = 373,
-    EnemyWarriorDelaerEnd = 374,
+    EnemyWarriorDealerEnd = 374,
 
     EnemyWarriorTankerStart = 375,
     Custodian = 376,

@@ -4,7 +4,7 @@ public enum eUnitJob
 {
     WarriorTanker = 0,
     Knight = 1,
-    WarriorDelaer = 2,
+    WarriorDealer = 2,
     Assassin = 3,
     Buffer = 4,
     Mage = 5,

@@ -28,7 +28,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void An_artifact_is_bought_put_into_a_slot_and_raised_as_far_as_the_material_suffices(int eggs, bool isBought, int expectedLevel, int remainingEggs)
     {
         AddEggs(eggs);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         ClickFirstRow();
         ShellPlay.Windows.CloseAll();
@@ -48,7 +48,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void A_pressed_button_raises_an_artifact_until_the_material_is_short_and_opens_no_window_then()
     {
         AddEggs(100);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         UserArtifactInfo scroll = BuyAndPlace(AncientScroll);
         ArtifactUI.Instance.UpdateSlots();
         play.Step(0.5f);
@@ -68,7 +68,7 @@ public sealed class ArtifactTabTests : IDisposable
     [InlineData(true, Captions.OK, UsualLimitLevel)]
     public void Before_the_heros_book_is_removed_or_replaced_the_player_agrees_to_lose_levels(bool isReplaced, string answer, int expectedLevel)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         UserArtifactInfo book = BuyAndPlace(HerosBook);
         Buy(AncientScroll);
         ArtifactUI.Instance.UpdateSlots();
@@ -97,7 +97,7 @@ public sealed class ArtifactTabTests : IDisposable
     [Fact]
     public void The_question_about_lost_levels_also_counts_heroes_of_other_formations()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         UserArtifactInfo book = BuyAndPlace(HerosBook);
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
         hero.purchased = true;
@@ -114,7 +114,7 @@ public sealed class ArtifactTabTests : IDisposable
         AddEggs(10);
         for (int visit = 0; visit < 2; visit++)
         {
-            MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
             ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
             play.Step(1f);
             Assert.True(SelectArrow.Instance.IsShown());
@@ -131,7 +131,7 @@ public sealed class ArtifactTabTests : IDisposable
         BuyAndPlace(PiggyBank);
         UserArtifactInfo timer = Buy(MagicTimer);
         UserArtifactInfo scroll = Buy(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         Choose(Slots[3], scroll);
         Choose(Slots[0], timer);
         Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], GetFirstFourArtifacts());
@@ -163,7 +163,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void The_count_of_a_material_is_red_only_while_the_player_has_too_little_of_it()
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
         Assert.Equal(Theme.ShortageColor, count.Style.Color);
         AddEggs(artifact.GetAmountForLevelUp());
@@ -175,7 +175,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void The_tooltip_of_a_material_names_the_needed_count_in_full()
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         play.Step(0.1f);
         artifact.level = 60;
         play.Touch(Slots[0].Object.GetComponentsInChildren<ItemCell>().ElementAt(1).Object);

@@ -92,7 +92,7 @@ public sealed class ChatEveningTests : IDisposable
     {
         const float requestInterval = 0.25f;
         if (channel != GuildChannel)
-            Chat.ChangeLangeuage(channel);
+            Chat.ChangeLanguage(channel);
         RecordMessages(channel);
         for (float elapsed = 0f; elapsed < hours; elapsed += requestInterval)
         {

@@ -23,12 +23,12 @@ public sealed class ChatTests : IDisposable
     {
         Chat.Init();
         Chat.SetShow(show: true, -1);
-        Chat.ChangeLangeuage("KR");
+        Chat.ChangeLanguage("KR");
         int firstKoreanRequest = LastRequest;
         play.Step(10.1f);
         int secondKoreanRequest = LastRequest;
         Assert.NotEqual(firstKoreanRequest, secondKoreanRequest);
-        Chat.ChangeLangeuage("EN");
+        Chat.ChangeLanguage("EN");
         int englishRequest = LastRequest;
 
         AnswerMessages(secondKoreanRequest, 1, 2);
@@ -36,7 +36,7 @@ public sealed class ChatTests : IDisposable
         AnswerMessages(englishRequest, 7);
         Assert.Equal([7], ShownNumbers);
 
-        Chat.ChangeLangeuage("KR");
+        Chat.ChangeLanguage("KR");
         AnswerMessages(firstKoreanRequest, 1, 2, 3);
         Assert.Equal([1, 2, 3], ShownNumbers);
         Assert.Contains("\"lastChatNo\":2", GetData(LastRequest), StringComparison.Ordinal);
@@ -165,7 +165,7 @@ public sealed class ChatTests : IDisposable
     public void Each_change_of_the_language_requests_its_messages_once()
     {
         Chat.SetShow(show: true, -1);
-        Chat.ChangeLangeuage("KR");
+        Chat.ChangeLanguage("KR");
         int requestCount = play.Server.Requests.Count;
         foreach (string language in (string[])["KR", "EN", "EN", "KR"])
             Chat.ChangedLanguage(language);

@@ -14,7 +14,7 @@ public class VocabularyTests
     [InlineData(DarkMage, 70, 73, 486, 505)]
     [InlineData(Healer, 76, 84, 508, 520)]
     [InlineData(eUnitJob.Buffer, 87, 92, 523, 532)]
-    [InlineData(WarriorDelaer, -3, 0, 9, 10, 15, 20, 94, 106, 374, 533, 535, 536, 9999)]
+    [InlineData(WarriorDealer, -3, 0, 9, 10, 15, 20, 94, 106, 374, 533, 535, 536, 9999)]
     public void Units_have_the_job_of_their_block(eUnitJob job, params int[] units) =>
         Assert.All(units, unit => Assert.Equal(job, Util.GetUnitJob((eUnitID)unit)));
 

@@ -13,7 +13,7 @@ public class BattleMenuTests
         Headless play = Headless.NewPlayer(seed: 1, mainServer);
         UIManager.Instance.Init();
         MissionManager.Instance.SkipAllMissions();
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         play.Step(0.1f);
         return play;
     }

@@ -26,7 +26,7 @@ public class DungeonBattleTests
             hero.SetLevel(heroLevel);
         Swamp.maxClearLevel = dungeonLevel;
         Data.UpdateAsset(DungeonTicket, 2);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
         return play;
     }

@@ -59,7 +59,7 @@ public class InfinityDungeonTests
     public void After_a_run_the_map_shows_the_same_part_as_before()
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         MapScroll forest = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
         forest.MoveToAndStay(forest.MiddleY + 900f);
         float positionBefore = forest.MiddleY;

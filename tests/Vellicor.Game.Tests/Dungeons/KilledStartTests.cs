@@ -63,7 +63,7 @@ public class KilledStartTests
         Headless play = Veteran.Start(stage: 3000, strength: 1000);
         StorageManager.Instance.AddItem(Potion, 2);
         DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, 2 - DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         DataManager.Instance.SaveNow();
         play.Step(1f);

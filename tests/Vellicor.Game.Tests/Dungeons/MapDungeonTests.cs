@@ -18,7 +18,7 @@ public class MapDungeonTests
     /// <summary>Opens the window of a dungeon. The player has two tickets then.</summary>
     static WorldMapDungeon OpenWindow(Headless play, int level)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
         WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
@@ -81,7 +81,7 @@ public class MapDungeonTests
         Vector2 cave = new(-45f, -40f);
         Vector2 icon = new(0f, -118f);
         using Headless play = Veteran.Start(stage: 600, strength: 300);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.ScrollForestTo(Dungeons[1].pos);
         play.Step(0.1f);
         foreach (Vector2 touchedPoint in new[] { monster, cave, icon })
@@ -98,7 +98,7 @@ public class MapDungeonTests
     public void Monsters_cannot_be_touched_during_a_pause()
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         Button monster = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First().Object.GetComponentsInChildren<Button>().First();
         foreach (bool isPaused in new[] { true, false })
         {

@@ -104,7 +104,7 @@ static class AbsentHour
                 game.Step(2f);
                 MessageBoxManager.Instance.CloseAll();
             }
-            if (User.worldMapMinerData.CanGetOfflineAccureGold())
+            if (User.worldMapMinerData.HasGoldInBasket())
                 User.worldMapMinerData.CollectBasket();
             return [.. CurrentWealth.Zip(wealthBefore, (current, before) => current - before)];
         }

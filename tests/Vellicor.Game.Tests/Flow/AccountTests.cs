@@ -11,14 +11,14 @@ public class AccountTests
         ServerAccountManager accounts = ServerAccountManager.Instance;
         GiveAccounts(("Old", 0, 3), ("Other", 0, 5), ("Young", 1, 2));
         Assert.Equal("Old", accounts.GetAccountToPlay().nickname);    // without a stored choice, the first account is shown
-        accounts.Choose(accounts.GetSreverAccountList(0)[1]);
+        accounts.Choose(accounts.GetServerAccountList(0)[1]);
         Assert.Equal("Other", accounts.GetAccountToPlay().nickname);
-        accounts.Choose(accounts.GetSreverAccountList(1)[0]);
+        accounts.Choose(accounts.GetServerAccountList(1)[0]);
         Assert.Equal((1, 2), (accounts.GetAccountToPlay().server, accounts.GetAccountToPlay().slot));
 
         GiveAccounts(("Old", 0, 3), ("Young", 0, 6));    // the account was moved from the beginners' server
         Assert.Equal("Young", accounts.GetAccountToPlay().nickname);
-        accounts.Choose(accounts.GetSreverAccountList(1)[0]);
+        accounts.Choose(accounts.GetServerAccountList(1)[0]);
         Assert.True(accounts.GetAccountToPlay() is { isNew: true, server: 1, slot: 0 });
     }
 
@@ -37,7 +37,7 @@ public class AccountTests
         Assert.Equal("새 계정", title.GetServerText());
         OpenAndCloseList();
         Assert.False(CanStart());
-        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetSreverAccountList(0)[0]);
+        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetServerAccountList(0)[0]);
         title.HideSelectServerList();
         OpenAndCloseList();
         Assert.True(CanStart());

@@ -62,7 +62,7 @@ public class JourneyTests
     {
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
-        Assert.True(DailyQuestAlramUI.IsWanted);
+        Assert.True(DailyQuestNotice.IsWanted);
         Assert.True(Util.IsExcludeItem(eItemID.BlessingJewel, eItemQuality.A));
         DataManager.Instance.excludeItemList.Add(new() { itemID = eItemID.PortionDefence, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
@@ -80,14 +80,14 @@ public class JourneyTests
         UserData player = DataManager.Instance.userData;
         StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
         GetSkill().SetAuto(false);
-        DailyQuestAlramUI.IsWanted = false;
+        DailyQuestNotice.IsWanted = false;
         StoreUI.SetAlarm(offer, isOn: false);
         Assert.Equal((false, false, false), GetSwitches());
         player.userSaveData.no++;
         Assert.Equal((true, true, true), GetSwitches());
 
         SkillData GetSkill() => new(player.userCharacterData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
-        (bool, bool, bool) GetSwitches() => (GetSkill().IsAuto(), DailyQuestAlramUI.IsWanted, StoreUI.IsAlarmOn(offer));
+        (bool, bool, bool) GetSwitches() => (GetSkill().IsAuto(), DailyQuestNotice.IsWanted, StoreUI.IsAlarmOn(offer));
     }
 
     /// <summary>One of the first requests fails. The title screen must say so, and its button for another attempt must be enough to start the game.</summary>
@@ -203,7 +203,7 @@ public class JourneyTests
             game.Step(game.World.FixedStepTime);
             game.World.Pointer.Release();
             game.Step(game.World.FixedStepTime);
-            return MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero;
+            return MainMenu.Instance.GetCurrentMenu() != eMainMenu.Hero;
         }
     }
 

@@ -26,7 +26,7 @@ public class ModeTests
     [BattleMode(eGameType.InfinityDungeon)]
     static BattleMode CreateMode() => new(StartBattle, EndWave)
     {
-        Menu = eMainManu.Hero,
+        Menu = eMainMenu.Hero,
         OnLeave = () => Events.Add("leave"),
         OnReturned = () => Events.Add("return"),
     };
@@ -139,8 +139,8 @@ public class ModeTests
         game.Step(1f);
         Assert.False(ChatManager.Instance.IsShown() || MessageBoxManager.Instance.IsActiveMessageBox() || HeroUI.Instance.IsShown());
         Assert.True(DPSUI.Instance.IsShown());
-        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
-        Assert.Equal(eMainManu.Hero, MainMenu.Instance.GetCurrentMenu());
+        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
 
         DeviceManager.Instance.HandleBackKey();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);

@@ -84,7 +84,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         DataManager.Instance.SaveNow();
         play.Step(1f);
 
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
         Captions.FindButton(Windows.GetCurrentMessageBoxObject()!, Captions.JoinAtOnce).Button.Click();

@@ -198,7 +198,7 @@ public sealed class GuildBattleTests : IDisposable
             battleTicketCount = tickets,
             guildMemerList = [new() { userNo = playerNo }, .. Enumerable.Range(78, 4).Select(no => new GuildUserInfo { userNo = no })],
         });
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         return [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.HasCaption(Captions.Search))];
     }

@@ -173,7 +173,7 @@ public sealed class GuildCareerTests : IDisposable
         WorldMapGuild.Instance.Hide();
         play.Step(15f);
         Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == seenMessage);
-        Assert.DoesNotContain(seenMessage, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
+        Assert.DoesNotContain(seenMessage, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
     }
 
     public void Dispose() => play.Dispose();
@@ -234,7 +234,7 @@ public sealed class GuildCareerTests : IDisposable
         double end = play.World.ElapsedTime.TotalSeconds + startSeconds;
         play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
         OwnGuild.CloseStartWindows(play);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
     }
 
     void FoundGuild(bool requiresApproval = false)

@@ -96,7 +96,7 @@ public sealed class GuildSeasonTests : IDisposable
     /// <summary>A player who isn't in the squad sees its members instead of searching for an opponent.</summary>
     static void CheckSquadWindow()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
         GuildBattleItem eliteCard = Cards.ElementAt((int)Elite - 1);
         eliteCard.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
@@ -145,7 +145,7 @@ public sealed class GuildSeasonTests : IDisposable
     /// <returns>Whether the battle was won.</returns>
     bool PlayBattle(eGuildBattleType type, int memberCount, bool givesUp)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
         Cards.ElementAt((int)type - 1).OnClick_Search();
         if (type == RepresentativeHero)

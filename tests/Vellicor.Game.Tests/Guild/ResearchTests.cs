@@ -107,7 +107,7 @@ public class ResearchTests
         play.StepUntil(Guild.IsJoinedGuild, seconds: 5f);
         play.Step(1f);
         MessageBoxManager.Instance.CloseAll();    // the reward for attendance
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         Assert.True(WorldMapGuild.Instance.IsShown());
     }

@@ -87,8 +87,8 @@ public sealed class GrowthTests : IDisposable
     public void The_hero_tab_shows_the_present_level_up_power()
     {
         Data.userData.IncreaseLevelUpPower();
-        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} 2");
     }
 

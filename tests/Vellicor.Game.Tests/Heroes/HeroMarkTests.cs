@@ -48,10 +48,10 @@ public sealed class HeroMarkTests
         HeroUI.Instance.UpdateHeroList();
         Rows.Last().hero.reinforceLevel = 0;
         GiveAsset(eAssetType.RebirthPoint, hadTabMark ? 100 : 0);
-        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         play.Step(10f);
         GiveAsset(eAssetType.RebirthPoint, 100);    // A tab that the player has just left without a mark doesn't get one at once.
-        new Newcomer(play).Touch(eMainManu.Hero);
+        new Newcomer(play).Touch(eMainMenu.Hero);
         Assert.Equal(hadTabMark, IsVisible(Rows.Last()));
     }
 
@@ -63,7 +63,7 @@ public sealed class HeroMarkTests
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         Rows.Last().hero.reinforceLevel = 0;
         GiveAsset(eAssetType.RebirthPoint, 100);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
         play.Step(0.1f);
         HeroItem markedRow = Assert.Single(Rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
         Assert.Equal(0, markedRow.hero.reinforceLevel);

@@ -27,7 +27,7 @@ public sealed class BagMarkTests
             AddToBag(eItemID.Staff);
         ItemInfo betterSword = AddToBag(eItemID.Sword, eItemQuality.S);
         player.Wait(seconds: 5f);
-        player.Touch(eMainManu.Inventory);
+        player.Touch(eMainMenu.Inventory);
         Assert.NotNull(InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single().Find(betterSword));
     }
 
@@ -48,10 +48,10 @@ public sealed class BagMarkTests
 
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         GiveAsset(eAssetType.Gold, -gold);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         Assert.False(InventoryUI.Instance.HasMark());
 
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         GiveAsset(eAssetType.Gold, gold);
         Assert.False(HasMarkAfter(seconds: 60f));
         Assert.True(HasMarkAfter(seconds: 900f));

@@ -11,7 +11,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
     public void The_player_puts_equipment_on_and_takes_it_off_by_touches()
     {
         ItemInfo sword = Add(Sword, S);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         CharacterInventoryUI.Instance.ShowOrHide();
         play.Step(0.5f);
         Assert.True(GameManager.Instance.IsPause());
@@ -41,7 +41,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
     {
         ItemInfo wornRing = Add(RingMage, S);
         ItemInfo foundRing = Add(RingMage, B);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         CharacterInventoryUI.Instance.ShowOrHide();
         UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
         foreach (UserCharacterInfo anyHero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
@@ -67,7 +67,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
             Bag.GetItems().Add(item);
         }
         Bag.MarkChanged();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         play.Step(0.1f);
 
         ItemGrid grid = InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single();

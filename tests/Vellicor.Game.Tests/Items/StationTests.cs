@@ -9,7 +9,7 @@ public sealed class StationTests : ItemWindowPlay
     public StationTests()
     {
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(0.1f);
     }
 
@@ -240,7 +240,7 @@ public sealed class StationTests : ItemWindowPlay
         play.Touch(Window.GetComponentsInChildren<KitButton>().Single(IsVisiblePlusButton).Object);
         play.Step(0.5f);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-        var storeTab = (eStoreType)StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetActivedIndex();
+        var storeTab = (eStoreType)StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetActiveIndex();
         Assert.Contains(DataManager.Instance.userData.storeData.GetItemList(storeTab), offer => offer.GetReturnAsset() == asset);
     }
 

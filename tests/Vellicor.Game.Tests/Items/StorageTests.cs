@@ -8,7 +8,7 @@ public sealed class StorageTests : ItemWindowPlay
     public StorageTests()
     {
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(Lumber1, 10), (Lumber2, 4), (Ore1, 2), (RarePortionDefence, 3), (Flower1, 7)])
             Storage.AddItem(ItemData.Instance.GetItem(id), count);
         SetGold(0);
@@ -33,10 +33,10 @@ public sealed class StorageTests : ItemWindowPlay
 
     /// <summary>The options are shared, but only the visible one of bag and storage is sorted at once. The storage can't be sorted by levels and locks.</summary>
     [Theory]
-    [InlineData(eMainManu.WorldMap, 3, Ore1, Bow)]       // by grade
-    [InlineData(eMainManu.WorldMap, 5, Lumber1, Bow)]    // by lock
-    [InlineData(eMainManu.Inventory, 5, Lumber1, Sword)]
-    public void The_sort_options_apply_at_once_to_what_is_visible(eMainManu menu, int option, eItemID expectedFirstInStorage, eItemID expectedFirstInBag)
+    [InlineData(eMainMenu.WorldMap, 3, Ore1, Bow)]       // by grade
+    [InlineData(eMainMenu.WorldMap, 5, Lumber1, Bow)]    // by lock
+    [InlineData(eMainMenu.Inventory, 5, Lumber1, Sword)]
+    public void The_sort_options_apply_at_once_to_what_is_visible(eMainMenu menu, int option, eItemID expectedFirstInStorage, eItemID expectedFirstInBag)
     {
         Bag.AddItem(ItemData.Instance.GetItem(Bow), 1);
         Bag.AddItem(ItemData.Instance.GetItem(Sword), 1);

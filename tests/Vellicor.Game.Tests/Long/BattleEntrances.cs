@@ -81,13 +81,13 @@ static class BattleEntrances
 
     static void OpenWindow(Headless game, Kind window) => OpenAndWait(game, () => Windows.Show(null, window));
 
-    static void OpenMap(Headless game) => OpenAndWait(game, () => MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false));
+    static void OpenMap(Headless game) => OpenAndWait(game, () => MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false));
 
     static void SearchMatch(Headless game)
     {
         OpenAndWait(game, () =>
         {
-            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         });
         PvPItem? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal);
@@ -98,7 +98,7 @@ static class BattleEntrances
     {
         OpenAndWait(game, () =>
         {
-            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
         SelectDungeonLevelItem? firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault();

@@ -74,7 +74,7 @@ sealed partial class BattleStrategy
 
     void StartMapDungeon(WorldMapDungeonInfo dungeon)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
@@ -130,7 +130,7 @@ sealed partial class BattleStrategy
     /// <returns>The rows of the list. The highest open level comes first.</returns>
     static IEnumerable<SelectDungeonLevelItem> GetLevelRows(DungeonInfo dungeon)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         return PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>();
     }

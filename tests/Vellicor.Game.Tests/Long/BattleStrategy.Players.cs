@@ -28,7 +28,7 @@ sealed partial class BattleStrategy
 
     void SearchOpponent(ePvPType type)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         game.Step(1f);
         PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().First().Search(type);
@@ -45,7 +45,7 @@ sealed partial class BattleStrategy
             int previousTickets = Guild.guildInfo.battleTicketCount;
             bool canFightElite = Guild.CanEliteBattle() && Guild.guildInfo.eliteSquad is { Length: > 0 };
             bool isElite = canFightElite && previousTickets % 2 == 0;
-            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
             game.Step(1f);
             Fight(isElite ? "elite" : "representatives", () => StartGuildBattle(isElite), isAlwaysWorthIt: true);
@@ -76,7 +76,7 @@ sealed partial class BattleStrategy
     {
         if (Guild.ResearchingNow())
             return;
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         IEnumerable<KitButton> startButtons = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>()
             .Select(row => row.Object.GetComponentsInChildren<KitButton>().Last());
@@ -127,7 +127,7 @@ sealed partial class BattleStrategy
         if (isNewTeam)
             return false;
 
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Participant();
         TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
         game.Step(1f);
@@ -137,7 +137,7 @@ sealed partial class BattleStrategy
 
     void OpenIsland(int level)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Island(level);
         game.Step(0.5f);
     }

@@ -71,7 +71,7 @@ sealed partial class BattleStrategy
         FightMatches();
         FightForGuild();
         ConquerIslands();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
     }
 
     /// <summary>Whether the party has never lost this kind of battle, has won the last one, or has grown enough since the last defeat.</summary>

@@ -54,14 +54,14 @@ static class Entrances
         ItemInfo[] items = [.. InventoryManager.Instance.GetItems().FindAll(condition)];
         if (items.Length == 0)
             return;
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         InventoryUI.Instance.ShowItemInfo(Choose(game, items));
     }
 
     /// <summary>Opens a random tab of the player's guild, or the list of guilds if the player has none.</summary>
     static void OpenGuild(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         if (Player.userGuildData.IsJoinedGuild())
             WorldMap.Instance.EnterGuild(game.World.VisualRandom.Range(0, Enum.GetValues<eGuildMenu>().Length));
         else
@@ -70,7 +70,7 @@ static class Entrances
 
     static void OpenRandomRegion(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.ShowCurrentMap();
         int swipeCount = game.World.VisualRandom.Range(0, Enum.GetValues<eWorldMapMode>().Length);
         for (int i = 0; i < swipeCount; i++)

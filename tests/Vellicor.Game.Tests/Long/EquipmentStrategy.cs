@@ -38,7 +38,7 @@ static class EquipmentStrategy
     /// <summary>Puts the runes with the highest battle power into the rune slots. A rune helps all heroes at once.</summary>
     public static void EquipBestRunes()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: true);
         ShoppingStrategy.BuyRuneSlot();
         while (FindBestRuneInBag() is { } bestRune)
         {

@@ -59,7 +59,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
             game.Step(7f);
         }
         Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         game.Step(0.5f);
     }
 
@@ -110,7 +110,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
         game.Step(1f);
         Windows.CloseAll();
         if (IsOnLadder)
-            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         game.Step(4f);
         server.DeliverLateAnswers();
     }

@@ -67,7 +67,7 @@ public class ForestMonthTests
         MessageBoxManager.Instance.CloseAll();
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         if (isYieldChecked)
             CheckYieldOfHour(game);
         else

@@ -12,12 +12,12 @@ sealed partial record GameFeature
     static void OpenMap()
     {
         Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
     }
 
     static void SearchMatch(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         game.Step(0.5f);
         PvPItem row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == ePvPType.Normal);
@@ -50,7 +50,7 @@ sealed partial record GameFeature
     /// <summary>Clicks a level of a dungeon. The first row starts a battle, the others bring the rewards of a cleared level without a battle.</summary>
     static void ChooseLevel(DungeonInfo dungeon, int row)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         TryPay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton);
     }

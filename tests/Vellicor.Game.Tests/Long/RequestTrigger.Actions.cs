@@ -43,7 +43,7 @@ sealed partial record RequestTrigger
     static void OpenMap()
     {
         Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
     }
 
     /// <summary>Opens the map for a minute. Within this time it requests the news of the other players.</summary>
@@ -62,7 +62,7 @@ sealed partial record RequestTrigger
 
     static PvPMenu OpenMatches()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: true);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         return PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single();
     }

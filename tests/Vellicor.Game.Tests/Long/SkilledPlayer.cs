@@ -92,7 +92,7 @@ sealed class SkilledPlayer
 
     static void ClaimQuestRewards()
     {
-        SceneObject window = Open(Kind.Archivement2);
+        SceneObject window = Open(Kind.AchievementWindow);
         for (int i = 0; i < MaxClicks; i++)
         {
             KitButton? claimButton = window.GetComponentsInChildren<KitButton>().FirstOrDefault(IsClaimButton);
@@ -202,7 +202,7 @@ sealed class SkilledPlayer
 
         List<UserArtifactInfo> ownedArtifacts =
             [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: true);
         if (ownedArtifacts.Count > Player.GetArtifactSlotCount())
             BuyArtifactSlot();
         IEnumerable<UserArtifactInfo> sortedArtifacts = ownedArtifacts.OrderBy(artifact => Array.IndexOf(artifactsByValue, artifact.artifactType));
@@ -226,7 +226,7 @@ sealed class SkilledPlayer
     /// <returns>Whether there was such an artifact.</returns>
     static bool RaiseArtifactLevel()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: true);
         KitButton? levelButton = ArtifactUI.Instance.Object.GetComponentsInChildren<KitButton>().FirstOrDefault(IsLevelButton);
         levelButton?.Button.Click();
         return levelButton is not null;

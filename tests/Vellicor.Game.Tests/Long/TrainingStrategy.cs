@@ -49,7 +49,7 @@ static class TrainingStrategy
         }
         foreach (UserCharacterInfo hero in heroes.OrderBy(hero => hero.reinforceLevel))
             ImproveSkillsAndStats(hero);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
     }
 
     /// <summary>Gives a hero the next star, if the player can pay for it.</summary>
@@ -80,7 +80,7 @@ static class TrainingStrategy
     /// <summary>Spends up to half of the silver on quests that earn their price until the next visit. The other half is left for the heroes.</summary>
     static void ImproveQuests()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: true);
         long budget = Data.GetAssetAmount(Silver) / 2;
         List<QuestItem> rows = [.. QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>()];
         foreach (QuestItem row in rows)
@@ -89,9 +89,9 @@ static class TrainingStrategy
         foreach (QuestItem row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuest())))
         {
             QuestInfo quest = row.GetQuest();
-            while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevlUpNeedAmount(QuestLevelsPerClick) <= budget)
+            while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevelUpNeedAmount(QuestLevelsPerClick) <= budget)
             {
-                budget -= quest.GetLevlUpNeedAmount(QuestLevelsPerClick);
+                budget -= quest.GetLevelUpNeedAmount(QuestLevelsPerClick);
                 row.DoLevelUp(QuestLevelsPerClick);
             }
         }
@@ -113,14 +113,14 @@ static class TrainingStrategy
 
     /// <summary>Seconds until the additional reward of a quest's next level has brought in the price of that level.</summary>
     static float GetSecondsToEarnPrice(QuestInfo quest) =>
-        (float)quest.GetLevlUpNeedAmount(1) / (quest.GetRewardAmount(1) - quest.GetRewardAmount(0)) * quest.GetQuestTime();
+        (float)quest.GetLevelUpNeedAmount(1) / (quest.GetRewardAmount(1) - quest.GetRewardAmount(0)) * quest.GetQuestTime();
 
     /// <summary>Buys as many levels as one click allows, for the hero with the lowest level that can get any.</summary>
     /// <returns>Whether any level was bought.</returns>
     public static bool BuyHeroLevels()
     {
         if (!HeroUI.Instance.IsShown())
-            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
         IEnumerable<HeroItem> rows = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level);
         // The last button of a row buys the most levels.
         return rows.Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(TryPay));

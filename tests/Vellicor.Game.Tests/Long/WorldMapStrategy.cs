@@ -22,7 +22,7 @@ static class WorldMapStrategy
     /// <summary>Collects what was earned on the map since the last visit, and pays for more workers and miners.</summary>
     public static void CollectYield(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.GetAllGold();
         RaiseWorkerLevel(eNPCID.Gardener);
@@ -49,7 +49,7 @@ static class WorldMapStrategy
     static void VisitGoldMine()
     {
         WorldMap.Instance.OnClick_EnterMine1();
-        if (Player.worldMapMinerData.CanGetOfflineAccureGold())
+        if (Player.worldMapMinerData.HasGoldInBasket())
             Player.worldMapMinerData.CollectBasket();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetComponentsInChildren<PriceButton>().ToList())
         {

@@ -24,7 +24,7 @@ public class ArtifactTests
         using var world = OnServer.Start(mainServer);
         var artifact = new UserArtifactInfo(type) { grade = grade, level = level };
         Assert.Equal(expectedValue, artifact.GetValue(), tolerance: 1e-6f);
-        Assert.Equal((expectedPrice, expectedDescription), (artifact.GetAmountForLevelUp(), artifact.GetDescript()));
+        Assert.Equal((expectedPrice, expectedDescription), (artifact.GetAmountForLevelUp(), artifact.GetDescription()));
     }
 
     /// <summary>An artifact without an ability would do nothing, and nobody would be told.</summary>
@@ -50,7 +50,7 @@ public class ArtifactTests
         {
             int minutes = minutesPerLevel * timer.level;
             Assert.Equal(Util.DaySeconds - 60 * minutes, dungeon.GetRemainSec());
-            Assert.EndsWith($": {Locale.Text("{0}분", minutes.ToNumberFormat())}", timer.GetDescript());
+            Assert.EndsWith($": {Locale.Text("{0}분", minutes.ToNumberFormat())}", timer.GetDescription());
             timer.IncreaseLevel();
         }
         Assert.True(dungeon.CanEnter());

@@ -23,8 +23,8 @@ public class EnvelopeTests
         SaveDataClass records = Json.Read<SaveDataClass>(save);
         records.ReadParts();
         Assert.All(typeof(SaveDataClass).GetProperties(), part => Assert.NotNull(part.GetValue(records)));
-        IEnumerable<int> expectedLevels = Player.archivementData.normalArchivementList.Select(archivement => archivement.level);
-        Assert.Equal(expectedLevels, records.archivementData!.Select(archivement => archivement.level));
+        IEnumerable<int> expectedLevels = Player.achievementData.normalAchievementList.Select(achievement => achievement.level);
+        Assert.Equal(expectedLevels, records.achievementData!.Select(achievement => achievement.level));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed class PromiseTests : IDisposable
         AddBonuses();
         QuestInfo quest = Player.questData.questList[3];
         quest.DoOpen();
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         CheckGain(Silver, 239, quest.CollectSilver);
     }
 
@@ -79,7 +79,7 @@ public sealed class PromiseTests : IDisposable
         while (artifact.CanLevelUp())
             artifact.IncreaseLevel();
         artifact.level -= remainingLevels;
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         play.Step(0.5f);
 
         SceneObject row = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>().First().Object;

@@ -195,10 +195,10 @@ public sealed class RecordTests : IDisposable
         CheckHighestStages(sinceRebirth: 21, ofAllTime: 500);
 
         // Only stage 501 has a boss.
-        long previousBosses = Player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage);
+        long previousBosses = Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage);
         Player.SetClearedStageLevel(501);
         Player.SetClearedStageLevel(502);
-        Assert.Equal(previousBosses + 1, Player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage));
+        Assert.Equal(previousBosses + 1, Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage));
 
         Player.ResetMaxStageLevel();
         CheckHighestStages(sinceRebirth: 1, ofAllTime: 502);

@@ -12,7 +12,7 @@ public class MatchTests
 
     static MyPvPInfoClass Standing => Data.userData.userSaveData.myPvPInfo;
 
-    static long CountedVictories => Data.userData.archivementData.GetAccumulateCount(eArchivementID.NormalPvPWin);
+    static long CountedVictories => Data.userData.achievementData.GetAccumulateCount(eAchievementID.NormalPvPWin);
 
     /// <summary>The player fights in three leagues in turn, and gives one match up, so that there is a defeat in any case.</summary>
     [Theory]
@@ -127,7 +127,7 @@ public class MatchTests
 
     static void StartMatch(Headless play, ePvPType league)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(0.5f);
         PvPItem row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == league);

@@ -104,7 +104,7 @@ public class ProfileTests
     public void Armies_on_the_map_news_and_the_log_of_attacks_lead_to_the_profiles_of_their_players()
     {
         using var people = new PeoplePlay();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherArmy>().Any(), seconds: 5f);
         OtherArmy army = people.Play.World.Root.GetComponentsInChildren<OtherArmy>().First();
         army.OnClick_UserInfo();

@@ -146,20 +146,20 @@ public class PvPMenuTests
         TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
         OpenAsMember(guildNo: 7);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        Assert.Equal((guildTab, true), (tabs.GetActivedIndex(), CanChooseGuildTab()));
+        Assert.Equal((guildTab, true), (tabs.GetActiveIndex(), CanChooseGuildTab()));
 
         OpenAsMember(guildNo: 0);
-        Assert.Equal((matchTab, false), (tabs.GetActivedIndex(), CanChooseGuildTab()));
+        Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
         tabs.GetTab(guildTab).GetRequiredComponent<Button>().Click();
         string toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
-        Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActivedIndex(), toast));
+        Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActiveIndex(), toast));
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
         UpdateTabs();
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         Data.userData.userGuildData.Leave();
         UpdateTabs();
-        Assert.Equal((matchTab, false), (tabs.GetActivedIndex(), CanChooseGuildTab()));
+        Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
 
         bool CanChooseGuildTab() => tabs.GetTab(guildTab).GetRequiredComponent<Button>().CanClick;
 
@@ -167,8 +167,8 @@ public class PvPMenuTests
         static void OpenAsMember(int guildNo)
         {
             Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo });
-            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         }
 
         void UpdateTabs()
@@ -192,7 +192,7 @@ public class PvPMenuTests
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets });
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(tab);
         play.Step(0.1f);
 
@@ -252,7 +252,7 @@ public class PvPMenuTests
     static void OpenMatches(int highestStage)
     {
         Data.userData.SetClearedStageLevel(highestStage);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
 

@@ -255,8 +255,8 @@ public class DailyQuestTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Quests.DoUpdate();
-        DailyQuestAlramUI.Instance.OnClick_Item();
-        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Archivement2));
+        DailyQuestNotice.Instance.OnClick_Item();
+        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AchievementWindow));
     }
 
     /// <summary>The main screen shows the quest's card to players who have finished the missions.</summary>
@@ -267,12 +267,12 @@ public class DailyQuestTests
         Player.missionData.SkipAllMissions();
         Player.mailData.mailList.Clear();
         Quests.DoUpdate();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Achievement);
         DailyQuestUI questPanel = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<DailyQuestUI>().Single();
 
         for (int step = 0; step < StepCount; step++)
         {
-            Assert.True(DailyQuestAlramUI.Instance.IsShown());
+            Assert.True(DailyQuestNotice.Instance.IsShown());
 
             // The first click pays nothing, because the step isn't done yet.
             questPanel.OnClick_Get();
@@ -280,7 +280,7 @@ public class DailyQuestTests
             questPanel.OnClick_Get();
         }
 
-        Assert.False(DailyQuestAlramUI.Instance.IsShown());
+        Assert.False(DailyQuestNotice.Instance.IsShown());
         Assert.Equal([100, 300, 500], Player.mailData.mailList.Select(mail => mail.assetList.Single().amount));
     }
 

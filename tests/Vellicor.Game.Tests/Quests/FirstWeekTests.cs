@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.eArchivementID;
+using static Vellicor.Game.eAchievementID;
 
 namespace Vellicor.Game.Tests;
 
@@ -9,9 +9,9 @@ public class FirstWeekTests
     const int DayCount = 7;
 
     /// <summary>The achievements whose first level can be reached within a week. The others ask for a second party, items of the best grade, or stage 500.</summary>
-    static readonly eArchivementID[] reachableArchivements =
+    static readonly eAchievementID[] reachableAchievements =
     [
-        ClearStage, TeamMember, ArtifactList, eArchivementID.RebirthPoint, NormalPvPWin, ClearDungeon,
+        ClearStage, TeamMember, ArtifactList, eAchievementID.RebirthPoint, NormalPvPWin, ClearDungeon,
         ReinforceCQuality, ReinforceBQuality, ReinforceAQuality,
     ];
 
@@ -44,7 +44,7 @@ public class FirstWeekTests
                 float hoursSinceFirstMorning = (float)(Util.GetNowDateTime() - firstMorning).TotalHours;
                 ComeBackAfter(hours: day * 24f - hoursSinceFirstMorning);
             }
-            Assert.All(reachableArchivements, archivement => Assert.NotEqual(0, DataManager.Instance.userData.archivementData.GetLevel(archivement)));
+            Assert.All(reachableAchievements, achievement => Assert.NotEqual(0, DataManager.Instance.userData.achievementData.GetLevel(achievement)));
 
             Newcomer StartPlaying()
             {

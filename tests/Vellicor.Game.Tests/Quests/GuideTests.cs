@@ -79,9 +79,9 @@ public class GuideTests
     }
 
     [Theory]
-    [InlineData(eMainManu.Hero, true)]
-    [InlineData(eMainManu.Quest, false)]
-    public void The_guide_mentions_the_arrow_to_the_quest_tab_only_while_another_tab_is_open(eMainManu openTab, bool mentionsArrow)
+    [InlineData(eMainMenu.Hero, true)]
+    [InlineData(eMainMenu.Quest, false)]
+    public void The_guide_mentions_the_arrow_to_the_quest_tab_only_while_another_tab_is_open(eMainMenu openTab, bool mentionsArrow)
     {
         const string arrowWord = "화살표";
 

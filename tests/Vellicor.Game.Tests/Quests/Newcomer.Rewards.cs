@@ -114,7 +114,7 @@ sealed partial class Newcomer
     /// <returns>Whether the quest has made progress.</returns>
     bool AdvanceDailyQuest()
     {
-        bool isCardVisible = DailyQuestAlramUI.Instance.Object.GetComponentsInChildren<NoticeCard>().First().Object.IsActive;
+        bool isCardVisible = DailyQuestNotice.Instance.Object.GetComponentsInChildren<NoticeCard>().First().Object.IsActive;
         if (!isCardVisible || Quest.CanGetReward())
             return false;
         if (Quest.GetDailyQuestID() is not (UpgradeArtifact or ClearDungeon or CreatePotion or WinPvPBattle))
@@ -143,7 +143,7 @@ sealed partial class Newcomer
             Assert.True(ElapsedSeconds < stepStartTime + maxSecondsPerStep, $"{Quest.GetDailyQuestID()} gets stuck at {progress} of step {step + 1}.");
 
             CloseAllWindows();
-            OpenArchivements();
+            OpenAchievements();
             if (FindButton(Captions.Claim) is { IsEnabled: true } claimButton)
             {
                 Touch(claimButton);
@@ -172,7 +172,7 @@ sealed partial class Newcomer
     public void BuyHero()
     {
         CloseAllWindows();
-        Touch(eMainManu.Hero);
+        Touch(eMainMenu.Hero);
         TouchButton(Captions.HeroCatalogue);
         foreach (AllHeroItem hero in FindActive<AllHeroItem>().Where(hero => !hero.hero.purchased).ToList())
         {
@@ -248,14 +248,14 @@ sealed partial class Newcomer
 
     void OpenBattleTab(ePvPMenu tab)
     {
-        Touch(eMainManu.PvP);
+        Touch(eMainMenu.PvP);
         TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
         Touch(tabs.GetTab((int)tab).GetCanvasBounds().Centre);
     }
 
     void MakePotion()
     {
-        Touch(eMainManu.WorldMap);
+        Touch(eMainMenu.WorldMap);
         TouchButton(Captions.Alchemy);
 
         // The chosen potion may lack material while another potion has enough.
@@ -285,7 +285,7 @@ sealed partial class Newcomer
 
     void UpgradeFirstArtifact()
     {
-        Touch(eMainManu.Artifact);
+        Touch(eMainMenu.Artifact);
         TouchButton(Captions.LevelUp);
         if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughItemConfirm))
             BuyMaterial(Windows.GetCurrentMessageBoxObject()!);
@@ -294,7 +294,7 @@ sealed partial class Newcomer
     /// <summary>Starts a rebirth. While the party hasn't climbed far enough for that, makes it stronger.</summary>
     void PrepareRebirth()
     {
-        Touch(eMainManu.Hero);
+        Touch(eMainMenu.Hero);
         TouchButton(Captions.Rebirth);
         if (FindButton(Captions.Rebirth) is { IsEnabled: true } rebirthButton)
         {
@@ -311,7 +311,7 @@ sealed partial class Newcomer
         const int firstStageToSave = 20;
         const float savingSeconds = 10f;
 
-        Touch(eMainManu.Quest);
+        Touch(eMainMenu.Quest);
         string openCaption = Locale.Text(Captions.OpenQuest);
         KitButton? openButton = FindActive<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == openCaption);
         if (openButton is not null)
@@ -396,7 +396,7 @@ sealed partial class Newcomer
     }
 
     /// <summary>Opens the window of the achievements, which also shows the daily quest. Its button may be hidden in a folded menu.</summary>
-    void OpenArchivements()
+    void OpenAchievements()
     {
         if (!MainScreenButtons.Any(button => button.Icon?.SpriteName == "trophy"))
             Touch(MainScreenButtons.First(button => button.Icon?.SpriteName == "down"));

@@ -116,7 +116,7 @@ sealed partial class Newcomer : IDisposable
         Touch(GetCentre(target), interval);
     }
 
-    public void Touch(eMainManu tab) => Touch(FindActive<TabButton>().ElementAt((int)tab));
+    public void Touch(eMainMenu tab) => Touch(FindActive<TabButton>().ElementAt((int)tab));
 
     public void Wait(float seconds) => play.Step(seconds);
 
@@ -206,7 +206,7 @@ sealed partial class Newcomer : IDisposable
         while (CelebrationScreen.Instance.IsShown())
             play.Step(TouchInterval);
 
-        Touch(eMainManu.Inventory);
+        Touch(eMainMenu.Inventory);
         TouchButton(Captions.Dismantle);
         while (Marks.FirstOrDefault() is { } mark)
             FollowMark(mark);
@@ -218,7 +218,7 @@ sealed partial class Newcomer : IDisposable
     /// <summary>Touches each button that costs silver once, if the player can pay. Stops when something else needs the player.</summary>
     void SpendSilver()
     {
-        foreach (eMainManu tab in (ReadOnlySpan<eMainManu>)[eMainManu.Quest, eMainManu.Hero])
+        foreach (eMainMenu tab in (ReadOnlySpan<eMainMenu>)[eMainMenu.Quest, eMainMenu.Hero])
         {
             if (IsInterrupted)
                 return;

@@ -30,7 +30,7 @@ public sealed class QuestMarkTests
         GiveAsset(eAssetType.Silver, almostEnoughSilver - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
 
         play.Step(hadTabMark ? 1f : 0f);
-        new Newcomer(play).Touch(eMainManu.Quest);
+        new Newcomer(play).Touch(eMainMenu.Quest);
         QuestItem markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>(), HasMark);
         Assert.Same(finishedQuest, markedRow.GetQuest());
         Rect visibleArea = markedRow.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
@@ -47,12 +47,12 @@ public sealed class QuestMarkTests
             quest.isOpen = true;
             quest.isAuto = true;
         }
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.RebirthConfirm);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         play.Step(60f);
-        Assert.True(HasMark(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainManu.Quest)));
+        Assert.True(HasMark(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest)));
     }
 
     static bool HasMark(Component component) => component.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);

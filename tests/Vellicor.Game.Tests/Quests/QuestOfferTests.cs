@@ -15,7 +15,7 @@ public sealed class QuestOfferTests : IDisposable
         firstQuest.DoOpen();
         while (!firstQuest.canGetReward)
             firstQuest.Update();
-        OpenTab(eMainManu.Quest);
+        OpenTab(eMainMenu.Quest);
         KitButton firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object.GetRequiredComponent<KitButton>();
         Assert.True(firstRow.IsChosen);
 
@@ -27,17 +27,17 @@ public sealed class QuestOfferTests : IDisposable
     [Fact]
     public void After_a_rebirth_the_list_is_scrolled_to_its_first_quest()
     {
-        OpenTab(eMainManu.Quest);
+        OpenTab(eMainMenu.Quest);
         ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().First();
         list.JumpTo(list.MaxOffset);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
 
         QuestUI.Instance.ResetQuest();
-        OpenTab(eMainManu.Quest);
+        OpenTab(eMainMenu.Quest);
         Assert.Equal(0f, list.Offset);
     }
 
-    void OpenTab(eMainManu tab)
+    void OpenTab(eMainMenu tab)
     {
         MainMenu.Instance.ShowMenu(tab, reload: false);
         play.Step(0.5f);

@@ -17,7 +17,7 @@ public class QuestTests
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo quest = Quests.questList[grade - 1];
         Assert.Equal((openingPrice, gain), (quest.GetQuestOpenAmount(), quest.GetGainAmount()));
-        Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevlUpNeedAmount(1), quest.GetLevlUpNeedAmount(10)));
+        Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevelUpNeedAmount(1), quest.GetLevelUpNeedAmount(10)));
         Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
     }
 
@@ -46,7 +46,7 @@ public class QuestTests
 
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo quest = Quests.questList[0];
-        Assert.Equal((maxLevels, quest.GetLevlUpNeedAmount(maxLevels)), quest.GetMaxLevelUp(long.MaxValue));
+        Assert.Equal((maxLevels, quest.GetLevelUpNeedAmount(maxLevels)), quest.GetMaxLevelUp(long.MaxValue));
     }
 
     /// <summary>The artifact gives the first quest 100 levels for each of its own. At level 5 its computed value is slightly less than 5, and must be rounded.</summary>

@@ -27,7 +27,7 @@ public sealed class SelectArrowTests : IDisposable
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
         Bag.AddNewItem(rune);
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         play.Step(1f);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
@@ -62,7 +62,7 @@ public sealed class SelectArrowTests : IDisposable
         ItemInfo rune = CreateRune();
         Bag.AddNewItem(rune);
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
@@ -80,9 +80,9 @@ public sealed class SelectArrowTests : IDisposable
     public void The_arrow_points_at_the_button_for_dismantling_only_when_an_item_is_superfluous()
     {
         StartMission(eMissionID.ItemExtract);
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         SceneObject dismantleButton = FindButton(InventoryUI.Instance.Object, Dismantle).Object;
-        MainMenu.Instance.ShowQuestArrow(eMainManu.Inventory);
+        MainMenu.Instance.ShowQuestArrow(eMainMenu.Inventory);
         CheckThatArrowStaysAway();
 
         for (int i = 0; i < 2; i++)
@@ -116,7 +116,7 @@ public sealed class SelectArrowTests : IDisposable
         FinishMissionsBefore(eMissionID.ItemReinforce);
         ItemInfo helmet = ItemData.Instance.GetEquipmentItem(eItemQuality.C).First(item => item.IsArmor()).Copy();
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         play.Step(ArrowDelay);
         Assert.False(Arrow.IsShown());
 
@@ -138,7 +138,7 @@ public sealed class SelectArrowTests : IDisposable
         Bag.AddNewItem(betterItem);
         AddMaterialsToReinforce(betterItem);
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(betterItem)));
     }
@@ -153,7 +153,7 @@ public sealed class SelectArrowTests : IDisposable
         archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
         AddMaterialsToReinforce(hat);
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         play.Step(ArrowDelay);
 
         FollowArrowTo(FindButton(InventoryUI.Instance.Object, HeroEquipment).Object);
@@ -180,7 +180,7 @@ public sealed class SelectArrowTests : IDisposable
         ItemInfo sword = Bag.GetItems()[1];
         AddMaterialsToReinforce(sword);
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
 
         DetailItemInfo.Instance.Show(rune);
         play.Step(1f);
@@ -200,7 +200,7 @@ public sealed class SelectArrowTests : IDisposable
 
         // A player without materials needn't wait for new ones: the mission counts as completed.
         ShellPlay.Windows.CloseAll();
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         Assert.True(Player.missionData.GetCurrentMission()!.completed);
     }
 
@@ -263,7 +263,7 @@ public sealed class SelectArrowTests : IDisposable
         firstQuest.SetAuto();
         Player.missionData.missionList[0].SetDone();
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Quest);
+        OpenTab(eMainMenu.Quest);
         play.Step(1f);
         Assert.False(Arrow.IsShown());
 
@@ -319,13 +319,13 @@ public sealed class SelectArrowTests : IDisposable
         const float transparentEdge = 5f;    // of the arrow's picture
         const int frameCount = 60;
 
-        OpenTab(eMainManu.Inventory);
+        OpenTab(eMainMenu.Inventory);
         IEnumerable<Label?> buttonCaptions = MainMenu.Instance.Object.GetComponentsInChildren<KitButton>()
             .Where(button => button.Object.IsActive).Select(button => button.Caption);
         IEnumerable<Label?> tabCaptions = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Select(tab => tab.Caption);
         Rect[] captionBoxes = [.. buttonCaptions.Concat(tabCaptions).OfType<Label>().Select(GetTextBox)];
 
-        for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
+        for (eMainMenu tab = 0; tab < eMainMenu.Max; tab++)
         {
             MainMenu.Instance.ShowArrow(tab);
             for (int frame = 0; frame < frameCount; frame++)
@@ -349,7 +349,7 @@ public sealed class SelectArrowTests : IDisposable
     public void The_arrows_word_waits_until_the_arrow_is_seen_and_no_window_covers_it()
     {
         MissionManager.Instance.UpdateCurrentMission();
-        OpenTab(eMainManu.Quest);
+        OpenTab(eMainMenu.Quest);
         play.Step(10f);
         play.GiveAsset(eAssetType.Silver, 1000);
         SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
@@ -363,7 +363,7 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(word.IsActive);
     }
 
-    static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
+    static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
     static void BuyHeroes(int count) => Player.userCharacterData.GetAllCharacterList().Take(count).ToList().ForEach(hero => hero.purchased = true);
 

@@ -35,7 +35,7 @@ public class RaidBattleTests
         }
         RaidInfo.maxClearLevel = raidLevel;
         Data.UpdateAsset(DungeonTicket, 5);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(RaidInfo);
         return play;
     }

@@ -116,7 +116,7 @@ public sealed class HeartbeatTests : IDisposable
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
         BlockListManager.Instance.AddBlockList(userNo: 5, "Olgan", portrait: 1);
         AnswerHeartbeat(new CheckConnectClass { lastChatNo = 12, chatNickname = nickname, chatMessage = "hi" });
-        Assert.Equal(expectedText, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
+        Assert.Equal(expectedText, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
     }
 
     static bool IsDeletion(ServerPlay.SentRequest request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";

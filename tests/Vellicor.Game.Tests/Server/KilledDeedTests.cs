@@ -150,7 +150,7 @@ public class KilledDeedTests
         game.TouchToStart();
         game.Step(8f);
         MessageBoxManager.Instance.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         game.Step(1f);
         return game;
     }

@@ -124,7 +124,7 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.storeResetDay = 15;
         play.Step(1f);
         GetOffer(CashToJewel1).DoPurchase();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         StoreUI.Open(eStoreType.CashShop);
         Assert.Equal(1, GetOffer(CashToJewel1).purchaseCount);
     }

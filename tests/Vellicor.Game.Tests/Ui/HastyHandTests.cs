@@ -23,7 +23,7 @@ public sealed class HastyHandTests : IDisposable
         ["a quest that opens, and then can be levelled up"] = play =>
         {
             play.GiveAsset(eAssetType.Silver, 1_000_000_000);
-            OpenTab(eMainManu.Quest);
+            OpenTab(eMainMenu.Quest);
             SceneObject firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object;
             return new(FindVisibleButton(firstRow, OpenQuest).Object, () => GetAmount(eAssetType.Silver));
         },
@@ -32,7 +32,7 @@ public sealed class HastyHandTests : IDisposable
             play.GiveAsset(eAssetType.Silver, 1_000_000_000);
             foreach (QuestInfo quest in Player.questData.questList.Take(2))
                 quest.DoOpen();
-            OpenTab(eMainManu.Quest);
+            OpenTab(eMainMenu.Quest);
             return new(FindVisibleButton(QuestUI.Instance.Object, AutomateQuest).Object, () => Player.questData.questList.Count(quest => quest.isAuto));
         },
         ["a miner who is hired, and then can be trained"] = play =>
@@ -41,7 +41,7 @@ public sealed class HastyHandTests : IDisposable
             Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
             play.GiveAsset(eAssetType.Jewel, 1000);
             play.GiveAsset(eAssetType.Gold, 1_000_000);
-            OpenTab(eMainManu.WorldMap);
+            OpenTab(eMainMenu.WorldMap);
             WorldMap.Instance.OnClick_EnterMine1();
             return new(FindVisibleButton(WorldMapMine.Instance.Object, Hire).Object, () => GetAmount(eAssetType.Gold));
         },
@@ -53,7 +53,7 @@ public sealed class HastyHandTests : IDisposable
             UserGuildInfo guild = Player.userGuildData.guildInfo;
             guild.guildMasterNo = DataManager.GetUserNo();
             guild.guildPoint = 10_000;
-            OpenTab(eMainManu.WorldMap);
+            OpenTab(eMainMenu.WorldMap);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
             string answer = Json.Write(new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }).ToZip();
             return new(FindVisibleButton(WorldMapGuild.Instance.Object, Open).Object, () => play.Server.CountRequests(request), server => server.Answer(request, answer));
@@ -71,7 +71,7 @@ public sealed class HastyHandTests : IDisposable
         {
             while (!InventoryManager.Instance.IsFullInventory())
                 AddItem(Staff, S);
-            OpenTab(eMainManu.Inventory);
+            OpenTab(eMainMenu.Inventory);
             play.Step(0.5f);
             ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
             return new(slot.Object, () => (DetailItemInfo.Instance.IsShown(), ShellPlay.Windows.GetCurrentMessageBoxType()));
@@ -79,7 +79,7 @@ public sealed class HastyHandTests : IDisposable
         ["an item that is locked, and then unlocked"] = _ =>
         {
             ItemInfo staff = AddItem(Staff, S);
-            OpenTab(eMainManu.Inventory);
+            OpenTab(eMainMenu.Inventory);
             DetailItemInfo.Instance.Show(staff);
             return new(FindIconButton(DetailItemInfo.Instance.Object, "unlock"), () => staff.itemLock);
         },
@@ -253,7 +253,7 @@ public sealed class HastyHandTests : IDisposable
         Assert.Empty(Player.GetMailList());
     }
 
-    static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
+    static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
     static long GetAmount(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
 

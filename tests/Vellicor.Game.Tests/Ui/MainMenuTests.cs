@@ -53,7 +53,7 @@ public sealed class MainMenuTests : IDisposable
         static IEnumerable<string> GetPagesDuring(eGameType battle)
         {
             GameManager.Instance.SetCurrentGameType(battle);
-            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
             IEnumerable<Label> labels = DPSUI.Instance.Object.FindChild("tabs")!.GetComponentsInChildren<Label>();
             return labels.Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text);
         }

@@ -292,7 +292,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(true)]
     public void A_tooltip_stays_after_the_touch_that_opens_it_and_disappears_at_the_next_touch_or_turn_of_the_wheel(bool usesWheel)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         play.Touch(AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object);
         SceneObject tooltip = ToolTip.Instance.Object.FindChild("tooltip")!;
         Assert.True(tooltip.IsActive);

@@ -25,7 +25,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
         DataManager.Instance.commonData = new CommonData();
         GameManager.inited = true;
         UIManager.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         Step(0.1f);
     }
 

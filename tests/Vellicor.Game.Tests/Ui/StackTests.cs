@@ -13,7 +13,7 @@ public sealed class StackTests : IDisposable
 
     static MessageBoxManager Windows => ShellPlay.Windows;
 
-    static SceneObject MailButton => UIManager.Instance.MarkedButtons[eAlramType.Mail].Object;
+    static SceneObject MailButton => UIManager.Instance.MarkedButtons[eMarkedButton.Mail].Object;
 
     [Fact]
     public void A_window_that_is_opened_again_comes_to_the_top_and_its_caller_gets_the_result()

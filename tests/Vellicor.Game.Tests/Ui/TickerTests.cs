@@ -8,7 +8,7 @@ public class TickerTests
     public void A_message_of_the_chat_stays_for_three_minutes()
     {
         using var play = new ShellPlay();
-        TipMassageManager ticker = TipMassageManager.Instance;
+        TipMessageManager ticker = TipMessageManager.Instance;
         Label text = ticker.Object.GetComponentsInChildren<Label>().Single();
         ticker.ShowNextTipOrHideBar();
         play.Step(5f);

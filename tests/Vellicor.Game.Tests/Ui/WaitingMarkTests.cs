@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.eArchivementID;
+using static Vellicor.Game.eAchievementID;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -40,7 +40,7 @@ public class WaitingMarkTests
         play = play.StartAgain(hoursLater: 0.1f);
         play.TouchToStart();
         UIManager.Instance.OnClick_MoreInfo();
-        OpenTab(eMainManu.WorldMap);
+        OpenTab(eMainMenu.WorldMap);
         foreach (eWorldMapMode region in (ReadOnlySpan<eWorldMapMode>)[eWorldMapMode.Island, eWorldMapMode.IceKingdom])
             WorldMap.Instance.SetWorldMapMode(region);
 
@@ -48,19 +48,19 @@ public class WaitingMarkTests
         for (int look = 0; look < 2; look++)
         {
             play.Step(MarkDelay);
-            Assert.Equal((true, true), (IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP)));
+            Assert.Equal((true, true), (IsMarked(eMarkedButton.Achievement), IsMarked(eMainMenu.PvP)));
             Assert.Equal((true, true), (IsMarked(WorldMapIsland.Instance.Object), IsMarked(FindBuilding("storehouse").Object)));
-            UIManager.Instance.OnClick_Archivement();
+            UIManager.Instance.OnClick_Achievement();
             Windows.CloseAll();
-            OpenTab(eMainManu.PvP);
-            OpenTab(eMainManu.Hero);
+            OpenTab(eMainMenu.PvP);
+            OpenTab(eMainMenu.Hero);
         }
 
         Quest.FinishStep();
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
             DataManager.Instance.UpdateAsset(ticket, -1);
         play.Step(MarkDelay);
-        Assert.Equal((false, false), (IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP)));
+        Assert.Equal((false, false), (IsMarked(eMarkedButton.Achievement), IsMarked(eMainMenu.PvP)));
         play.Dispose();
     }
 
@@ -77,11 +77,11 @@ public class WaitingMarkTests
     [InlineData(RebirthCount, 9999, false)]
     [InlineData(IncreaseLimitReinforceLevel, 9, true)]
     [InlineData(IncreaseLimitReinforceLevel, 9, false, 5)]
-    public void The_achievements_have_a_mark_when_their_rewards_are_worth_a_look(eArchivementID id, long count, bool isMarked, int mainServer = 20)
+    public void The_achievements_have_a_mark_when_their_rewards_are_worth_a_look(eAchievementID id, long count, bool isMarked, int mainServer = 20)
     {
         using Headless play = Headless.NewPlayer(seed: 4, mainServer);
-        Player.archivementData.IncreaseCount(id, count);
-        Assert.Equal(isMarked, Player.archivementData.HasMark());
+        Player.achievementData.IncreaseCount(id, count);
+        Assert.Equal(isMarked, Player.achievementData.HasMark());
     }
 
     /// <summary>The reward for clearing stage 50 is a sword.</summary>
@@ -90,11 +90,11 @@ public class WaitingMarkTests
     {
         using Headless play = Veteran.Start(stage: 60, strength: 100);
         InventoryManager bag = InventoryManager.Instance;
-        Assert.True(Player.archivementData.HasMark());
+        Assert.True(Player.achievementData.HasMark());
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
-        Assert.False(Player.archivementData.HasMark());
+        Assert.False(Player.achievementData.HasMark());
         bag.RemoveItem(bag.GetItems()[0]);
-        Assert.True(Player.archivementData.HasMark());
+        Assert.True(Player.achievementData.HasMark());
     }
 
     [Fact]
@@ -115,9 +115,9 @@ public class WaitingMarkTests
     }
 
     [Theory]
-    [InlineData(eMainManu.PvP, eGameType.Dungeon)]
-    [InlineData(eMainManu.WorldMap, eGameType.InfinityDungeon)]
-    public void Marks_lead_touch_by_touch_into_a_battle(eMainManu tab, eGameType expectedBattle)
+    [InlineData(eMainMenu.PvP, eGameType.Dungeon)]
+    [InlineData(eMainMenu.WorldMap, eGameType.InfinityDungeon)]
+    public void Marks_lead_touch_by_touch_into_a_battle(eMainMenu tab, eGameType expectedBattle)
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
         FollowMarks(play, tab, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
@@ -133,13 +133,13 @@ public class WaitingMarkTests
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
         GameManager game = GameManager.Instance;
         Player.dungeonData.GetDungeonList().ForEach(dungeon => dungeon.maxClearLevel = tooHardLevel);
-        FollowMarks(play, eMainManu.PvP, isDone: () => game.GetCurrentGameType() == eGameType.Dungeon);
+        FollowMarks(play, eMainMenu.PvP, isDone: () => game.GetCurrentGameType() == eGameType.Dungeon);
         play.StepUntil(() => game.IsOnLadder, seconds: 600f);
         Assert.Equal((tooHardLevel, 0), (game.GetDungeonLevel(), CountRewardMails()));
 
-        OpenTab(eMainManu.Hero);
+        OpenTab(eMainMenu.Hero);
         FillTickets(DungeonTicket);
-        FollowMarks(play, eMainManu.PvP, isDone: () => CountRewardMails() > 0);
+        FollowMarks(play, eMainMenu.PvP, isDone: () => CountRewardMails() > 0);
         Assert.Equal((tooHardLevel - 1, true), (game.GetDungeonLevel(), game.IsOnLadder));
 
         static int CountRewardMails() => Player.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
@@ -212,7 +212,7 @@ public class WaitingMarkTests
             Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
         else
             Player.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        FollowMarks(play, eMainManu.WorldMap, AreStoragesEmpty);
+        FollowMarks(play, eMainMenu.WorldMap, AreStoragesEmpty);
         Assert.False(WorldMap.Instance.HasMark());
 
         save.dailyBasementDungeonDate = Util.GetAddDayTime(-1);
@@ -235,18 +235,18 @@ public class WaitingMarkTests
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         Player.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
         Player.userStorageData.GetItemList().Clear();    // a full storage would have a mark too
-        FollowMarks(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
+        FollowMarks(play, eMainMenu.WorldMap, Player.userGuildData.ResearchingNow);
         play.Step(MarkDelay);
         Assert.False(WorldMap.Instance.HasMark());
 
-        OpenTab(eMainManu.Hero);
+        OpenTab(eMainMenu.Hero);
         play.Step(secondsWithoutMark);
         Windows.CloseAll();
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
         foreach (var mine in Player.iceKingdomMineData.mines)
             mine.lastGetDate = Util.Now();    // a full mine would have a mark too
-        FollowMarks(play, eMainManu.WorldMap, isDone: () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
+        FollowMarks(play, eMainMenu.WorldMap, isDone: () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
     }
 
     /// <summary>The tickets for this battle expire at midnight. All other tickets get a mark only when the player has the maximum.</summary>
@@ -256,7 +256,7 @@ public class WaitingMarkTests
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
             DataManager.Instance.UpdateAsset(ticket, -1);
-        FollowMarks(play, eMainManu.PvP, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
+        FollowMarks(play, eMainMenu.PvP, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
         Assert.Equal(eGameType.GuildHeadHeroBattle, GameManager.Instance.GetCurrentGameType());
         Assert.False(PvPUI.Instance.HasMark());
     }
@@ -268,10 +268,10 @@ public class WaitingMarkTests
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         UserArtifactInfo boots = Player.userArtifactData.GetArtifact(eArtifactType.StageJump);
         DataManager.Instance.UpdateAsset(Jewel, boots.GetAmountForPurchase() - DataManager.Instance.GetAssetAmount(Jewel));
-        FollowMarks(play, eMainManu.Artifact, isDone: () => boots.purchased);
+        FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.purchased);
         Windows.CloseAll();
-        OpenTab(eMainManu.Hero);
-        FollowMarks(play, eMainManu.Artifact, isDone: () => boots.allocated);
+        OpenTab(eMainMenu.Hero);
+        FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.allocated);
 
         // The player could buy other artifacts now.
         DataManager.Instance.UpdateAsset(Jewel, 10_000);
@@ -289,7 +289,7 @@ public class WaitingMarkTests
     }
 
     /// <summary>Opens a tab that must have a mark, and touches one mark after the other. Fails if that takes too many touches.</summary>
-    static void FollowMarks(Headless play, eMainManu tab, Func<bool> isDone)
+    static void FollowMarks(Headless play, eMainMenu tab, Func<bool> isDone)
     {
         play.Step(MarkDelay);
         Assert.True(IsMarked(tab));
@@ -317,11 +317,11 @@ public class WaitingMarkTests
     static void FillTickets(eAssetType ticket) =>
         DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - DataManager.Instance.GetAssetAmount(ticket));
 
-    static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
+    static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
-    static bool IsMarked(eAlramType icon) => IsMarked(UIManager.Instance.MarkedButtons[icon].Object);
+    static bool IsMarked(eMarkedButton icon) => IsMarked(UIManager.Instance.MarkedButtons[icon].Object);
 
-    static bool IsMarked(eMainManu tab) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)tab).Object);
+    static bool IsMarked(eMainMenu tab) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)tab).Object);
 
     static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

@@ -12,14 +12,14 @@ public sealed class ForestWorkTests : IDisposable
         WorldMap.Instance.Init();
         play.StepUntil(NodeManager.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.InitObject();
-        WorldMapObjectManaer.Instance.Init();
+        WorldMapObjectManager.Instance.Init();
 
         // Without battles, nothing but the worker fills the storage.
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
     }
 
     static UserData Player => DataManager.Instance.userData;
-    static WorldMapNPC Worker => WorldMapObjectManaer.Instance.worker;
+    static WorldMapNPC Worker => WorldMapObjectManager.Instance.worker;
 
     public void Dispose() => play.Dispose();
 
@@ -77,7 +77,7 @@ public sealed class ForestWorkTests : IDisposable
     {
         Player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.UpdateMyArmyPos();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         bool hasRoom = true;
         while (hasRoom)
             hasRoom = StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!);
@@ -127,7 +127,7 @@ public sealed class ForestWorkTests : IDisposable
     public void A_found_item_appears_when_the_worker_comes_home_unless_the_storage_covers_the_map()
     {
         GameOption.SetOptionValue(eOptionType.GameFPS, 2);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
         Assert.Empty(GetVisibleEffects());
         play.StepUntil(() => Worker.IsAtHome, seconds: 60f);

@@ -18,7 +18,7 @@ public sealed class IceMineTests : IDisposable
     {
         MineData.CheckOpenMine();
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.IceKingdom);
     }
 

@@ -129,7 +129,7 @@ public class MineTests
         using var play = new ShellPlay();
         WorldMap.Instance.Init();
         User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.OnClick_EnterMine1();
         play.Step(0.2f);
 

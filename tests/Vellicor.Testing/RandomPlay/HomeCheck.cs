@@ -120,8 +120,8 @@ static class HomeCheck
             }
             while (!ActionRunner.IsAtHome);
 
-            if (MainMenu.Instance.GetCurrentMenu() != (eMainManu)i)
-                throw new GameFaultException($"The tab {(eMainManu)i} doesn't open.");
+            if (MainMenu.Instance.GetCurrentMenu() != (eMainMenu)i)
+                throw new GameFaultException($"The tab {(eMainMenu)i} doesn't open.");
             runner.Step(1f);
             WaitForButtons(runner);
         }

@@ -134,7 +134,7 @@ public abstract partial class Unit
             return damage;
         eArtifactAbilityType ability = GetJob() switch
         {
-            eUnitJob.WarriorTanker or eUnitJob.Knight or eUnitJob.WarriorDelaer or eUnitJob.Assassin => eArtifactAbilityType.MeleeAttackIncrease,
+            eUnitJob.WarriorTanker or eUnitJob.Knight or eUnitJob.WarriorDealer or eUnitJob.Assassin => eArtifactAbilityType.MeleeAttackIncrease,
             eUnitJob.Range => eArtifactAbilityType.RangeAttackIncrease,
             _ => eArtifactAbilityType.MageAttackIncrease,
         };

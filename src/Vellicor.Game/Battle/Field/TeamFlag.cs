@@ -28,12 +28,12 @@ public sealed class TeamFlag : Component, iMessageBox
         Kit.Icon(panel.Object, iconBox, Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
         var nameBox = new Rect(0f, Height - NameHeight, Width, NameHeight);
         Kit.Label(panel.Object, nameBox, userData.GetNickName(), Theme.Small, TextAlign.Centre).HasMarkup = false;
-        panel.Object.AddComponent<Button>().Clicked = flag.OnClick_UesrInfo;
+        panel.Object.AddComponent<Button>().Clicked = flag.OnClick_UserInfo;
         flag.UpdatePosition();
         return flag;
     }
 
-    public void OnClick_UesrInfo()
+    public void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userData.userSaveData.no);

@@ -82,8 +82,8 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     static void ShowArrowBackToMission()
     {
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        if (MissionPlace.Get(mission).Menu == eMainManu.Hero)
-            MainMenu.Instance.ShowArrow(eMainManu.Hero);
+        if (MissionPlace.Get(mission).Menu == eMainMenu.Hero)
+            MainMenu.Instance.ShowArrow(eMainMenu.Hero);
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed partial class UnitManager
     /// <summary>The order in which heroes get the positions of the basement, the front one first.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
-        eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDelaer, eUnitJob.Assassin, eUnitJob.Buffer,
+        eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDealer, eUnitJob.Assassin, eUnitJob.Buffer,
         eUnitJob.Healer, eUnitJob.Mage, eUnitJob.DarkMage, eUnitJob.Range,
     ];
 

@@ -11,7 +11,7 @@ public sealed partial class UnitManager
 
     void CreatePrologueEnemies()
     {
-        bool isFirstWave = game.GetProlougeStep() == 1;
+        bool isFirstWave = game.GetPrologueStep() == 1;
         if (!isFirstWave)
         {
             CreateMonster(Darkwizard, MiddlePosition, eUnitLevelType.Elite).SetPermanentScale(2f);

@@ -21,7 +21,7 @@ public sealed partial class GameManager
     [BattleMode(eGameType.Training)]
     static BattleMode TrainingMode() => new(Instance.coStartTraining, End: IgnoreResultAsDummiesNeverDie)
     {
-        Menu = eMainManu.PvP,
+        Menu = eMainMenu.PvP,
         OnGiveUp = Instance.FinishTraining,
     };
 

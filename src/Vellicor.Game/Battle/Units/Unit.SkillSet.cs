@@ -24,7 +24,7 @@ public abstract partial class Unit
     static readonly (eUnitJob Job, eSkillID[] Skills)[] laterRegionSkills =
     [
         (eUnitJob.Knight,        [HeroSmash, GroundRockHit, ShoutOfBattleField, EarthQuake, FireHorse]),
-        (eUnitJob.WarriorDelaer, [RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake]),
+        (eUnitJob.WarriorDealer, [RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake]),
         (eUnitJob.Assassin,      [LastHit, HPSteel, Slaughter, BoomInstall, PoisonCloud]),
     ];
 

@@ -81,7 +81,7 @@ public abstract partial class Unit
         deathPosition = curPos;
         StartTransition(Transition.PushedBack, PushTime);
         if (unitID == eUnitID.Darkwizard && IsEnemy() && GameManager.IsInPrologue())
-            game.FinishProlouge();
+            game.FinishPrologue();
     }
 
     /// <summary>Removes the unit at once, without a reward.</summary>

@@ -52,7 +52,7 @@ public sealed class LanguageItem : Component, iMessageBox
     {
         SoundManager.PlayButtonClick();
         if (language.Length > 0 && !IsActive())
-            ChatManager.Instance.ChangeLangeuage(language);
+            ChatManager.Instance.ChangeLanguage(language);
         else if (key.Length > 0)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectLanguage, key);
     }
@@ -63,7 +63,7 @@ public sealed class LanguageItem : Component, iMessageBox
         if (messageBoxType != eMessageBoxType.SelectLanguage || result != eMessageBoxResult.Confirm)
             return;
         SetLanguage(World.Settings.GetText(key));
-        ChatManager.Instance.ChangeLangeuage(language);
+        ChatManager.Instance.ChangeLanguage(language);
     }
 
     void SetLanguage(string lang)

@@ -6,13 +6,13 @@ public sealed partial class DeviceManager : iMessageBox
     /// <summary>Seconds after a press in which further presses of the back key are ignored.</summary>
     const float BackDelay = 0.5f;
 
-    readonly Queue<eMainManu> backMenuQueue = [];
+    readonly Queue<eMainMenu> backMenuQueue = [];
 
     /// <summary>Seconds during which the back key is still ignored.</summary>
     float remainingBackDelay;
 
     /// <summary>Lets the back key return to this tab, because a screen of another tab was opened from here.</summary>
-    public void AddBackMenuQueue(eMainManu menu) => backMenuQueue.Enqueue(menu);
+    public void AddBackMenuQueue(eMainMenu menu) => backMenuQueue.Enqueue(menu);
 
     public void ClearBackMenuQueue() => backMenuQueue.Clear();
 

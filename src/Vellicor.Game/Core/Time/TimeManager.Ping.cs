@@ -123,6 +123,6 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
 
     static bool CanOpenSyncToServerWindow() =>
         GameManager.inited && !SystemPopupManager.IsShown() && !ChatManager.Instance.IsShown()
-        && MainMenu.Instance.GetCurrentMenu() != eMainManu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
+        && MainMenu.Instance.GetCurrentMenu() != eMainMenu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
         && MessageBoxManager.Instance.GetCurrentWindow() is not { IsUndisturbed: true };
 }

@@ -15,7 +15,7 @@ public static partial class Util
     [
         new(Job.WarriorTanker,  "탱커",      "class_Shield",    eWeaponType.Sword,  eArmorType.Plate,    Tough,           DamageReduce),
         new(Job.Knight,         "나이트",    "class_spear",     eWeaponType.Sword,  eArmorType.Plate,    CriticalDamage,  Tough),
-        new(Job.WarriorDelaer,  "딜러 전사",  "class_Sword",     eWeaponType.Sword,  eArmorType.Chain,    CriticalDamage,  Hit),
+        new(Job.WarriorDealer,  "딜러 전사",  "class_Sword",     eWeaponType.Sword,  eArmorType.Chain,    CriticalDamage,  Hit),
         new(Job.Assassin,       "어쌔신",    "class_Assassin",  eWeaponType.Sword,  eArmorType.Chain,    Evade,           Critical),
         new(Job.Buffer,         "버퍼",      "class_Buffer",    eWeaponType.Staff,  eArmorType.Leather,  Critical,        Cooltime),
         new(Job.Mage,           "마법사",    "class_Staff",     eWeaponType.Staff,  eArmorType.Fabric,   Critical,        Cooltime),

@@ -10,7 +10,7 @@ public static partial class Util
     internal static readonly eUnitJob?[] jobOfUnit = CreateJobTable(
     [
         (HeroAssassinStart, HeroAssassinEnd, Job.Assassin),                 (EnemyAssassinStart, EnemyAssassinEnd, Job.Assassin),
-        (HeroWarriorDelaerStart, HeroWarriorDelaerEnd, Job.WarriorDelaer),  (EnemyWarriorDelaerStart, EnemyWarriorDelaerEnd, Job.WarriorDelaer),
+        (HeroWarriorDealerStart, HeroWarriorDealerEnd, Job.WarriorDealer),  (EnemyWarriorDealerStart, EnemyWarriorDealerEnd, Job.WarriorDealer),
         (HeroWarriorTankerStart, HeroWarriorTankerEnd, Job.WarriorTanker),  (EnemyWarriorTankerStart, EnemyWarriorTankerEnd, Job.WarriorTanker),
         (HeroKnightStart, HeroKnightEnd, Job.Knight),                       (EnemyKnightStart, EnemyKnightEnd, Job.Knight),
         (HeroRangeStart, HeroRangeEnd, Job.Range),                          (EnemyRangeStart, EnemyRangeEnd, Job.Range),
@@ -21,8 +21,8 @@ public static partial class Util
     ],
     [
         (Bloodswordsman, Job.WarriorTanker),
-        (Dummy, Job.WarriorDelaer),
-        (Kensai, Job.WarriorDelaer),
+        (Dummy, Job.WarriorDealer),
+        (Kensai, Job.WarriorDealer),
     ]);
 
     /// <summary>All heroes and monsters: the members of eUnitID without those that only mark the start and the end of a block.</summary>
@@ -37,7 +37,7 @@ public static partial class Util
     {
         bool isInTable = unitID >= 0 && (int)unitID < jobOfUnit.Length;
         eUnitJob? job = isInTable ? jobOfUnit[(int)unitID] : null;
-        return job ?? Job.WarriorDelaer;
+        return job ?? Job.WarriorDealer;
     }
 
     public static eUnitClass GetUnitClass(eUnitID unitID) => GetUnitClass(GetUnitJob(unitID));

@@ -12,9 +12,9 @@ public sealed partial class ItemData
 
     static readonly ConsumableRow[] consumables =
     [
-        new(AngleWing,                  C,  eConsumeType.Portion),
+        new(AngleWing,                  C,  eConsumeType.Potion),
         new(OblivionBead,               A,  eConsumeType.SpecialConsumeItem),
-        new(NicknameChangeScroll,       C,  eConsumeType.Portion),
+        new(NicknameChangeScroll,       C,  eConsumeType.Potion),
     ];
 
     static readonly ConsumableRow[] tickets =
@@ -44,9 +44,9 @@ public sealed partial class ItemData
 
     void AddPotion(eItemID id, eItemQuality grade, eItemID upperItemID, string effect)
     {
-        ItemInfo potion = AddConsumable(id, grade, eConsumeType.Portion);
+        ItemInfo potion = AddConsumable(id, grade, eConsumeType.Potion);
         potion.upperItemID = upperItemID;
-        potion.productTooltip = Locale.Text(effect, potion.GetPortionEffectPercentage());
+        potion.productTooltip = Locale.Text(effect, potion.GetPotionEffectPercentage());
         potion.tooltip = $"{potion.productTooltip}\r\n{Locale.Text("월드맵 던전 전투 시작 전 사용 할 수 있으며, 1회만 적용됩니다.")}";
     }
 
@@ -63,7 +63,7 @@ public sealed partial class ItemData
 
     ItemInfo AddConsumable(eItemID id, eItemQuality grade, eConsumeType consumeType)
     {
-        var row = new ItemInfo { itemID = id, itemQuality = grade, itemType = eItemType.Consumeable, consumeType = consumeType, canDrop = false };
+        var row = new ItemInfo { itemID = id, itemQuality = grade, itemType = eItemType.Consumable, consumeType = consumeType, canDrop = false };
         AddStackable(row, ConsumableStackSize);
         return row;
     }

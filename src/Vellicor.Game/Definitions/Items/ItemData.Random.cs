@@ -95,7 +95,7 @@ public sealed partial class ItemData
         return jewel;
     }
 
-    public eItemQuality GetRandomQuility() => Chance.Range(0, 101) switch
+    public eItemQuality GetRandomQuality() => Chance.Range(0, 101) switch
     {
         < 10 => S,
         < 30 => A,

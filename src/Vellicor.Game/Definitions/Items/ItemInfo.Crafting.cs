@@ -59,7 +59,7 @@ public sealed partial class ItemInfo
         return itemID == potion.Common ? potion.CommonRate : potion.RareRate;
     }
 
-    public int GetPortionEffectPercentage() => (int)MathF.Round(GetPotionEffectRatio() * 100f);
+    public int GetPotionEffectPercentage() => (int)MathF.Round(GetPotionEffectRatio() * 100f);
 
     static IEnumerable<ItemInfo> GetProducts(Recipe[] recipes) => recipes.Select(recipe => ItemData.Instance.GetItem(recipe.Product)!);
 

@@ -19,7 +19,7 @@ public sealed partial class ItemInfo
     public bool IsJewel() => itemType == eItemType.Jewel;
     public bool IsMaterial() => itemType == eItemType.Material;
     public bool IsArtifact() => itemType == eItemType.Artifact;
-    public bool IsMaterialOrConsumable() => itemType is eItemType.Consumeable or eItemType.Material;
+    public bool IsMaterialOrConsumable() => itemType is eItemType.Consumable or eItemType.Material;
     public bool IsMagicScroll() => consumeType == eConsumeType.MagicScroll;
     public bool IsPotion() => Potion.Find(itemID) is not null;
     public bool IsFlower() => itemID is >= Flower1 and <= Flower5;

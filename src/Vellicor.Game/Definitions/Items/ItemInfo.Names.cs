@@ -109,7 +109,7 @@ public sealed partial class ItemInfo
 
     public string GetItemTypeString()
     {
-        if (isItemRandomBox && itemType == eItemType.Consumeable)
+        if (isItemRandomBox && itemType == eItemType.Consumable)
             return Locale.Text("랜덤 아이템 박스");
         return Locale.Text(itemTypeNames[(int)itemType]);
     }

@@ -48,7 +48,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public UserCharacterInfo? equippedCharacter;
     public eEquipSlotType equippedSlotType;
 
-    public eConsumeType consumeType = eConsumeType.Portion;
+    public eConsumeType consumeType = eConsumeType.Potion;
 
     /// <summary>How long the effect of a consumable lasts, in milliseconds.</summary>
     public float duration;
@@ -130,7 +130,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     {
         eItemType.Rune => 0,
         eItemType.Equipment => 10 + (int)equipmentType,
-        eItemType.Consumeable => 30,
+        eItemType.Consumable => 30,
         _ => 31,
     };
 

@@ -4,6 +4,6 @@ public enum eConsumeType
 {
     None = 0,
     SpecialConsumeItem = 1,
-    Portion = 2,
+    Potion = 2,
     MagicScroll = 3,
 }

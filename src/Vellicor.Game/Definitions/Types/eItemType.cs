@@ -5,7 +5,7 @@ public enum eItemType
     Rune = 0,
     Equipment = 1,
     Material = 2,
-    Consumeable = 3,
+    Consumable = 3,
     Artifact = 4,
     Jewel = 5,
 }

@@ -6,5 +6,5 @@ public enum eTargetingType
     RandomEnemy = 1,
     MinHPRatioAlly = 2,
     Self = 3,
-    ReandomAlly = 4,
+    RandomAlly = 4,
 }

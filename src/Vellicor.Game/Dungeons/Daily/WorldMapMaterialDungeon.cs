@@ -47,7 +47,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     /// </summary>
     protected override void ShowConditions()
     {
-        int researchRank = Guild.GetMyResarchRanking();
+        int researchRank = Guild.GetMyResearchRanking();
         SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(researchRank)));
         SetConditionLine(1, AllyPenaltyText);
     }

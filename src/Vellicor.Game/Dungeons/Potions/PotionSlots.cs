@@ -112,7 +112,7 @@ public sealed class PotionSlots : Component
     static string GetEffectText(ItemInfo potion)
     {
         Potion kind = Potion.Find(potion.itemID)!;
-        string percent = Phrase.Percent(potion.GetPortionEffectPercentage());
+        string percent = Phrase.Percent(potion.GetPotionEffectPercentage());
         string firstStat = Util.GetStatName(kind.FirstStat, combineAttack: true);
         string secondStat = Util.GetStatName(kind.SecondStat, combineAttack: true);
         bool shortensCooldowns = kind.FirstStat == eStatType.Cooltime;

@@ -41,7 +41,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
 
     /// <summary>The accounts on the normal server or on the beginners' server. If there are none, the list contains an entry for a new account.</summary>
     /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
-    public List<ServerAccountInfo> GetSreverAccountList(int server)
+    public List<ServerAccountInfo> GetServerAccountList(int server)
     {
         List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select CreateInfo(account)];
         if (rows.Count == 0)

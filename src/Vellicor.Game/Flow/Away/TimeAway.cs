@@ -115,7 +115,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
             remaining -= seconds;
 
             int goldFactor = remainingDoubleGold > 0 ? 2 : 1;
-            gold += game.GetGoldAmountCleardStage(stage) * goldFactor;
+            gold += game.GetGoldForClearedStage(stage) * goldFactor;
             remainingDoubleGold -= seconds;
             int nextStage = stage + stagesPerVictory;
             bool mustStartAgain = nextStage >= bestStage;

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> End)
 {
     /// <summary>The tab that is open after the battle.</summary>
-    public eMainManu Menu { get; init; } = eMainManu.WorldMap;
+    public eMainMenu Menu { get; init; } = eMainMenu.WorldMap;
 
     /// <summary>Whether the background slides to the ladder's pictures after the battle, as in dungeons with several floors.</summary>
     public bool SlidesBack { get; init; }

@@ -97,7 +97,7 @@ public sealed partial class GameManager : iFadeInOut
         if (!hasScreen)
             return;
         UIManager.Instance.stage.Text = stageText;
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
     }
 
     /// <summary>Ends the present battle. The caller then shows the result, and <see cref="ReturnToLadder"/> is called when the player has seen it.</summary>

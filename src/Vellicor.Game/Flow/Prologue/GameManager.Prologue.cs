@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>The values of <see cref="prolougeStep"/>: the battle against the wave, the battle against the wizard, and the dialogue after it.</summary>
+    /// <summary>The values of <see cref="prologueStep"/>: the battle against the wave, the battle against the wizard, and the dialogue after it.</summary>
     const int WaveBattle = 1, WizardBattle = 2, FinalDialogue = 3;
 
     /// <summary>
@@ -17,22 +17,22 @@ public sealed partial class GameManager
     /// </summary>
     const int StageOfWave = 28_000, StageOfWizard = 448_000;
 
-    int prolougeStep = WaveBattle;
+    int prologueStep = WaveBattle;
 
-    public int GetProlougeStep() => prolougeStep;
+    public int GetPrologueStep() => prologueStep;
 
     internal static bool IsInPrologue() => !DataManager.Instance.userData.IsFinishedShowPrologue();
 
     public void StartPrologue(float delay) => StartRoutine(coStartPrologue(delay));
 
     /// <summary>Called when the wizard or the party is defeated.</summary>
-    public void FinishProlouge()
+    public void FinishPrologue()
     {
-        if (prolougeStep == FinalDialogue)
+        if (prologueStep == FinalDialogue)
             return;
-        prolougeStep = FinalDialogue;
+        prologueStep = FinalDialogue;
         SetPause(pause: true);
-        StartRoutine(coFinishProlouge());
+        StartRoutine(coFinishPrologue());
     }
 
     IEnumerator coStartPrologue(float delay)
@@ -41,27 +41,27 @@ public sealed partial class GameManager
         PauseUntilBattleIsSetUp();    // StartStage ends the pause when all units have taken their positions.
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
-        bool isFirstBattle = prolougeStep == WaveBattle;
+        bool isFirstBattle = prologueStep == WaveBattle;
         SetCurrentStage(isFirstBattle ? StageOfWave : StageOfWizard);
         SetBGSprite("dungeonbg3");
-        Prologue.Instance.StartDialogue(part: prolougeStep);
+        Prologue.Instance.StartDialogue(part: prologueStep);
         StartStage(createAllUnit: isFirstBattle);
     }
 
     void FinishPrologueBattle()
     {
-        if (prolougeStep == WaveBattle)
+        if (prologueStep == WaveBattle)
         {
-            prolougeStep = WizardBattle;
+            prologueStep = WizardBattle;
             StartPrologue(delay: 1f);
         }
         else
         {
-            FinishProlouge();
+            FinishPrologue();
         }
     }
 
-    IEnumerator coFinishProlouge()
+    IEnumerator coFinishPrologue()
     {
         yield return null;    // lets the present step of the battle end
         Prologue.Instance.StartDialogue(part: FinalDialogue);

@@ -132,7 +132,7 @@ public sealed partial class StartManager
     {
         ListPanel list = accountList[server];
         list.Clear();
-        foreach (ServerAccountInfo account in ServerAccountManager.Instance.GetSreverAccountList(server))
+        foreach (ServerAccountInfo account in ServerAccountManager.Instance.GetServerAccountList(server))
             ServerAccountItem.Build(list.Content, listBounds.Width, account);
         list.Reposition();
     }

@@ -33,7 +33,7 @@ public sealed partial class GameManager
         bool isFromPvPMenu = Instance.guildMatch!.WhereFrom == eWhereFromBattleData.PvPMenu;
         return new BattleMode(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
-            Menu = isFromPvPMenu ? eMainManu.PvP : eMainManu.WorldMap,
+            Menu = isFromPvPMenu ? eMainMenu.PvP : eMainMenu.WorldMap,
             GetUnrefundedCosts = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
             LostPoints = CommonDefinition.PVP_LOSE_RATING,
             OnLeave = PvPInfoUI.Instance.Hide,

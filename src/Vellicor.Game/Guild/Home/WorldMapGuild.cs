@@ -29,7 +29,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     public bool IsShown() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
     /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
-    public bool IsShowGuildMenuMain() => IsShown() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
+    public bool IsShowGuildMenuMain() => IsShown() && tabs?.GetActiveIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
 
     public void Show(int tabIndex)
     {

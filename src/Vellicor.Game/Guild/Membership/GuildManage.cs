@@ -87,7 +87,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     /// <summary>Updates the list of members after somebody was expelled or has become the master.</summary>
     public void RefreshGuildMember()
     {
-        if (tabs.GetActivedIndex() == MembersTab)
+        if (tabs.GetActiveIndex() == MembersTab)
             ShowMembers();
     }
 

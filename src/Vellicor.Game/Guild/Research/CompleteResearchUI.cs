@@ -51,7 +51,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
     {
         SoundManager.PlayButtonClick();
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
 
         bool canEnterGuildFromHere = WorldMap.Instance.GetCurrentMapMode() != eWorldMapMode.Island;
         if (!canEnterGuildFromHere)

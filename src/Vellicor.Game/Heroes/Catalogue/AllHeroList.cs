@@ -68,7 +68,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         SoundManager.PlayButtonClick();
         const eHeroMenu comparison = eHeroMenu.Shop;
         this.CloseContainingWindow(eMessageBoxResult.Close);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(comparison, tabIndex: 0);
     }
 
@@ -138,7 +138,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         RememberPurchase(hero);
         bool wasFree = hero.GetAmountForPurchase() == 0;
         if (!wasFree)
-            DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
+            DataManager.Instance.IncreaseAchievementCount(eAchievementID.TeamMember, 1);
 
         CelebrateNewHero(hero);
         purchaseButton.Object.SetActive(false);

@@ -17,7 +17,7 @@ public sealed class Formation
     public const int InUse = -1;
 
     /// <summary>The order in which automatic placement fills the positions: sturdy heroes come first and stand in front.</summary>
-    internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
+    internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDealer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
     /// <summary>The heroes by position. An empty position has null.</summary>
     readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[PositionCount];

@@ -33,7 +33,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         eTeamType typeToShow = teamType == lastShownType ? currentTeamType : teamType;
         teamTypes.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
         if (IsMissionOnMainScreenOfHeroTab())
-            MainMenu.Instance.ShowArrow(eMainManu.Hero);    // leads back there
+            MainMenu.Instance.ShowArrow(eMainMenu.Hero);    // leads back there
     }
 
     /// <summary>
@@ -45,7 +45,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (IsFormationMissionCurrent)
             return false;
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        return MissionPlace.Get(mission).Menu == eMainManu.Hero;
+        return MissionPlace.Get(mission).Menu == eMainMenu.Hero;
     }
 
     public bool IsShown() => Object.IsActive;
@@ -60,7 +60,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void Hide()
     {
         board.SetWaitingForHero(isWaiting: false);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
     }
 
     /// <param name="tabIndex">The <see cref="eTeamType"/> that the player wants to edit.</param>
@@ -168,7 +168,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (formation.Index != Formation.Island)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroFormation);
         board.SetWaitingForHero(isWaiting: false);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
     }
 
     /// <summary>How many stages a team falls back when its formation changes at this stage.</summary>

@@ -52,7 +52,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
         HighlightShownHero();
         if (scrollsToPortrait)
             ScrollToPortrait(hero);
-        DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+        DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
         tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
         ShowQuestArrow();
     }
@@ -129,7 +129,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     static void PointArrowBackToHeroList()
     {
         SelectArrow.Instance.DoHide();
-        MainMenu.Instance.ShowArrow(eMainManu.Hero);
+        MainMenu.Instance.ShowArrow(eMainMenu.Hero);
     }
 
     /// <summary>
@@ -196,7 +196,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
     }
 
     void HighlightShownHero()

@@ -210,7 +210,7 @@ public sealed class HeroItem : Component
     void ExplainLimit()
     {
         SoundManager.PlayButtonClick();
-        UserArtifactInfo herosBook = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
-        ToolTip.Instance.ShowWindowToolTip(maxLevelButton.Object, herosBook.GetName(), herosBook.GetDescript());
+        UserArtifactInfo heroesBook = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
+        ToolTip.Instance.ShowWindowToolTip(maxLevelButton.Object, heroesBook.GetName(), heroesBook.GetDescription());
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class HeroUI
     HeroShopUI heroShopUI = null!;
     KitButton allHeroButton = null!, formationButton = null!, rebirthButton = null!, autoLevelUpButton = null!, powerButton = null!;
 
-    [Menu(eMainManu.Hero)]
+    [Menu(eMainMenu.Hero)]
     static SceneObject Build()
     {
         const float rowPitch = HeroCard.Height + 8f;

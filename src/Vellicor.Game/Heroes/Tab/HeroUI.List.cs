@@ -53,7 +53,7 @@ public sealed partial class HeroUI
 
     void OpenHeroPage(UserCharacterInfo hero)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         ShowHeroInfo(hero);
     }
 

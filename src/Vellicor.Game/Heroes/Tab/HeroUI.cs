@@ -99,17 +99,17 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessage
             case eHeroMenu.DPS:
                 dpsUI.Object.SetActive(true);
                 dpsUI.ShowTab(tabIndex);
-                DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+                DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
                 break;
             case eHeroMenu.TeamManagement:
                 teamManagementUI.Object.SetActive(true);
                 teamManagementUI.Init((eTeamType)tabIndex);
-                DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+                DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
                 break;
             case eHeroMenu.Shop:
                 heroShopUI.Object.SetActive(true);
                 heroShopUI.Show();
-                DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+                DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
                 break;
         }
         ShowQuestArrow();

@@ -46,7 +46,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         doubleRebirthButton.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
     }
 
-    public static float GetStagmeModeFactor() => UserData.GetRebirthPointBonus();
+    public static float GetStageModeFactor() => UserData.GetRebirthPointBonus();
 
     public void OnClick_Rebirth()
     {
@@ -93,8 +93,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         UserData user = data.userData;
         data.UpdateAsset(Silver, -data.GetAssetAmount(Silver));
         data.UpdateAsset(RebirthPoint, points);
-        data.IncreaseArchivementCount(eArchivementID.RebirthPoint, points);
-        data.IncreaseArchivementCount(eArchivementID.RebirthCount, 1);
+        data.IncreaseAchievementCount(eAchievementID.RebirthPoint, points);
+        data.IncreaseAchievementCount(eAchievementID.RebirthCount, 1);
         user.ResetMaxStageLevel();
         user.questData.ResetQuest();
         user.dailyQuestData.IncreaseCount(eDailyQuestID.Reborn, 1);

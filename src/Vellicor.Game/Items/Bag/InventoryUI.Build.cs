@@ -12,7 +12,7 @@ public sealed partial class InventoryUI
     /// <summary>Buttons that are disabled while the window with the heroes' equipment is open.</summary>
     KitButton[] buttonsDisabledDuringEquipping = [];
 
-    [Menu(eMainManu.Inventory)]
+    [Menu(eMainMenu.Inventory)]
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(InventoryUI));

@@ -122,7 +122,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     public void ShowQuestArrow()
     {
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        if (!Object.IsActive || MissionPlace.Get(mission).Menu != eMainManu.Inventory)
+        if (!Object.IsActive || MissionPlace.Get(mission).Menu != eMainMenu.Inventory)
             return;
 
         SceneObject? control = GetControlForMission(mission);

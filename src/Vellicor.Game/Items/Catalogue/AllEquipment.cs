@@ -31,7 +31,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     }
 
     /// <summary>Shows the items of the active tabs. These are still the tabs that were active when the window was last closed.</summary>
-    public void Show() => ShowItem(kinds.GetActivedIndex(), grades.GetActivedIndex());
+    public void Show() => ShowItem(kinds.GetActiveIndex(), grades.GetActiveIndex());
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
@@ -39,9 +39,9 @@ public sealed class AllEquipment : Component, iShow, iTabControl
             return;
 
         if (tabControlIndex == KindTabs)
-            ShowItem(tabIndex, grades.GetActivedIndex());
+            ShowItem(tabIndex, grades.GetActiveIndex());
         else
-            ShowItem(kinds.GetActivedIndex(), tabIndex);
+            ShowItem(kinds.GetActiveIndex(), tabIndex);
     }
 
     void ShowItem(int kind, int grade)

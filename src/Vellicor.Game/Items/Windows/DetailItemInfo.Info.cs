@@ -78,7 +78,7 @@ public sealed partial class DetailItemInfo
     /// <summary>Shows a material, a potion or another item that nobody wears.</summary>
     void ShowNonEquipment()
     {
-        bool isConsumable = item.itemType == eItemType.Consumeable;
+        bool isConsumable = item.itemType == eItemType.Consumable;
         string type = item.GetItemTypeString();
         string consumableKind = item.GetConsumeTypeString();
         if (isConsumable && consumableKind.Length > 0)

@@ -95,8 +95,8 @@ static class Reinforcing
             item.IncreaseReinforceLevel();
             item.ComputeStatLines();
             item.ResetFailedCount();
-            eArchivementID achievementOfGrade = eArchivementID.ReinforceCQuality + (int)item.itemQuality;
-            DataManager.Instance.IncreaseArchivementCount(achievementOfGrade, 1);
+            eAchievementID achievementOfGrade = eAchievementID.ReinforceCQuality + (int)item.itemQuality;
+            DataManager.Instance.IncreaseAchievementCount(achievementOfGrade, 1);
         }
         else
         {

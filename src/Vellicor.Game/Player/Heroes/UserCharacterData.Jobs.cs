@@ -19,7 +19,7 @@ public sealed partial class UserCharacterData
         //                      attack   stamina  defence  magic d. critical haste    cooltime tough
         [Job.WarriorTanker] = ["12234", "55555", "55555", "23445", "11223", "11123", "12234", "55555"],
         [Job.Knight]        = ["33455", "34444", "44445", "12344", "55555", "11233", "12334", "12445"],
-        [Job.WarriorDelaer] = ["33455", "33345", "34445", "23444", "55555", "12334", "12223", "12233"],
+        [Job.WarriorDealer] = ["33455", "33345", "34445", "23444", "55555", "12334", "12223", "12233"],
         [Job.Assassin]      = ["44555", "23445", "12344", "12334", "55555", "12334", "12233", "12222"],
         [Job.Buffer]        = ["33455", "22344", "23335", "45555", "12233", "11233", "55555", "11223"],
         [Job.Mage]          = ["55555", "12234", "12334", "44455", "12335", "11233", "55555", "11222"],
@@ -32,7 +32,7 @@ public sealed partial class UserCharacterData
     {
         [Job.WarriorTanker] = [Blow, ShieldHit, Gigantic, ThundClap, SpikyAura],
         [Job.Knight]        = [HeroSmash, GroundRockHit, ShoutOfBattleField, FireHorse, EarthQuake],
-        [Job.WarriorDelaer] = [RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake],
+        [Job.WarriorDealer] = [RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake],
         [Job.Assassin]      = [LastHit, HPSteel, Slaughter, BoomInstall, PoisonCloud],
         [Job.Buffer]        = [Sleep, Clean, WaterHorse, BloodLust, DotHeal],
         [Job.Mage]          = [IceExplosion, ElectricExplosion, BigFireBall, LightningBolt, Meteo],

@@ -35,7 +35,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public Atlas? GetAtlas() => Util.GetAtlas(CurrentRow.Atlas);
     public string GetIcon() => CurrentRow.Icon;
 
-    public string GetDescript()
+    public string GetDescription()
     {
         float value = GetValue();
         float valueFromHundredths = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
@@ -62,13 +62,13 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     }
 
     /// <summary>The description with a remark on where the effect counts, if there is one.</summary>
-    public string GetFullDescript()
+    public string GetFullDescription()
     {
         if (CurrentRow.Remark.Length == 0)
-            return GetDescript();
+            return GetDescription();
 
         string remark = Locale.Text(CurrentRow.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal);
-        return $"{GetDescript()} ({remark})";
+        return $"{GetDescription()} ({remark})";
     }
 
     public int GetLevel() => level;

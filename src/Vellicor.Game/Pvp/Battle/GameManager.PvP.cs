@@ -42,7 +42,7 @@ public sealed partial class GameManager : iWWWResult
     /// <summary>Creates a battle mode with the settings that rated and practice matches have in common.</summary>
     static BattleMode CreateMatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
-        Menu = eMainManu.PvP,
+        Menu = eMainMenu.PvP,
         OnLeave = () => PvPInfoUI.Instance.Hide(),
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
@@ -96,7 +96,7 @@ public sealed partial class GameManager : iWWWResult
     List<AssetInfoClass> WinPvP()
     {
         DataManager data = DataManager.Instance;
-        data.IncreaseArchivementCount(eArchivementID.NormalPvPWin, 1);
+        data.IncreaseAchievementCount(eAchievementID.NormalPvPWin, 1);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
 
         var rewards = new List<AssetInfoClass>();

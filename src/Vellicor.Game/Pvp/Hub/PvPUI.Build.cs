@@ -37,7 +37,7 @@ public sealed partial class PvPUI
 
     public SelectDungeonLevel selectDungeonLevel { get; private set; } = null!;
 
-    [Menu(eMainManu.PvP)]
+    [Menu(eMainMenu.PvP)]
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(PvPUI));

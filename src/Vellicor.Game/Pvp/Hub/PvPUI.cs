@@ -50,7 +50,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iMessageBo
     /// <summary>Shows the levels of a dungeon or of a raid. They hide the tabs until they are closed.</summary>
     public void ShowSelectDungeonLevel(DungeonInfo dungeon)
     {
-        DeviceManager.Instance.AddBackMenuQueue(eMainManu.PvP);
+        DeviceManager.Instance.AddBackMenuQueue(eMainMenu.PvP);
         ShowLevels(show: true);
         selectDungeonLevel.Show(dungeon);
     }

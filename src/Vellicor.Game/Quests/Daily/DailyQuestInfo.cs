@@ -40,7 +40,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         HasHardTargets = DailyQuestKind.HasHardTargetsNow;
         HasSubstituteTask = false;
         if (GameManager.inited)
-            DailyQuestAlramUI.Instance.Show();
+            DailyQuestNotice.Instance.Show();
     }
 
     /// <summary>Whether the quest belongs to another day. That can be a later one, if the clock was wrong.</summary>
@@ -79,7 +79,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public void IncreaseCount(int amount)
     {
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, TargetCount);
-        DailyQuestAlramUI.Instance.UpdateInfo();
+        DailyQuestNotice.Instance.UpdateInfo();
     }
 
     public bool CanGetReward() => !completed && questProgress >= TargetCount;
@@ -101,7 +101,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
             HasSubstituteTask = false;
         }
         UpdateTask();
-        DailyQuestAlramUI.Instance.Show();
+        DailyQuestNotice.Instance.Show();
     }
 
     /// <summary>The reward of the present step.</summary>

@@ -11,7 +11,7 @@ public sealed class DailyQuestUI : Component
     ProgressBar progress = null!;
     RewardCell reward = null!;
     KitButton getButton = null!;
-    Toggle alramToggle = null!;
+    Toggle noticeToggle = null!;
 
     static UserData Player => DataManager.Instance.userData;
     static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
@@ -26,7 +26,7 @@ public sealed class DailyQuestUI : Component
         view.title = headRow.AddTitle();
         view.title.Style = Theme.Hint;
         headRow.AddValue(Locale.Text("알림")).Style = Theme.Hint;
-        view.alramToggle = headRow.AddToggle(view.OnClick_Toggle);
+        view.noticeToggle = headRow.AddToggle(view.OnClick_Toggle);
 
         ListRow questRow = Kit.Row(panel.Object, new Rect(0f, HeadHeight, box.Width, Height - HeadHeight), background: "");
         view.infoTitle = questRow.AddTitle();
@@ -43,7 +43,7 @@ public sealed class DailyQuestUI : Component
     public void Show()
     {
         Player.dailyQuestData.DoUpdate();
-        alramToggle.IsOn = DailyQuestAlramUI.IsWanted;
+        noticeToggle.IsOn = DailyQuestNotice.IsWanted;
         UpdateInfo();
     }
 
@@ -80,11 +80,11 @@ public sealed class DailyQuestUI : Component
 
     void OnClick_Toggle(bool isOn)
     {
-        DailyQuestAlramUI.IsWanted = isOn;
+        DailyQuestNotice.IsWanted = isOn;
         if (isOn)
-            DailyQuestAlramUI.Instance.Show();
+            DailyQuestNotice.Instance.Show();
         else
-            DailyQuestAlramUI.Instance.Hide();
+            DailyQuestNotice.Instance.Hide();
     }
 
     protected override void OnFixedStep()

@@ -131,7 +131,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
 
     static string GetText(eGuideStep step)
     {
-        bool isInQuestMenu = MainMenu.Instance.GetCurrentMenu() == eMainManu.Quest;
+        bool isInQuestMenu = MainMenu.Instance.GetCurrentMenu() == eMainMenu.Quest;
         return step == QuestOpen2 && isInQuestMenu ? TextInQuestMenu : texts[(int)step];
     }
 

@@ -122,7 +122,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
         bool wasShown = main.Object.ActiveSelf;
         main.Object.SetActive(false);
         if (wasShown)
-            DailyQuestAlramUI.Instance.Show();
+            DailyQuestNotice.Instance.Show();
     }
 
     public void SkipAllMissions()

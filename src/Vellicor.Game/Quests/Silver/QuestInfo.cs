@@ -89,7 +89,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     }
 
     /// <summary>The price in silver of this number of further levels.</summary>
-    public long GetLevlUpNeedAmount(int increaseLevel)
+    public long GetLevelUpNeedAmount(int increaseLevel)
     {
         Int128 total = 0;
         for (int i = 1; i <= increaseLevel; i++)

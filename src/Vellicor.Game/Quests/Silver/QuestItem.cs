@@ -76,8 +76,8 @@ public sealed class QuestItem : Component
         maxLevelsButton.Object.SetActive(quest.isOpen);
         if (quest.isOpen)
         {
-            ShowPrice(oneLevelButton, quest.GetLevlUpNeedAmount(1), owned);
-            ShowPrice(tenLevelsButton, quest.GetLevlUpNeedAmount(TenLevels), owned);
+            ShowPrice(oneLevelButton, quest.GetLevelUpNeedAmount(1), owned);
+            ShowPrice(tenLevelsButton, quest.GetLevelUpNeedAmount(TenLevels), owned);
             ShowPrice(maxLevelsButton, Math.Max(quest.GetMaxLevelUp(owned).Price, oneLevelButton.Price), owned);
         }
         else
@@ -114,7 +114,7 @@ public sealed class QuestItem : Component
     /// <returns>False when the player can't pay.</returns>
     public bool DoLevelUp(int levels)
     {
-        long price = quest.GetLevlUpNeedAmount(levels);
+        long price = quest.GetLevelUpNeedAmount(levels);
         bool canPay = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
         if (!canPay)
             return false;

@@ -23,7 +23,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
 
     static QuestData Quests => DataManager.Instance.userData.questData;
 
-    [Menu(eMainManu.Quest)]
+    [Menu(eMainMenu.Quest)]
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(QuestUI));

@@ -21,8 +21,8 @@ public sealed class StoreCashItem : Component
     StoreInfo offer = null!;
     ItemCell icon = null!;
     Label title = null!, desc = null!;
-    Sprite ribon = null!;
-    Label ribonText = null!;
+    Sprite ribbon = null!;
+    Label ribbonText = null!;
     PriceButton button = null!;
 
     /// <summary>
@@ -87,11 +87,11 @@ public sealed class StoreCashItem : Component
         const float ribbonTop = 14f;
         const float ribbonEdge = 2f;
         float ribbonLeft = buttonLeft + (ButtonWidth - RibbonWidth) / 2f;
-        ribon = Kit.NineSlice(Object, new Rect(ribbonLeft, ribbonTop, RibbonWidth, RibbonHeight), "ribbon orange");
+        ribbon = Kit.NineSlice(Object, new Rect(ribbonLeft, ribbonTop, RibbonWidth, RibbonHeight), "ribbon orange");
 
         var textBox = new Rect(RibbonTextPadding, 0f, RibbonWidth - 2f * RibbonTextPadding, RibbonHeight - ribbonEdge);
         TextStyle textStyle = Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color };
-        ribonText = Kit.Label(ribon.Object, textBox, "", textStyle, TextAlign.Centre);
+        ribbonText = Kit.Label(ribbon.Object, textBox, "", textStyle, TextAlign.Centre);
     }
 
     void BuildButton(float left)
@@ -156,8 +156,8 @@ public sealed class StoreCashItem : Component
         }
         title.Text = offer.GetItemTitle();
         desc.Text = GetDescription();
-        ribonText.Text = GetRibbonText();
-        ribon.Object.SetActive(ribonText.Text.Length > 0);
+        ribbonText.Text = GetRibbonText();
+        ribbon.Object.SetActive(ribbonText.Text.Length > 0);
         UpdateButton();
         UpdateRemainProgress();
         UpdateBonusCircles();

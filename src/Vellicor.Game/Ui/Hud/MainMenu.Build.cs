@@ -12,7 +12,7 @@ public sealed partial class MainMenu
     /// <summary>The Y position at which the battle picture ends and the screens of the tabs begin.</summary>
     const float BattleBottom = 568f;
 
-    /// <summary>The icons and captions of the tabs, in the order of <see cref="eMainManu"/>.</summary>
+    /// <summary>The icons and captions of the tabs, in the order of <see cref="eMainMenu"/>.</summary>
     static readonly (string Icon, string Caption)[] tabDesigns =
     [
         ("map", "월드맵"),
@@ -44,14 +44,14 @@ public sealed partial class MainMenu
         menu.screens = new SceneObject("screens", root);
         menu.ParentOfCoveringScreens = new SceneObject("cover", root);
         Kit.NineSlice(root, new Rect(0f, BarTop, Canvas.Width, BarHeight), "tab bar");
-        for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
+        for (eMainMenu tab = 0; tab < eMainMenu.Max; tab++)
             menu.tabs.Add(menu.BuildTab(root, tab));
         Kit.EqualizeSizes(menu.tabs.Select(tab => tab.Caption));
         return root;
     }
 
     /// <summary>Builds the screen of a tab with the method that is registered for it, and the tab's button.</summary>
-    TabButton BuildTab(SceneObject root, eMainManu menu)
+    TabButton BuildTab(SceneObject root, eMainMenu menu)
     {
         SceneObject screen = FindBuildMethod(menu).BuildObjectOrGetSingleton();
         screen.SetParent(screens, keepPosition: false);

@@ -12,7 +12,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
-    eMainManu currentMenu = eMainManu.Max;
+    eMainMenu currentMenu = eMainMenu.Max;
 
     /// <summary>Whether the chat, the equipment or the team's formation covers the battle.</summary>
     public static bool HidesBattle =>
@@ -32,10 +32,10 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
 
     /// <summary>Opens a tab.</summary>
     /// <param name="reload">Whether the tab's screen must build its list again.</param>
-    public void ShowMenu(eMainManu menu, bool reload)
+    public void ShowMenu(eMainMenu menu, bool reload)
     {
         if (IsLocked)
-            menu = eMainManu.Hero;
+            menu = eMainMenu.Hero;
         CloseEverythingAboveScreens();
         ChatManager.Instance.SetShow(show: false, tabIndex: -1);
         DeviceManager.Instance.ClearBackMenuQueue();
@@ -49,7 +49,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     }
 
     /// <summary>Called when the back key leads to a tab. If the tab's screen has something open, only that is closed.</summary>
-    public void ShowMenuByBackKey(eMainManu menu, bool reload)
+    public void ShowMenuByBackKey(eMainMenu menu, bool reload)
     {
         if (!tabs[(int)menu].Screen.TryGoBack())
             ShowMenu(menu, reload);
@@ -66,18 +66,18 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
             tab.Screen.HideAll();
     }
 
-    /// <summary>The open tab; <see cref="eMainManu.Max"/> before the first one has opened.</summary>
-    public eMainManu GetCurrentMenu() => currentMenu;
+    /// <summary>The open tab; <see cref="eMainMenu.Max"/> before the first one has opened.</summary>
+    public eMainMenu GetCurrentMenu() => currentMenu;
 
     /// <summary>Points the arrow that leads new players through the missions at a tab. Does nothing while the tabs are locked.</summary>
-    public void ShowArrow(eMainManu menu)
+    public void ShowArrow(eMainMenu menu)
     {
         if (!IsLocked)
             SelectArrow.Instance.PointTo(tabs[(int)menu].Object);
     }
 
     /// <summary>Points the arrow at the tab in which a mission is done. If that tab is open, the arrow points at the control that is needed next.</summary>
-    public void ShowQuestArrow(eMainManu menu)
+    public void ShowQuestArrow(eMainMenu menu)
     {
         ShowArrow(menu);
         if (menu == currentMenu)
@@ -104,7 +104,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
             tab.ScreenObject.SetActive(false);
             tab.IsCurrent = tab == newTab;
         }
-        currentMenu = (eMainManu)tabs.IndexOf(newTab);
+        currentMenu = (eMainMenu)tabs.IndexOf(newTab);
         newTab.ScreenObject.SetActive(true);
         newTab.Screen.Show(reload);
     }
@@ -123,7 +123,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
             BattleUpdate();
     }
 
-    void OnClick_Menu(eMainManu menu)
+    void OnClick_Menu(eMainMenu menu)
     {
         SoundManager.PlayButtonClick();
         if (IsLocked)
@@ -142,6 +142,6 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     }
 
     /// <summary>Finds the method that builds the screen of a tab.</summary>
-    static MethodInfo FindBuildMethod(eMainManu menu) =>
+    static MethodInfo FindBuildMethod(eMainMenu menu) =>
         World.Current.Registry.GetMethods<MenuAttribute>().First(registration => registration.Attribute.Menu == menu).Method;
 }

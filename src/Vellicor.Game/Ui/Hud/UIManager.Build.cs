@@ -52,7 +52,7 @@ public sealed partial class UIManager
     public SceneObject Balloons { get; private set; } = null!;
 
     /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
-    public Dictionary<eAlramType, KitButton> MarkedButtons { get; } = [];
+    public Dictionary<eMarkedButton, KitButton> MarkedButtons { get; } = [];
 
     static SceneObject Build()
     {
@@ -87,7 +87,7 @@ public sealed partial class UIManager
         get
         {
             UserData user = DataManager.Instance.userData;
-            return user.archivementData.HasMark() || user.dailyQuestData.dailyQuestInfo.CanGetReward();
+            return user.achievementData.HasMark() || user.dailyQuestData.dailyQuestInfo.CanGetReward();
         }
     }
 
@@ -137,7 +137,7 @@ public sealed partial class UIManager
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
 
         KitButton mailButton = Kit.SquareButton(column, GetBox(1), "mail", OnClick_Mail);
-        MarkedButtons[eAlramType.Mail] = mailButton;
+        MarkedButtons[eMarkedButton.Mail] = mailButton;
         MarkWhile(mailButton, () => DataManager.Instance.userData.mailData.HasMark());
 
         KitButton chatButton = Kit.SquareButton(column, GetBox(2), "chat", OnClick_Community);

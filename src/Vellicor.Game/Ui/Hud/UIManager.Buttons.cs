@@ -13,7 +13,7 @@ public sealed partial class UIManager
 
     public void OnClick_Setting() => Open(Kind.Setting);
     public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true);
-    public void OnClick_Archivement() => Open(Kind.Archivement);
+    public void OnClick_Achievement() => Open(Kind.Achievement);
     public void OnClick_GuildRanking() => Open(Kind.GuildRanking, needsNetwork: true);
     public void OnClick_ShowRanking() => Open(Kind.Ranking, needsNetwork: true);
     public void OnClick_ShowAllHero() => Open(Kind.AllHeroList);

@@ -63,7 +63,7 @@ public sealed partial class UIManager
         [
             ("castle",         OnClick_ServerTransfer,   Kind.ServerTransfer),
             ("settings",       OnClick_Setting,          Kind.Setting),
-            ("trophy",         OnClick_Archivement,      Kind.Archivement),
+            ("trophy",         OnClick_Achievement,      Kind.Achievement),
             ("ranking",        OnClick_ShowRanking,      Kind.Ranking),
             ("guild",          OnClick_GuildRanking,     Kind.GuildRanking),
             ("book of heroes", OnClick_ShowAllHero,      Kind.AllHeroList),
@@ -76,9 +76,9 @@ public sealed partial class UIManager
             KitButton button = Kit.SquareButton(rightMenu, GetBox(i), buttons[i].Icon, buttons[i].Clicked);
             if (window == Kind.ServerTransfer)
                 transferButton = button;
-            if (window == Kind.Archivement)
+            if (window == Kind.Achievement)
             {
-                MarkedButtons[eAlramType.Archivement] = button;
+                MarkedButtons[eMarkedButton.Achievement] = button;
                 MarkWhile(button, () => HasAchievementReward);
             }
         }

@@ -32,7 +32,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iMessageB
         TopAssetUI.Instance.Init();
         AssetUI.Instance.Init();
         MainMenu.Instance.Init();
-        TipMassageManager.Instance.ShowNextTipOrHideBar();
+        TipMessageManager.Instance.ShowNextTipOrHideBar();
         BuildRegisteredControls();
         ForgetNewMessages();
         ShowSaveCooldown();

@@ -43,7 +43,7 @@ public interface iMenu
 /// Registers the method that builds the screen of a tab. The method must be static and without parameters,
 /// and return a <see cref="SceneObject"/> with a component that implements <see cref="iMenu"/>.
 /// </summary>
-public sealed class MenuAttribute(eMainManu menu) : RegisteredAttribute
+public sealed class MenuAttribute(eMainMenu menu) : RegisteredAttribute
 {
-    public eMainManu Menu => menu;
+    public eMainMenu Menu => menu;
 }

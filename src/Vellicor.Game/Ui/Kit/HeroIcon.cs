@@ -14,7 +14,7 @@ public sealed class HeroIcon : Component
     {
         [eUnitJob.WarriorTanker] = FromHex("7C8CB4"),
         [eUnitJob.Knight]        = FromHex("6F93C8"),
-        [eUnitJob.WarriorDelaer] = FromHex("C08068"),
+        [eUnitJob.WarriorDealer] = FromHex("C08068"),
         [eUnitJob.Assassin]      = FromHex("8F7BA8"),
         [eUnitJob.Buffer]        = FromHex("6FA8A0"),
         [eUnitJob.Mage]          = FromHex("7C88D2"),

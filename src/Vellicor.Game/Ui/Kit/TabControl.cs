@@ -32,7 +32,7 @@ public sealed class TabControl : Component
     {
         this.caller = caller;
         this.tabControlIndex = tabControlIndex;
-        SetDecativeAllTab();
+        DeactivateAllTabs();
     }
 
     public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].Label.Text = text;
@@ -87,10 +87,10 @@ public sealed class TabControl : Component
             tabItems[i].SetActiveTab(setActive && i == tabIndex);
     }
 
-    public void SetDecativeAllTab() => SetActiveTab(-1, setActive: false, fireChangedTabEvent: false);
+    public void DeactivateAllTabs() => SetActiveTab(-1, setActive: false, fireChangedTabEvent: false);
 
     /// <summary>Index of the active tab; −1 when none is active.</summary>
-    public int GetActivedIndex() => tabItems.FindIndex(tab => tab.IsActive);
+    public int GetActiveIndex() => tabItems.FindIndex(tab => tab.IsActive);
 
     internal static TabControl Build(SceneObject parent, Rect box, string[] captions)
     {

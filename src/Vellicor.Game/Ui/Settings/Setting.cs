@@ -21,7 +21,7 @@ public sealed class Setting : Component, iMessageBox
 
     public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, WebPages.FindAddress(eWebPage.Patches)?.AbsoluteUri ?? "");
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
-    public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement, Kind.Archivement);
+    public void OnClick_Achievement() => ShowOutside(GameServiceManager.Instance.ShowAchievement, Kind.Achievement);
     public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
 
     /// <summary>Adds the buttons in a grid. Buttons that would do nothing in this edition of the game are left out.</summary>
@@ -37,7 +37,7 @@ public sealed class Setting : Component, iMessageBox
             ("star",     "리뷰",     OnClick_Review,                 WebPages.Has(eWebPage.Store)),
             ("key",      "계정 설정", CreateOpenAction(Kind.SettingAccount),     true),
             ("globe",    "언어 설정", CreateOpenAction(Kind.SettingLanguage),    true),
-            ("trophy",   "업적",     OnClick_Archivement,            true),
+            ("trophy",   "업적",     OnClick_Achievement,            true),
             ("ranking",  "랭킹",     OnClick_Ranking,                true),
             ("gift",     "쿠폰 입력", CreateOpenAction(Kind.SettingCoupon),      true),
         ];

@@ -240,11 +240,11 @@ public sealed partial class MessageBoxManager : SingletonComponent<MessageBoxMan
     static eMessageBoxType GetTypeOnThisServer(eMessageBoxType type)
     {
         const int lastServerGroupWithOldProfile = 4;
-        const eMessageBoxType newProfile = eMessageBoxType.ShowUserInfo2, newAchievements = eMessageBoxType.Archivement2;
+        const eMessageBoxType newProfile = eMessageBoxType.ShowUserInfo2, newAchievements = eMessageBoxType.AchievementWindow;
         return type switch
         {
             eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => newProfile,
-            eMessageBoxType.Archivement => newAchievements,
+            eMessageBoxType.Achievement => newAchievements,
             _ => type,
         };
     }

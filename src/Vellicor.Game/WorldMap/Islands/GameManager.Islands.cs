@@ -99,7 +99,7 @@ public sealed partial class GameManager
         {
             // The achievement for occupied islands adds up the levels of all islands that the player has won.
             int wonIslandLevels = islandLevel;
-            DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, wonIslandLevels);
+            DataManager.Instance.IncreaseAchievementCount(eAchievementID.IslandOccupation, wonIslandLevels);
             islandVictory!.ReportAndShowResult();
         }
         else

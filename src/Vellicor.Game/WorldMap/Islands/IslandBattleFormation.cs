@@ -42,7 +42,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
     }
 

@@ -133,7 +133,7 @@ public sealed partial class WorldMapIsland
         participantButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
     }
 
-    void UpdateStoreage()
+    void UpdateStorage()
     {
         bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
         string remainTime = hasIsland ? user.islandStorageData.GetRemainTime() : "";

@@ -20,7 +20,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         UpdateSeasonInfo();
         UpdateParticipantButton();
         UpdateTicketLabel();
-        UpdateStoreage();
+        UpdateStorage();
         UpdateShieldLabel();
         foreach (WorldMapIslandItem island in islands)
             island.UpdateInfo();

@@ -41,11 +41,11 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     }
 
     /// <summary>Estimates the cost of a path over a number of rows and columns.</summary>
-    public float CalcHuristic(int dX, int dY)
+    public float CalcHeuristic(int dX, int dY)
     {
         float distance = heuristicType switch
         {
-            eHeuristicType.Manhatan => dX + dY,
+            eHeuristicType.Manhattan => dX + dY,
             eHeuristicType.Euclidean => MathF.Sqrt(dX * dX + dY * dY),
             _ => Math.Max(dX, dY),
         };
@@ -68,7 +68,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             }
             neighbor.parent = node;
             neighbor.G = node.G + stepCost;
-            float estimatedRemainingCost = CalcHuristic(Math.Abs(neighbor.Row - endNode.Row), Math.Abs(neighbor.Column - endNode.Column));
+            float estimatedRemainingCost = CalcHeuristic(Math.Abs(neighbor.Row - endNode.Row), Math.Abs(neighbor.Column - endNode.Column));
             neighbor.F = (int)(estimatedRemainingCost + neighbor.G);
             Open(neighbor);
         }

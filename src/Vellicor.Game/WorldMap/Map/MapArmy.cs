@@ -113,7 +113,7 @@ public abstract class MapArmy : Component
             return;
 
         StopWalking();
-        List<Node>? path = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode);
+        List<Node>? path = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(startNode, goalNode);
         if (path is not null)
             ieMove = StartRoutine(coMove(path, speed));
     }

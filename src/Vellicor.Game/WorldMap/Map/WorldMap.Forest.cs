@@ -139,7 +139,7 @@ public sealed partial class WorldMap
             Node? startNode = grid.GetNearestNode(grid.GetBaseCampPos(page));
             Node? endNode = grid.GetNearestNode(grid.GetBaseCampPos(page + 1));
             if (startNode is not null && endNode is not null)
-                pathOfPages[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, endNode) ?? [];
+                pathOfPages[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(startNode, endNode) ?? [];
         }
     }
 

@@ -64,7 +64,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     public void PrepareToQuit()
     {
         WorldMapMinerData miners = DataManager.Instance.userData.worldMapMinerData;
-        if (miners.CanGetOfflineAccureGold())
+        if (miners.HasGoldInBasket())
             miners.CollectBasket();
         ReportClearedStages();
     }

@@ -28,7 +28,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
 
-    [Menu(eMainManu.WorldMap)]
+    [Menu(eMainMenu.WorldMap)]
     static SceneObject BuildMenu() => WorldMap.Instance.main;
 
     public void Show(bool reload)

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public enum eHeuristicType
 {
     /// <summary>The sum of columns and rows.</summary>
-    Manhatan = 0,
+    Manhattan = 0,
     /// <summary>The length of the straight line.</summary>
     Euclidean = 1,
     /// <summary>The number of columns or of rows, whichever is larger.</summary>

@@ -106,7 +106,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
 
     void UpdateBasket()
     {
-        wagonContainer.SetActive(MinerData.CanGetOfflineAccureGold());
+        wagonContainer.SetActive(MinerData.HasGoldInBasket());
         basketAmount.Text = MinerData.GetGoldInBasket().ToAbbFormat();
     }
 

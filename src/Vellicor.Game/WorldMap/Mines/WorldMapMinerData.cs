@@ -66,10 +66,10 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>Gets the gold in the basket.</summary>
-    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetAccruedGold() : 0);
 
     /// <summary>Whether there is gold in the basket.</summary>
-    public bool CanGetOfflineAccureGold() => GetGoldInBasket() > 0;
+    public bool HasGoldInBasket() => GetGoldInBasket() > 0;
 
     /// <summary>Gives the player the gold in the basket.</summary>
     public void CollectBasket()
@@ -85,7 +85,7 @@ public sealed class WorldMapMinerData
     void EmptyBasket()
     {
         foreach (WorldMapMinerInfo miner in minerList)
-            miner.ResetOfflineAccureGold();
+            miner.ResetAccruedGold();
         uncollectedEarlierGold = 0;
     }
 

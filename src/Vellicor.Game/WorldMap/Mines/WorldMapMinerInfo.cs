@@ -29,7 +29,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     /// <summary>Seconds since the last find.</summary>
     float sumTime;
 
-    long offlineAccureGold;
+    long accruedGold;
 
     /// <summary>The miner's figure in the mine, or null until the mine was shown.</summary>
     WorldMapMiner? miner;
@@ -45,8 +45,8 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetMiner(WorldMapMiner miner) => this.miner = miner;
 
     /// <summary>Gets the gold in the mine's basket that this miner found while the player was away.</summary>
-    public long GetOfflineAccureGold() => offlineAccureGold;
-    public void ResetOfflineAccureGold() => offlineAccureGold = 0;
+    public long GetAccruedGold() => accruedGold;
+    public void ResetAccruedGold() => accruedGold = 0;
 
     public string GetMinerName() => Locale.Text(kind.Name);
     public string GetUnitAniName() => kind.Animation;
@@ -86,7 +86,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetStartedMining()
     {
         startedMining = true;
-        offlineAccureGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsUnpaidByMines);
+        accruedGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsUnpaidByMines);
     }
 
     /// <summary>Gets the gold that the miner finds while the player is away.</summary>

@@ -86,7 +86,7 @@ public sealed class WorldMapNPC
         Node? goalNode = NodeManager.Instance.GetNearestNode(goal);
         if (startNode is null || goalNode is null)
             return [];
-        return new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) ?? [];
+        return new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(startNode, goalNode) ?? [];
     }
 
     /// <summary>Moves the worker along his path.</summary>

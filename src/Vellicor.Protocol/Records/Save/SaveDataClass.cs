@@ -39,7 +39,7 @@ public class SaveDataClass : iJsonRecord
     public DungeonInfoClass[]? dungeonData { get; private set; }
     public StoreInfoClass[]? storeData { get; private set; }
     public MailInfoClass[]? mailData { get; private set; }
-    public ArchivementInfoClass[]? archivementData { get; private set; }
+    public AchievementInfoClass[]? achievementData { get; private set; }
     public MissionInfoClass[]? missionData { get; private set; }
     public WorldMapDungeonInfoClass[]? worldMapDungeonData { get; private set; }
     public WorldMapNPCInfoClass[]? worldMapNPCData { get; private set; }
@@ -68,7 +68,7 @@ public class SaveDataClass : iJsonRecord
         dungeonData = Read<DungeonInfoClass[]>(_dungeonData);
         storeData = Read<StoreInfoClass[]>(_storeData);
         mailData = Read<MailInfoClass[]>(_mailData);
-        archivementData = ReadArchivements();
+        achievementData = ReadAchievements();
         missionData = Read<MissionInfoClass[]>(_missionData);
         worldMapDungeonData = Read<WorldMapDungeonInfoClass[]>(_worldMapDungeonData);
         worldMapNPCData = Read<WorldMapNPCInfoClass[]>(_worldMapNPCData);
@@ -123,5 +123,5 @@ public class SaveDataClass : iJsonRecord
     /// Reads the achievements. Their part of the save contains two lists, separated by the character '|'. Only the first one has achievements, the
     /// second one has other records.
     /// </summary>
-    ArchivementInfoClass[]? ReadArchivements() => Read<ArchivementInfoClass[]>(_archivementData?.Split('|')[0]);
+    AchievementInfoClass[]? ReadAchievements() => Read<AchievementInfoClass[]>(_archivementData?.Split('|')[0]);
 }

@@ -47,13 +47,13 @@ public class Version : iJsonRecord
     public eVersionCompareResultType CompareVersion(int build, int major, int minor) => CompareVersion(new Version(build, major, minor));
 
     /// <summary>Tells whether this version must or can be updated.</summary>
-    /// <param name="lastestVersion">The latest version, or the oldest that can still be played.</param>
-    public eVersionCompareResultType CompareVersion(Version lastestVersion)
+    /// <param name="latestVersion">The latest version, or the oldest that can still be played.</param>
+    public eVersionCompareResultType CompareVersion(Version latestVersion)
     {
-        if (buildVersion != lastestVersion.buildVersion)
-            return buildVersion < lastestVersion.buildVersion ? eVersionCompareResultType.Change : eVersionCompareResultType.Ok;
-        if (majorVersion != lastestVersion.majorVersion)
-            return majorVersion < lastestVersion.majorVersion ? eVersionCompareResultType.HaveToDownload : eVersionCompareResultType.Ok;
-        return minorVersion < lastestVersion.minorVersion ? eVersionCompareResultType.ShallYouDownload : eVersionCompareResultType.Ok;
+        if (buildVersion != latestVersion.buildVersion)
+            return buildVersion < latestVersion.buildVersion ? eVersionCompareResultType.Change : eVersionCompareResultType.Ok;
+        if (majorVersion != latestVersion.majorVersion)
+            return majorVersion < latestVersion.majorVersion ? eVersionCompareResultType.HaveToDownload : eVersionCompareResultType.Ok;
+        return minorVersion < latestVersion.minorVersion ? eVersionCompareResultType.ShallYouDownload : eVersionCompareResultType.Ok;
     }
 }

@@ -70,7 +70,7 @@ static class MenuScenes
     static void OpenBattleMenu()
     {
         Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 2f);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
     }
 
     static void OpenLevelsOfSwamp()

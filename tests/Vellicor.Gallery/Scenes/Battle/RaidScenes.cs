@@ -9,7 +9,7 @@ static class RaidScenes
     static void RaidTab(SceneObject canvas)
     {
         Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
     }
 

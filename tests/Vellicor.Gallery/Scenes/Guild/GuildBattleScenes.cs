@@ -9,7 +9,7 @@ static class GuildBattleScenes
     static void HomeTab(SceneObject canvas)
     {
         StartWithSeasons(members: 20);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
     }
 
@@ -18,7 +18,7 @@ static class GuildBattleScenes
     {
         StartWithSeasons(members: 20);
         Guild.guildInfo.battleTicketCount = 2;
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
     }
 

@@ -144,7 +144,7 @@ static class GuildScenes
     static void EnterHome(eGuildMenu tab, int members, bool hasChatted = true)
     {
         StartWithGuild(members);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)tab);
 
         ChatInfo[] messages =

@@ -68,7 +68,7 @@ static class ResearchScenes
     {
         StartWithResearch();
         GuildMenuResearch.RememberedTab = tab;
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
     }
 

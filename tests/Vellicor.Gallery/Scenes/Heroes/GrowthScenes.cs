@@ -24,7 +24,7 @@ static class GrowthScenes
     static void HeroComparison(SceneObject canvas)
     {
         PrepareExperiencedHero();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
     }
 

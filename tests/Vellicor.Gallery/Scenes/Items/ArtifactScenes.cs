@@ -7,7 +7,7 @@ static class ArtifactScenes
     static void Tab(SceneObject canvas)
     {
         GiveArtifacts(ownedCount: 7, placedCount: 4);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
     }
 
     [Scene("artifacts, shop")]

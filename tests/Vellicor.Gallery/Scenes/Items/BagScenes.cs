@@ -178,7 +178,7 @@ static class BagScenes
             hero.level = 200 + 7 * (int)hero.unitID % 90;
             hero.grade = 1 + (int)hero.unitID % 5;
         }
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
     }
 }

@@ -47,7 +47,7 @@ static class ExampleBag
         BestSword.SetSocketItem(CreateItem(LegendJewel0 + 5, S, level: 5));
         AddRunes();
         EquipHero(player.userCharacterData.GetHero(eUnitID.GrandKnight)!);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
     }
 
     static void AddRunes()

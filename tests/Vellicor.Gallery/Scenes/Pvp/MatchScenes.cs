@@ -67,7 +67,7 @@ static class MatchScenes
         string dailySeasonEnd = now.AddHours(14.6).ToStringTime();
         Data.commonData.pvpInfo.seasonFinishDate = [longSeasonEnd, .. Enumerable.Repeat(dailySeasonEnd, 6)];
 
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
 

@@ -10,7 +10,7 @@ static class QuestScenes
     {
         Start(eMissionID.HeroLevelUp);
         OpenQuests();
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
     }
 
     /// <summary>The end of the list, to which new quests are added.</summary>
@@ -28,7 +28,7 @@ static class QuestScenes
     static void QuestsOfNewPlayer(SceneObject canvas)
     {
         Start(eMissionID.QuestOpen);
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
     }
 
     /// <summary>The arrow points at the tab that the player must open.</summary>
@@ -40,8 +40,8 @@ static class QuestScenes
     static void MissionAtTabBelowButtons(SceneObject canvas)
     {
         Start(eMissionID.ArtifactPurchase);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        MainMenu.Instance.ShowArrow(eMainManu.Artifact);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        MainMenu.Instance.ShowArrow(eMainMenu.Artifact);
     }
 
     [Scene("mission with an arrow at a price")]
@@ -112,11 +112,11 @@ static class QuestScenes
     {
         OpenAchievements();
         for (int island = 1; island <= IslandData.MAX_ISLAND_LEVEL; island++)
-            CompleteLevel(eArchivementID.IslandOccupation, island);
+            CompleteLevel(eAchievementID.IslandOccupation, island);
         for (int step = 1; !Player.IsMaxSystemReinforceLevel(); step++)
         {
             Player.userSaveData.limitReinforceLevel = step;
-            CompleteLevel(eArchivementID.IncreaseLimitReinforceLevel, step);
+            CompleteLevel(eAchievementID.IncreaseLimitReinforceLevel, step);
         }
 
         const float end = 9000f;
@@ -124,10 +124,10 @@ static class QuestScenes
     }
 
     /// <summary>Reaches the next level of an achievement, and collects its reward.</summary>
-    static void CompleteLevel(eArchivementID archivement, int level)
+    static void CompleteLevel(eAchievementID achievement, int level)
     {
-        Player.archivementData.IncreaseCount(archivement, level);
-        Player.archivementData.normalArchivementList[(int)archivement].DoClaim();
+        Player.achievementData.IncreaseCount(achievement, level);
+        Player.achievementData.normalAchievementList[(int)achievement].DoClaim();
     }
 
     [Scene("window achievements, stages")]
@@ -147,7 +147,7 @@ static class QuestScenes
         Player.dailyQuestData.DoUpdate();
         eDailyQuestID quest = Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID();
         Player.dailyQuestData.IncreaseCount(quest, moreThanRequired);
-        DailyQuestAlramUI.Instance.Show();
+        DailyQuestNotice.Instance.Show();
     }
 
     /// <summary>Opens the main screen for a player with a certain mission.</summary>
@@ -192,10 +192,10 @@ static class QuestScenes
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1320);
         Player.dailyQuestData.DoUpdate();
         Player.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
-        Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 45);
-        Player.archivementData.IncreaseCount(eArchivementID.TeamMember, 2);
-        Player.archivementData.IncreaseCount(eArchivementID.RebirthPoint, 67);
-        Player.archivementData.stageClearArchivementList[0].claimed = true;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
+        Player.achievementData.IncreaseCount(eAchievementID.ClearStage, 45);
+        Player.achievementData.IncreaseCount(eAchievementID.TeamMember, 2);
+        Player.achievementData.IncreaseCount(eAchievementID.RebirthPoint, 67);
+        Player.achievementData.stageClearAchievementList[0].claimed = true;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Achievement);
     }
 }

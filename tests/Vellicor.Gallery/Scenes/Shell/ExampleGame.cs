@@ -44,7 +44,7 @@ static class ExampleGame
         GameManager.Instance.SetCurrentStage(UsualStage);
         UnitManager.Instance.CreateAllUnit();
         MissionManager.Instance.SkipAllMissions();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         return screen;
     }
 

@@ -10,7 +10,7 @@ static class HintScenes
 
     const int Minute = 60;
 
-    static KitButton MailButton => UIManager.Instance.MarkedButtons[eAlramType.Mail];
+    static KitButton MailButton => UIManager.Instance.MarkedButtons[eMarkedButton.Mail];
 
     /// <summary>A message above the battle, and news about another player in the line below.</summary>
     [Scene("hint toast")]

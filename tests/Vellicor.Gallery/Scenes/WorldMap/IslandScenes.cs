@@ -147,7 +147,7 @@ static class IslandScenes
         });
 
         // When the map is opened again, it scrolls to the player's island.
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
     }
 }

@@ -39,7 +39,7 @@ static class MapScenes
     {
         Open(stage: 260);
         DataManager.Instance.userData.worldMapMinerData.minerList[0].DoPurchase();
-        WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
+        WorldMapNPC worker = WorldMapObjectManager.Instance.worker;
         while (worker.carriedItem?.IsFlower() is not true)
             World.Current.Step(1f / 30f);
         Run(seconds: 6f);
@@ -135,9 +135,9 @@ static class MapScenes
         while (!NodeManager.Instance.IsBuilt())
             World.Current.Step(1f / 60f);
         map.InitObject();
-        WorldMapObjectManaer.Instance.Init();
+        WorldMapObjectManager.Instance.Init();
         map.UpdateMyArmyPos();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
 
         int otherPlayersStage = Math.Max(stage, 200);
         map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass

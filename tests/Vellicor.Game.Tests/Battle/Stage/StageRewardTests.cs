@@ -169,7 +169,7 @@ public class StageRewardTests
     {
         using var field = new Field();
         SoundTests.Ears ears = StartScreenWithSound(field);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         field.Play.Step(0.1f);
         ears.Heard.Clear();
         for (int monster = 0; monster < 5; monster++)

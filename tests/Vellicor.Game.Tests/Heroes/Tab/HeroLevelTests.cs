@@ -54,14 +54,14 @@ public sealed class HeroLevelTests : IDisposable
         {
             eAssetType.RebirthPoint => hero.GetAmountHonorForReinforce(10),
             eAssetType.Gold => skill.GetLevelUpCost(10),
-            _ => quest.GetLevlUpNeedAmount(10),
+            _ => quest.GetLevelUpNeedAmount(10),
         };
         SetAsset(asset, price);
 
         if (asset == eAssetType.RebirthPoint)
             HeroUI.Instance.ShowHeroInfo(hero);
         else if (asset == eAssetType.Silver)
-            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         else
             ShellPlay.Windows.Show(null, Kind.SkillInfo, skill, true);
         play.Step(0.5f);

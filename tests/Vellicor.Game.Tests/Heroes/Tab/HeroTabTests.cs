@@ -80,7 +80,7 @@ public sealed class HeroTabTests : IDisposable
     {
         UserCharacterInfo hero = Heroes.GetCharacterList().First(hero => hero.GetPriceGrade() == 3);
         hero.purchased = true;
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         CharacterInventoryUI.Instance.ShowOrHide();
         CharacterInventoryUI.Instance.SetHero(hero);
         Captions.FindButton(CharacterInventoryUI.Instance.Object, Captions.Remove).Button.Click();

@@ -19,7 +19,7 @@ public class CrowdTests
         using Headless play = Headless.NewGame(seed);
         play.TouchToStart();
         play.Step(3f);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(3f);
 
         OtherArmy[] players = OtherPlayers;

@@ -18,7 +18,7 @@ public sealed class MapTouchTests : IDisposable
     public MapTouchTests()
     {
         map.Init();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(0.2f);
     }
 
@@ -89,8 +89,8 @@ public sealed class MapTouchTests : IDisposable
         var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = islandLevel } };
         DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
         map.SetWorldMapMode(Island);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(0.2f);
 
         // The pin on the player's island lies between the title and the buttons.

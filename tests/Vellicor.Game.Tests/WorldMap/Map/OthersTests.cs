@@ -21,7 +21,7 @@ public sealed class OthersTests : IDisposable
         while (!NodeManager.Instance.IsBuilt())
             play.Step(0.1f);
         map.InitObject();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         GameManager.allInited = true;
         map.InitOtherStageUserList();
         AnswerLastRequest(Api.RequestOtherStageUser, CreateList((7, 40), (8, 90), (9, 60)));
@@ -38,9 +38,9 @@ public sealed class OthersTests : IDisposable
     [InlineData(4800)]
     public void The_map_opens_where_the_players_marker_can_be_touched(int stage)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         SetStage(stage);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
         play.Touch(map.main.GetComponentsInChildren<MyArmy>().Single().Object);
@@ -92,7 +92,7 @@ public sealed class OthersTests : IDisposable
     [InlineData(28)]
     public void No_marker_takes_the_touches_that_are_meant_for_a_worker(int firstStage)
     {
-        WorldMapObjectManaer.Instance.Init();
+        WorldMapObjectManager.Instance.Init();
         ReceiveList(CreateList([.. Enumerable.Range(1, 80).Select(i => (i, firstStage + 16 * i))]));
 
         // A touch of the mine's wagon does nothing, so markers may cover the wagon.
@@ -200,7 +200,7 @@ public sealed class OthersTests : IDisposable
     {
         const Api report = Api.RequestOtherStageUserClearStageUpdate;
         ReceiveStages((7, 45));
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         foreach (string? error in new[] { "gone", null })
         {
             play.Step(21f);

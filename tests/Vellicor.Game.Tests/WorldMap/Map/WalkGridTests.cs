@@ -89,7 +89,7 @@ public sealed class WalkGridTests
         Assert.Equal(expectedPath, path is null ? null : string.Join(' ', path.Select(node => $"{node.Row}{node.Column}")));
 
         // There is only one path, so the other kinds of search find the same.
-        var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan);
+        var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan);
         search.SetAStarType(eAStarType.Normal);
         search.SetHeuristicType(eHeuristicType.Chebyshev);
         Assert.Equal(path, search.FindPath(start, end));
@@ -132,7 +132,7 @@ public sealed class WalkGridTests
         return values;
     }
 
-    static List<Node>? FindPath(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end);
+    static List<Node>? FindPath(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(start, end);
 
     /// <summary>Builds a grid with a single page on which nothing stands.</summary>
     /// <param name="rows">A character for each cell: '1' if one can walk there. The first row decides the width.</param>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-public enum eArchivementID
+public enum eAchievementID
 {
     ClearStage = 0,
     RebirthCount = 1,

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The bar between the battle and the tabs. It shows tips to new players. For all others it only appears when somebody has written in the chat.
 /// </summary>
-public sealed class TipMassageManager : SingletonComponent<TipMassageManager>, iMessageBox
+public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, iMessageBox
 {
     /// <summary>Players who have ever cleared this stage of the forest see no more tips.</summary>
     const int StageWithoutTips = 50;
@@ -48,8 +48,8 @@ public sealed class TipMassageManager : SingletonComponent<TipMassageManager>, i
     static SceneObject Build()
     {
         // The bar is drawn behind the screens of the tabs, so that it can disappear behind them.
-        var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
-        TipMassageManager manager = root.AddComponent<TipMassageManager>();
+        var root = new SceneObject(nameof(TipMessageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        TipMessageManager manager = root.AddComponent<TipMessageManager>();
         var partHiddenByRaids = new SceneObject("tips", root);
         manager.main = partHiddenByRaids;
 

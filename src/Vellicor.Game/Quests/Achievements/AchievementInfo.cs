@@ -1,34 +1,34 @@
 namespace Vellicor.Game;
 
 /// <summary>An achievement. What the player does increases its count. Each claimed reward subtracts a part of the count, and may raise the level.</summary>
-public sealed class ArchivementInfo : ArchivementInfoClass
+public sealed class AchievementInfo : AchievementInfoClass
 {
-    readonly eArchivementID archivementID;
-    ArchivementRow? row;
+    readonly eAchievementID achievementID;
+    AchievementRow? row;
     string title = "";
 
-    public ArchivementInfo(eArchivementID archivementID)
+    public AchievementInfo(eAchievementID achievementID)
     {
-        this.archivementID = archivementID;
+        this.achievementID = achievementID;
         UpdateInfo(skipTitleUpdate: false);
     }
 
     /// <summary>Updates target, reward and title. Call this after each change of the level.</summary>
     public void UpdateInfo(bool skipTitleUpdate)
     {
-        row = ArchivementRow.Find(archivementID, Math.Min(level, LastLevel));
+        row = AchievementRow.Find(achievementID, Math.Min(level, LastLevel));
         if (!skipTitleUpdate)
             title = row?.Title ?? "";
     }
 
     /// <summary>Notes that the player has done something for the achievement.</summary>
-    /// <param name="increseCount">How often, or the reached level if the achievement counts levels.</param>
-    public void IncreaseCount(long increseCount)
+    /// <param name="increaseCount">How often, or the reached level if the achievement counts levels.</param>
+    public void IncreaseCount(long increaseCount)
     {
         if (CountsLevels)
-            MakeLevelsClaimable(reachedLevel: increseCount);
+            MakeLevelsClaimable(reachedLevel: increaseCount);
         else
-            accumulateCount += increseCount;
+            accumulateCount += increaseCount;
     }
 
     void MakeLevelsClaimable(long reachedLevel)
@@ -73,10 +73,10 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     bool IsEverythingBought()
     {
         UserData player = DataManager.Instance.userData;
-        return archivementID switch
+        return achievementID switch
         {
-            eArchivementID.ArtifactList => player.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
-            eArchivementID.TeamMember => !player.userCharacterData.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
+            eAchievementID.ArtifactList => player.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
+            eAchievementID.TeamMember => !player.userCharacterData.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
             _ => false,
         };
     }
@@ -133,7 +133,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public float GetProgress() => (float)GetCurrentCount() / GetCountForReward();
     public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.CountForFirstReward) + level;
 
-    public eArchivementID GetArchivementID() => archivementID;
+    public eAchievementID GetAchievementID() => achievementID;
     public string GetTitle() => title;
     public Atlas? GetAtlas() => Util.GetAtlas(row?.Atlas ?? eAtlasType.None);
     public string GetIcon() => row?.Icon ?? "";
@@ -145,14 +145,14 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public bool ClaimsAllAtOnce => row?.CanGetOneButton ?? true;
 
     /// <summary>Whether the achievement is saved and can be shown. The others only remain from older versions.</summary>
-    internal bool IsListed => archivementID is not
-        (eArchivementID.RebirthCount or eArchivementID.SeasonPvPWin or eArchivementID.BeginnerPvPWin or eArchivementID.ExpertPvPWin or eArchivementID.IntermediatePvPWin);
+    internal bool IsListed => achievementID is not
+        (eAchievementID.RebirthCount or eAchievementID.SeasonPvPWin or eAchievementID.BeginnerPvPWin or eAchievementID.ExpertPvPWin or eAchievementID.IntermediatePvPWin);
 
     /// <summary>The highest level for which there is a reward.</summary>
-    int LastLevel => archivementID switch
+    int LastLevel => achievementID switch
     {
-        eArchivementID.IslandOccupation => IslandData.MAX_ISLAND_LEVEL,
-        eArchivementID.IncreaseLimitReinforceLevel => UserData.LastLimitStep,
+        eAchievementID.IslandOccupation => IslandData.MAX_ISLAND_LEVEL,
+        eAchievementID.IncreaseLimitReinforceLevel => UserData.LastLimitStep,
         _ => int.MaxValue,
     };
 
@@ -160,5 +160,5 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// Whether the achievement is about reaching a level, for example that of a conquered island. <see cref="IncreaseCount"/> then gets this level, and not how
     /// often the player has done something. The rewards of all levels up to it can be claimed.
     /// </summary>
-    bool CountsLevels => archivementID is eArchivementID.IslandOccupation or eArchivementID.IncreaseLimitReinforceLevel;
+    bool CountsLevels => achievementID is eAchievementID.IslandOccupation or eAchievementID.IncreaseLimitReinforceLevel;
 }

@@ -1,9 +1,9 @@
-using static Vellicor.Game.eArchivementID;
+using static Vellicor.Game.eAchievementID;
 
 namespace Vellicor.Game;
 
 /// <summary>The window of achievements. It shows the day's quest, and below it two lists: long-term goals, and rewards for stages.</summary>
-public sealed class Archivement2 : Component, iShow, iTabControl
+public sealed class AchievementWindow : Component, iShow, iTabControl
 {
     /// <summary>The index of the tab with the long-term goals.</summary>
     const int NormalTab = 0;
@@ -18,7 +18,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     const float ListHeight = 620f;
 
     /// <summary>The achievements in the order of the list. Some are only shown after a certain stage or on certain main servers.</summary>
-    static readonly (eArchivementID ID, Func<bool>? IsShown)[] shownArchivements =
+    static readonly (eAchievementID ID, Func<bool>? IsShown)[] shownAchievements =
     [
         (ClearStage,                  null),
         (TeamMember,                  null),
@@ -27,7 +27,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         (ReinforceAQuality,           null),
         (ReinforceSQuality,           null),
         (ArtifactList,                null),
-        (eArchivementID.RebirthPoint, null),
+        (eAchievementID.RebirthPoint, null),
         (NormalPvPWin,                null),
         (ClearDungeon,                null),
         (ClearBossStage,              null),
@@ -38,19 +38,19 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     ];
 
     readonly ListPanel[] lists = new ListPanel[TabCount];
-    readonly List<ArchivementItem> archivementList = [];
-    readonly List<StageArchivementItem> stageClearArchivementList = [];
+    readonly List<AchievementItem> achievementList = [];
+    readonly List<StageAchievementItem> stageClearAchievementList = [];
     DailyQuestUI dailyQuestUI = null!;    // assigned by Build
     TabControl tabControl = null!;
 
-    static ArchivementData Archivements => DataManager.Instance.userData.archivementData;
+    static AchievementData Achievements => DataManager.Instance.userData.achievementData;
 
     /// <summary>All achievements that the player can see now.</summary>
-    internal static IEnumerable<ArchivementInfo> VisibleArchivements =>
-        shownArchivements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Archivements.normalArchivementList[(int)row.ID]);
+    internal static IEnumerable<AchievementInfo> VisibleAchievements =>
+        shownAchievements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Achievements.normalAchievementList[(int)row.ID]);
 
-    [Window(eMessageBoxType.Archivement2)]
-    public static SceneObject Build() => Kit.Window<Archivement2>("업적", (window, body) =>
+    [Window(eMessageBoxType.AchievementWindow)]
+    public static SceneObject Build() => Kit.Window<AchievementWindow>("업적", (window, body) =>
     {
         window.dailyQuestUI = DailyQuestUI.Build(body.Object, body.ReserveBox(DailyQuestUI.Height));
         window.tabControl = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "일반", "스테이지 클리어");
@@ -58,7 +58,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         for (int i = 0; i < window.lists.Length; i++)
             window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
         window.tabControl.Init(window, NormalTab);
-        window.tabControl.MarkWhile(StageTab, () => Archivements.stageClearArchivementList.Exists(stage => stage.HasMark));
+        window.tabControl.MarkWhile(StageTab, () => Achievements.stageClearAchievementList.Exists(stage => stage.HasMark));
     }, WindowSize.Tall);
 
     /// <summary>Fills both lists. Achievements with a waiting reward come first.</summary>
@@ -68,16 +68,16 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         FillNormalList();
         FillStageList();
         tabControl.SetActiveTab(NormalTab, setActive: true, fireChangedTabEvent: true);
-        UpdateStageClearArchivementItem();
+        UpdateStageClearAchievementItem();
     }
 
     void FillNormalList()
     {
         ListPanel list = lists[NormalTab];
         list.Clear();
-        archivementList.Clear();
-        foreach (ArchivementInfo archivement in VisibleArchivements.OrderByDescending(archivement => archivement.CanReward()))
-            archivementList.Add(ArchivementItem.Build(list.Content, archivement));
+        achievementList.Clear();
+        foreach (AchievementInfo achievement in VisibleAchievements.OrderByDescending(achievement => achievement.CanReward()))
+            achievementList.Add(AchievementItem.Build(list.Content, achievement));
         list.Reposition();
     }
 
@@ -85,9 +85,9 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     {
         ListPanel list = lists[StageTab];
         list.Clear();
-        stageClearArchivementList.Clear();
-        foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
-            stageClearArchivementList.Add(StageArchivementItem.Build(list.Content, this, stage));
+        stageClearAchievementList.Clear();
+        foreach (StageClearAchievementInfo stage in Achievements.stageClearAchievementList.OrderByDescending(stage => stage.IsWaiting))
+            stageClearAchievementList.Add(StageAchievementItem.Build(list.Content, this, stage));
         list.Reposition();
     }
 
@@ -96,14 +96,14 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     {
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
-        foreach (ArchivementItem item in archivementList)
+        foreach (AchievementItem item in achievementList)
             item.UpdateInfo();
-        UpdateStageClearArchivementItem();
+        UpdateStageClearAchievementItem();
     }
 
-    public void UpdateStageClearArchivementItem()
+    public void UpdateStageClearAchievementItem()
     {
-        foreach (StageArchivementItem item in stageClearArchivementList)
+        foreach (StageAchievementItem item in stageClearAchievementList)
             item.UpdateInfo();
     }
 

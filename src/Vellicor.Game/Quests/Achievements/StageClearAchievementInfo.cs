@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The reward for a stage of the Forest. It can be claimed once.</summary>
-public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) : StageClearArchivementInfoClass
+public sealed class StageClearAchievementInfo(int stage, AssetInfoClass asset) : StageClearAchievementInfoClass
 {
     public int stage { get; } = stage;
     public AssetInfoClass Reward { get; } = asset;

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>The icons beside the main screen that carry a mark for something new.</summary>
-public enum eAlramType
+public enum eMarkedButton
 {
-    Archivement = 0,
+    Achievement = 0,
     Mail = 1,
 }

@@ -6,12 +6,12 @@ using static Vellicor.Protocol.eItemQuality;
 namespace Vellicor.Game;
 
 /// <summary>The player's achievements: long-term goals, and rewards for stages of the Forest.</summary>
-public sealed class ArchivementData
+public sealed class AchievementData
 {
-    public List<ArchivementInfo> normalArchivementList { get; } =
-        [.. Enumerable.Range(0, (int)eArchivementID.Max).Select(id => new ArchivementInfo((eArchivementID)id))];
+    public List<AchievementInfo> normalAchievementList { get; } =
+        [.. Enumerable.Range(0, (int)eAchievementID.Max).Select(id => new AchievementInfo((eAchievementID)id))];
 
-    public List<StageClearArchivementInfo> stageClearArchivementList { get; } =
+    public List<StageClearAchievementInfo> stageClearAchievementList { get; } =
     [
         new(50,     Item(Sword, A)),
         new(100,    Item(Bow, A)),
@@ -39,58 +39,58 @@ public sealed class ArchivementData
     ];
 
     /// <summary>Whether the player should claim the reward of any achievement or stage.</summary>
-    public bool HasMark() => Archivement2.VisibleArchivements.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.HasMark);
+    public bool HasMark() => AchievementWindow.VisibleAchievements.Any(entry => entry.HasMark) || stageClearAchievementList.Exists(entry => entry.HasMark);
 
-    public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
-    public long GetAccumulateCount(eArchivementID archivement) => Find(archivement)?.accumulateCount ?? 0;
-    public int GetLevel(eArchivementID archivement) => Find(archivement)?.level ?? 0;
+    public void IncreaseCount(eAchievementID achievement, long increaseCount) => Find(achievement)?.IncreaseCount(increaseCount);
+    public long GetAccumulateCount(eAchievementID achievement) => Find(achievement)?.accumulateCount ?? 0;
+    public int GetLevel(eAchievementID achievement) => Find(achievement)?.level ?? 0;
 
     /// <summary>Both lists as JSON, separated by "|".</summary>
-    public string ToJson() => $"{Json.Write(normalArchivementList)}|{Json.Write(stageClearArchivementList)}";
+    public string ToJson() => $"{Json.Write(normalAchievementList)}|{Json.Write(stageClearAchievementList)}";
 
     /// <summary>Reads both lists. Older saves contain only the first one.</summary>
     public void LoadSave(string? data)
     {
         string[] savedLists = data?.Split('|') ?? [];
-        LoadArchivements(savedLists.ElementAtOrDefault(0));
+        LoadAchievements(savedLists.ElementAtOrDefault(0));
         LoadClaimedStages(savedLists.ElementAtOrDefault(1));
     }
 
-    void LoadArchivements(string? savedList)
+    void LoadAchievements(string? savedList)
     {
-        foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(savedList, normalArchivementList))
-            LoadArchivement(archivement, saved);
+        foreach (var (achievement, saved) in SavePart.PairWithSavedRecords<AchievementInfo, AchievementInfoClass>(savedList, normalAchievementList))
+            LoadAchievement(achievement, saved);
     }
 
     void LoadClaimedStages(string? savedList)
     {
-        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearArchivementInfo, StageClearArchivementInfoClass>(savedList, stageClearArchivementList))
+        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearAchievementInfo, StageClearAchievementInfoClass>(savedList, stageClearAchievementList))
             stage.claimed = saved.claimed;
     }
 
-    static void LoadArchivement(ArchivementInfo archivement, ArchivementInfoClass saved)
+    static void LoadAchievement(AchievementInfo achievement, AchievementInfoClass saved)
     {
-        if (!archivement.IsListed)
+        if (!achievement.IsListed)
             return;
-        archivement.level = Math.Clamp(saved.level, 0, GetMaxLevel(archivement.GetArchivementID()));
-        archivement.accumulateCount = saved.accumulateCount;
-        archivement.UpdateInfo(skipTitleUpdate: false);
+        achievement.level = Math.Clamp(saved.level, 0, GetMaxLevel(achievement.GetAchievementID()));
+        achievement.accumulateCount = saved.accumulateCount;
+        achievement.UpdateInfo(skipTitleUpdate: false);
     }
 
     /// <summary>
     /// The highest possible level of an achievement. If it is about bosses, its level is the number of bosses whose reward was claimed. This can't be more than
     /// the player has defeated.
     /// </summary>
-    static int GetMaxLevel(eArchivementID archivement) => archivement switch
+    static int GetMaxLevel(eAchievementID achievement) => achievement switch
     {
-        eArchivementID.ClearBossStage => CountDefeatedBosses(eStageMode.Forest),
-        eArchivementID.IceKingdomClearBossStage => CountDefeatedBosses(eStageMode.IceKingdom),
-        eArchivementID.HellClearBossStage => CountDefeatedBosses(eStageMode.Hellfire),
+        eAchievementID.ClearBossStage => CountDefeatedBosses(eStageMode.Forest),
+        eAchievementID.IceKingdomClearBossStage => CountDefeatedBosses(eStageMode.IceKingdom),
+        eAchievementID.HellClearBossStage => CountDefeatedBosses(eStageMode.Hellfire),
         _ => int.MaxValue,
     };
 
     static int CountDefeatedBosses(eStageMode mode) =>
         (int)MathF.Ceiling((float)DataManager.Instance.userData.GetHighestStageEver(mode) / UnitManager.StagesPerBoss);
 
-    ArchivementInfo? Find(eArchivementID archivement) => normalArchivementList.ElementAtOrDefault((int)archivement);
+    AchievementInfo? Find(eAchievementID achievement) => normalAchievementList.ElementAtOrDefault((int)achievement);
 }

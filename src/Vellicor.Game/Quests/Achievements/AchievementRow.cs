@@ -1,4 +1,4 @@
-using static Vellicor.Game.eArchivementID;
+using static Vellicor.Game.eAchievementID;
 using static Vellicor.Game.eAtlasType;
 using static Vellicor.Protocol.eAssetType;
 
@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 
 /// <summary>Target, reward and texts of an achievement at a level. Some rewards differ between the main servers.</summary>
 /// <param name="CountForFirstReward">The count that the first reward needs, and also the others unless <see cref="CountGrows"/>.</param>
-sealed record ArchivementRow(string Title, int CountForFirstReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
+sealed record AchievementRow(string Title, int CountForFirstReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
 {
     /// <summary>Whether the achievement has levels. Its level then rises with each reward that the player claims.</summary>
     public bool IsLevelled { get; private init; }
@@ -20,7 +20,7 @@ sealed record ArchivementRow(string Title, int CountForFirstReward, eAssetType R
     public eItemID RewardItemID { get; private init; }
 
     /// <summary>The row of an achievement at a level, or null for achievements of older versions, which have no rewards.</summary>
-    public static ArchivementRow? Find(eArchivementID id, int level)
+    public static AchievementRow? Find(eAchievementID id, int level)
     {
         int server = DataManager.GetMainServer();
         bool isFirstServer = server == 1;
@@ -33,7 +33,7 @@ sealed record ArchivementRow(string Title, int CountForFirstReward, eAssetType R
             RebirthCount                => WithClaimAll(CreateSimple("무한 환생", 3, Gold, 200, SpellIcon2, "s_028")),
             TeamMember                  => CreateSimple("영웅 구입", 1, Jewel, 100, SpellIcon2, "s_055"),
             ArtifactList                => CreateSimple("유물 추가", 1, Jewel, isFirstServer ? 300 : 100, SpellIcon2, "s_077"),
-            eArchivementID.RebirthPoint => WithClaimAll(CreateSimple("환생 포인트 누적량", 100, Gold, 25L * level, UIIcon, "rebirth_point") with { IsLevelled = true, CountGrows = true }),
+            eAchievementID.RebirthPoint => WithClaimAll(CreateSimple("환생 포인트 누적량", 100, Gold, 25L * level, UIIcon, "rebirth_point") with { IsLevelled = true, CountGrows = true }),
             NormalPvPWin                => CreateSimple("PvP 승리", 10, Gold, 1000, UIIcon, "pvp_mark_02"),
             ClearDungeon                => CreateSimple("던젼 클리어", 5, isFirstServer ? Jewel : Gold, isFirstServer ? 50 : 2000, SpellIcon2, "7"),
             ClearBossStage              => CreateForBosses(eStageMode.Forest, level, Jewel, GetJewelsForForestBoss(server, level), "foresticon"),
@@ -57,18 +57,18 @@ sealed record ArchivementRow(string Title, int CountForFirstReward, eAssetType R
         _ => 100,
     };
 
-    static ArchivementRow CreateSimple(string title, int maxCountPerLevel, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
+    static AchievementRow CreateSimple(string title, int maxCountPerLevel, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
         new(Locale.Text(title), maxCountPerLevel, reward, amount, atlas, icon);
 
-    static ArchivementRow WithClaimAll(ArchivementRow row) => row with { CanGetOneButton = true };
+    static AchievementRow WithClaimAll(AchievementRow row) => row with { CanGetOneButton = true };
 
-    static ArchivementRow CreateWithLevels(string title, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
+    static AchievementRow CreateWithLevels(string title, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
         new(title, 1, reward, amount, atlas, icon) { IsLevelled = true };
 
-    static ArchivementRow CreateForBosses(eStageMode mode, int level, eAssetType reward, long amount, string icon) =>
+    static AchievementRow CreateForBosses(eStageMode mode, int level, eAssetType reward, long amount, string icon) =>
         CreateWithLevels(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesPerBoss).ToNumberFormat()), Util.GetStageModeTitle(mode)),
             reward, amount, UIIcon, icon);
 
-    static ArchivementRow CreateForReinforcing(string quality, long gold, string icon) =>
+    static AchievementRow CreateForReinforcing(string quality, long gold, string icon) =>
         CreateWithLevels(Locale.Text("{0}급 아이템 강화", quality), Gold, gold, ItemIcon, icon) with { CountGrows = true };
 }

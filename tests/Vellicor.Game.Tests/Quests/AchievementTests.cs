@@ -1,14 +1,14 @@
 using Vellicor.Testing;
-using static Vellicor.Game.eArchivementID;
+using static Vellicor.Game.eAchievementID;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the achievements: what they count, what they pay, and when they end.</summary>
-public class ArchivementTests
+public class AchievementTests
 {
     static UserData Player => DataManager.Instance.userData;
 
-    static ArchivementData Archivements => Player.archivementData;
+    static AchievementData Achievements => Player.achievementData;
 
     [Theory]
     [InlineData(5, ClearStage, 45, 20, 1, 5)]          // pays 10 jewels for every 20 stages
@@ -16,19 +16,19 @@ public class ArchivementTests
     [InlineData(5, RebirthPoint, 1000, 250, 5, 0)]     // the levels ask for 100, 200, 300 and 400 points
     [InlineData(5, IslandOccupation, 3, 900, 4, 0)]    // reaches the levels 1 to 3 at once
     public void Claiming_a_reward_uses_up_what_was_counted_for_it(
-        int mainServer, eArchivementID id, long count, long expectedReward, int expectedLevel, long expectedRemainder)
+        int mainServer, eAchievementID id, long count, long expectedReward, int expectedLevel, long expectedRemainder)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Archivements.IncreaseCount(id, count);
+        Achievements.IncreaseCount(id, count);
 
-        ArchivementInfo archivement = Archivements.normalArchivementList[(int)id];
+        AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
         long totalReward = 0;
-        while (archivement.CanReward())
-            totalReward += archivement.DoClaim().amount;
+        while (achievement.CanReward())
+            totalReward += achievement.DoClaim().amount;
 
         Assert.Equal(
             (expectedReward, expectedLevel, expectedRemainder),
-            (totalReward, Archivements.GetLevel(id), Archivements.GetAccumulateCount(id)));
+            (totalReward, Achievements.GetLevel(id), Achievements.GetAccumulateCount(id)));
     }
 
     [Fact]
@@ -37,8 +37,8 @@ public class ArchivementTests
         using var play = Headless.NewPlayer(seed: 1);
         foreach (var (island, expectedCount) in (ReadOnlySpan<(int, long)>)[(3, 3), (2, 3), (5, 5)])
         {
-            Archivements.IncreaseCount(IslandOccupation, island);
-            Assert.Equal(expectedCount, Archivements.GetAccumulateCount(IslandOccupation));
+            Achievements.IncreaseCount(IslandOccupation, island);
+            Assert.Equal(expectedCount, Achievements.GetAccumulateCount(IslandOccupation));
         }
     }
 
@@ -54,23 +54,23 @@ public class ArchivementTests
     [InlineData(IncreaseLimitReinforceLevel, 30, 1, "80", 2600)]
     [InlineData(ArtifactList, 1, 1, "", 100)]
     [InlineData(TeamMember, 1, 1, "", 100)]
-    public void An_achievement_is_complete_when_its_last_level_is_paid(eArchivementID id, int level, int count, string lastGoal, long expectedReward)
+    public void An_achievement_is_complete_when_its_last_level_is_paid(eAchievementID id, int level, int count, string lastGoal, long expectedReward)
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.DoPurchase());
         Player.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = hero.GetAmountForPurchase() > 0);
-        LoadAllArchivements(level, count, archivementCount: (int)Max);
+        LoadAllAchievements(level, count, achievementCount: (int)Max);
 
-        ArchivementInfo archivement = Archivements.normalArchivementList[(int)id];
+        AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
         long totalReward = 0;
-        while (archivement.CanReward())
+        while (achievement.CanReward())
         {
-            Assert.False(archivement.IsComplete);
-            totalReward += archivement.DoClaim().amount;
+            Assert.False(achievement.IsComplete);
+            totalReward += achievement.DoClaim().amount;
         }
 
-        Assert.Equal((true, expectedReward, 1f), (archivement.IsComplete, totalReward, archivement.GetProgress()));
-        Assert.Contains(lastGoal, archivement.GetTitle(), StringComparison.Ordinal);
+        Assert.Equal((true, expectedReward, 1f), (achievement.IsComplete, totalReward, achievement.GetProgress()));
+        Assert.Contains(lastGoal, achievement.GetTitle(), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -81,21 +81,21 @@ public class ArchivementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
-        Assert.Equal(expectedRewardCount, Archivements.stageClearArchivementList.Count(stage => stage.IsStageCleared()));
+        Assert.Equal(expectedRewardCount, Achievements.stageClearAchievementList.Count(stage => stage.IsStageCleared()));
     }
 
     [Fact]
     public void Loading_corrects_levels_that_do_not_fit_the_players_highest_stage()
     {
-        const int savedArchivementCount = 30;
+        const int savedAchievementCount = 30;
 
         using var play = Headless.NewPlayer(seed: 1);
         Player.userSaveData.realMaxStageLevel = 2600;
-        LoadAllArchivements(level: 9, count: 2, savedArchivementCount);
+        LoadAllAchievements(level: 9, count: 2, savedAchievementCount);
 
-        eArchivementID[] checkedArchivements = [ClearBossStage, IceKingdomClearBossStage, RebirthCount, ReinforceSQuality];
-        Assert.Equal([6, 1, 1, 9], checkedArchivements.Select(Archivements.GetLevel));
-        Assert.DoesNotContain(Archivements.stageClearArchivementList, stage => stage.claimed);
+        eAchievementID[] checkedAchievements = [ClearBossStage, IceKingdomClearBossStage, RebirthCount, ReinforceSQuality];
+        Assert.Equal([6, 1, 1, 9], checkedAchievements.Select(Achievements.GetLevel));
+        Assert.DoesNotContain(Achievements.stageClearAchievementList, stage => stage.claimed);
     }
 
     [Theory]
@@ -106,17 +106,17 @@ public class ArchivementTests
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         Player.userSaveData.realMaxStageLevel = highestStage;
 
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Achievement);
 
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        Assert.Equal(expectedRowCount, window.GetComponentsInChildren<ArchivementItem>().Count());
+        Assert.Equal(expectedRowCount, window.GetComponentsInChildren<AchievementItem>().Count());
     }
 
     /// <summary>Loads a save in which all achievements have the same level and the same count.</summary>
-    static void LoadAllArchivements(int level, int count, int archivementCount)
+    static void LoadAllAchievements(int level, int count, int achievementCount)
     {
-        string savedArchivement = $$"""{"level":{{level}},"accumulateCount":{{count}}}""";
-        string savedList = string.Join(',', Enumerable.Repeat(savedArchivement, archivementCount));
-        Archivements.LoadSave($"[{savedList}]");
+        string savedAchievement = $$"""{"level":{{level}},"accumulateCount":{{count}}}""";
+        string savedList = string.Join(',', Enumerable.Repeat(savedAchievement, achievementCount));
+        Achievements.LoadSave($"[{savedList}]");
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The tabs of the main screen, from left to right.</summary>
-public enum eMainManu
+public enum eMainMenu
 {
     WorldMap = 0,
     Hero = 1,

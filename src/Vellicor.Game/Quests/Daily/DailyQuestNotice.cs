@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The card with the day's quest on the battlefield. It appears once the beginner's missions are done, and can be switched off.</summary>
-public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
+public sealed class DailyQuestNotice : Notice<DailyQuestNotice>
 {
     const int FramesBetweenUpdates = 60;
     const string SettingKey = "DailyQuestAlram";
@@ -35,7 +35,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
     }
 
     /// <summary>Opens the window of achievements, which contains the quest.</summary>
-    public override void OnClick_Item() => UIManager.Instance.OnClick_Archivement();
+    public override void OnClick_Item() => UIManager.Instance.OnClick_Achievement();
 
     protected override void OnFixedStep()
     {

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The achievements of the machine's game service. The numbers are the cleared stages.</summary>
-public enum eArchivementType
+public enum eAchievementType
 {
     STAGE_CLEAR_10 = 0,
     STAGE_CLEAR_50 = 1,

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Hands out the rewards of achievements.</summary>
-static class ArchivementReward
+static class AchievementReward
 {
     /// <summary>Whether there is room for a reward. If not, a toast says so.</summary>
     public static bool CheckRoom(AssetInfoClass reward)

@@ -1,58 +1,58 @@
 namespace Vellicor.Game;
 
 /// <summary>The row of a stage with its reward.</summary>
-public sealed class StageArchivementItem : Component
+public sealed class StageAchievementItem : Component
 {
     const float ButtonWidth = 112f;
 
-    Archivement2 parent = null!;    // assigned by Build
-    StageClearArchivementInfo archivement = null!;
+    AchievementWindow parent = null!;    // assigned by Build
+    StageClearAchievementInfo achievement = null!;
     Sprite flag = null!;
     Label count = null!;
     ProgressBar progress = null!;
     KitButton claimButton = null!;
 
-    internal static StageArchivementItem Build(SceneObject list, Archivement2 parent, StageClearArchivementInfo archivement)
+    internal static StageAchievementItem Build(SceneObject list, AchievementWindow parent, StageClearAchievementInfo achievement)
     {
         const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
-        StageArchivementItem item = row.Object.AddComponent<StageArchivementItem>();
+        StageAchievementItem item = row.Object.AddComponent<StageAchievementItem>();
         item.parent = parent;
-        item.archivement = archivement;
+        item.achievement = achievement;
         item.flag = row.AddIcon("flag gold");
-        row.AddTitle($"{Locale.Text("스테이지")} {archivement.stage.ToNumberFormat()}");
+        row.AddTitle($"{Locale.Text("스테이지")} {achievement.stage.ToNumberFormat()}");
         item.count = row.AddLine();
         item.progress = row.AddProgressBar();
         RewardCell reward = row.AddReward();
         reward.AbbreviateFrom = never;
-        reward.Init(archivement.Reward);
+        reward.Init(achievement.Reward);
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
-        item.claimButton.MarkWhile(() => archivement.HasMark);
+        item.claimButton.MarkWhile(() => achievement.HasMark);
         item.UpdateInfo();
         return item;
     }
 
-    public bool IsRewardWaiting() => archivement.IsWaiting;
+    public bool IsRewardWaiting() => achievement.IsWaiting;
 
     public void UpdateInfo()
     {
         int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
-        int neededStage = archivement.stage;
+        int neededStage = achievement.stage;
         progress.Value = (float)highestStageEver / neededStage;
         count.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
-        flag.SpriteName = archivement.IsStageCleared() ? "flag gold" : "flag grey";
+        flag.SpriteName = achievement.IsStageCleared() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = IsRewardWaiting();
         claimButton.BackgroundName = IsRewardWaiting() ? "button price" : "button secondary";
-        claimButton.Caption!.Text = Locale.Text(archivement.IsClaimed() ? "완료" : "받기");
+        claimButton.Caption!.Text = Locale.Text(achievement.IsClaimed() ? "완료" : "받기");
     }
 
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!IsRewardWaiting() || !ArchivementReward.CheckRoom(archivement.Reward))
+        if (!IsRewardWaiting() || !AchievementReward.CheckRoom(achievement.Reward))
             return;
-        archivement.SetClaimed();
-        ArchivementReward.Give(archivement.Reward);
-        parent.UpdateStageClearArchivementItem();
+        achievement.SetClaimed();
+        AchievementReward.Give(achievement.Reward);
+        parent.UpdateStageClearAchievementItem();
     }
 }

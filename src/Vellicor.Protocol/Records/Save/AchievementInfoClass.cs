@@ -1,7 +1,7 @@
 namespace Roveru77;
 
 /// <summary>Progress of an achievement.</summary>
-public class ArchivementInfoClass
+public class AchievementInfoClass
 {
     public int level = 1;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The manager of the forest's boxes. They fill up, and the worker is sent to those that are full. All of this goes on while the map is hidden.
 /// </summary>
-public sealed class WorldMapObjectManaer : SingletonComponent<WorldMapObjectManaer>
+public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectManager>
 {
     /// <summary>The boxes, the mine's wagon and the worker's home.</summary>
     readonly List<WorldMapObjectItem> worldMapObjectItem = [];

@@ -1,0 +1,60 @@
+namespace Vellicor.Game;
+
+/// <summary>The row of an achievement.</summary>
+public sealed class AchievementItem : Component
+{
+    const float ButtonWidth = 112f;
+
+    AchievementInfo achievement = null!;    // assigned by Build
+    Sprite icon = null!;
+    Label title = null!, count = null!;
+    ProgressBar progress = null!;
+    RewardCell reward = null!;
+    KitButton claimButton = null!;
+
+    internal static AchievementItem Build(SceneObject list, AchievementInfo achievement)
+    {
+        const long never = long.MaxValue;
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        AchievementItem item = row.Object.AddComponent<AchievementItem>();
+        item.achievement = achievement;
+        item.icon = row.AddIcon(achievement.GetAtlas(), achievement.GetIcon());
+        item.title = row.AddTitle();
+        item.count = row.AddLine();
+        item.progress = row.AddProgressBar();
+        item.reward = row.AddReward();
+        item.reward.AbbreviateFrom = never;
+        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
+        item.claimButton.MarkWhile(() => achievement.HasMark);
+        item.UpdateInfo();
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        icon.SetPicture(achievement.GetAtlas(), achievement.GetIcon());
+        title.Text = achievement.GetTitle();
+        count.Text = $"{achievement.GetCurrentCount().ToNumberFormat()}/{((long)achievement.GetCountForReward()).ToNumberFormat()}";
+        progress.Value = achievement.GetProgress();
+        reward.Init(achievement.GetReward());
+        claimButton.IsEnabled = achievement.CanReward();
+        claimButton.BackgroundName = achievement.CanReward() ? "button price" : "button secondary";
+        claimButton.Caption!.Text = Locale.Text(GetButtonCaption());
+    }
+
+    /// <summary>Returns the source text for the button: "done", "claim all" or "claim".</summary>
+    string GetButtonCaption()
+    {
+        if (achievement.IsComplete)
+            return "완료";
+        return achievement.ClaimsAllAtOnce ? "모두 받기" : "받기";
+    }
+
+    public void OnClick_GetReward()
+    {
+        SoundManager.PlayButtonClick();
+        if (achievement.CanReward() && AchievementReward.CheckRoom(achievement.GetReward()))
+            AchievementReward.Give(achievement.DoClaim());
+        UpdateInfo();
+    }
+}
