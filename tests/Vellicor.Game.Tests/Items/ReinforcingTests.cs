@@ -148,9 +148,9 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
         ContinuityReinforce window = OpenContinuityReinforce(staff);
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         play.Step(secondsUntilStop);
-        window.OnClick_Button();
+        window.StartOrStopAttempts();
         play.Step(1f);
 
         SceneObject log = window.Object.GetComponentsInChildren<ReinforceLog>().Single().Object;
