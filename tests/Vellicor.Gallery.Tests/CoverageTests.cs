@@ -36,6 +36,6 @@ public sealed class CoverageTests
             .Concat(world.Registry.GetMethods<GuildMenuAttribute>().Select(room => ($"guild menu {room.Attribute.Tab}", room.Method)));
 
     static bool IsShown(World world, (string Name, MethodInfo Builder) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)
-        ? MessageBoxManager.Instance.IsVisibleMessageBox(Enum.Parse<eMessageBoxType>(room.Name["window ".Length..]))
+        ? WindowManager.Instance.IsWindowVisible(Enum.Parse<eWindowType>(room.Name["window ".Length..]))
         : world.Root.GetComponentsInChildren<Component>().Any(component => component.GetType() == room.Builder.DeclaringType && component.Object.IsActive);
 }

@@ -30,7 +30,7 @@ public sealed class PictureNameTests
             yield return $"{achievement.GetAtlas()!.Name}/{achievement.GetIcon()}";
         foreach (QuestInfo quest in player.questData.questList)
             yield return $"{Util.GetAtlas(quest.atlas)!.Name}/{quest.icon}";
-        UserCharacterInfo hero = player.userCharacterData.GetCharacterList()[0];
+        Hero hero = player.heroData.GetHeroList()[0];
         foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.GetIcon().Length > 0))
             yield return $"{skill.GetAtlas()!.Name}/{skill.GetIcon()}";
         foreach (eUnitID unit in Util.GetAllUnits())

@@ -67,7 +67,7 @@ public class CitizenEventTests
 
         ItemInfo[] equippedItems =
         [
-            .. citizen.userCharacterData.GetAllocatedCharacterList(Formation.InUse).SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>(),
+            .. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetHeroItemList()).OfType<ItemInfo>(),
         ];
         eItemQuality bestQuality = equippedItems.Max(equippedItem => equippedItem.itemQuality);
         Assert.InRange((int)info.itemQuality, 0, (int)bestQuality + 1);

@@ -71,8 +71,8 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
         UserSaveDataOrgClass player = await game.Load();
         game.world.MakeCurrent();
         player.realMaxStageLevel = recordStage;
-        UserCharacterData heroes = new UserData().userCharacterData;
-        foreach (UserCharacterInfo hero in heroes.GetAllocatedCharacterList(Formation.AllBattles))
+        HeroData heroes = new UserData().heroData;
+        foreach (Hero hero in heroes.GetAllocatedHeroList(Formation.AllBattles))
         {
             hero.level = Math.Min(recordStage, MaxHeroLevel);
             hero.reinforceLevel = recordStage / MaxHeroLevel;
@@ -91,16 +91,16 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
         player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, recordStage);
         world.MakeCurrent();
         var userData = new UserData();
-        List<UserCharacterInfo> team = userData.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles);
+        List<Hero> team = userData.heroData.GetAllocatedHeroList(Formation.AllBattles);
         for (int level = 1; userData.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles) < battlePower; level += 1 + level / 50)
-            foreach (UserCharacterInfo hero in team)
+            foreach (Hero hero in team)
             {
                 hero.level = Math.Min(level, MaxHeroLevel);
                 hero.reinforceLevel = Math.Max(0, level - MaxHeroLevel);
                 hero.grade = GetUsualStars(recordStage);
             }
 
-        UserCharacterInfo[] guards = [.. userData.userCharacterData.GetCharacterList().Except(team).Take(guardCount)];
+        Hero[] guards = [.. userData.heroData.GetHeroList().Except(team).Take(guardCount)];
         for (int i = 0; i < guards.Length; i++)
         {
             guards[i].purchased = true;
@@ -108,7 +108,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
             guards[i].level = GuardLevel;
         }
         long strength = GetStrength(userData);
-        var (status, _) = await Forms.Save(player, userData.userCharacterData.ToJson());
+        var (status, _) = await Forms.Save(player, userData.heroData.ToJson());
         Assert.Equal(HttpStatusCode.OK, status);
         world.MakeCurrent();
         return strength;
@@ -137,7 +137,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     public static long GetStrength(UserData player)
     {
         float power = player.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles);
-        float attack = player.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles)
+        float attack = player.heroData.GetAllocatedHeroList(Formation.AllBattles)
             .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal));
         return (long)MathF.Sqrt(attack * (power - attack));
     }

@@ -82,7 +82,7 @@ public class IslandTests
         Assert.Equal(holdsIsland ?? stillHoldsIsland, stillHoldsIsland);
 
         static long GetIslandPower(SaveDataClass save) =>
-            Strength.GetStrength(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+            Strength.GetStrength(new UserData(save).heroData.GetAllocatedHeroList(Formation.Island), eUserInfoType.Island);
     }
 
     /// <summary>The members of a guild are about as strong as the player, so they would be found first as opponents.</summary>
@@ -127,8 +127,8 @@ public class IslandTests
         int holderNo = (await game.GetIslandHolders(1))[0].userNo;
         var request = new RequestUserInfoClass { userNo = holderNo, userInfoType = eUserInfoType.Island };
         var holder = new UserData(await game.Get<SaveDataClass>(Api.GetUserInfo, request));
-        Assert.NotEmpty(holder.userCharacterData.GetAllocatedCharacterList(Formation.Island));
-        Assert.NotEmpty(holder.userCharacterData.GetAllocatedCharacterList(Formation.InUse));
+        Assert.NotEmpty(holder.heroData.GetAllocatedHeroList(Formation.Island));
+        Assert.NotEmpty(holder.heroData.GetAllocatedHeroList(Formation.InUse));
     }
 
     static async Task<IslandBattleLogInfoClass[]> GetAttacks(GameWithServer game) =>

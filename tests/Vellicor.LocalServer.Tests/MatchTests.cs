@@ -133,7 +133,7 @@ public class MatchTests
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
         var opponent = new UserData((await game.SearchMatch(ePvPType.Normal)).opponent!);
         float playerStrength = GameWithServer.GetStrength(await game.LoadSave());
-        Assert.InRange(opponent.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles).Count, 3, 9);
+        Assert.InRange(opponent.heroData.GetAllocatedHeroList(Formation.AllBattles).Count, 3, 9);
         Assert.InRange(GameWithServer.GetStrength(opponent) / playerStrength, 0.75f, 1.05f);
         // Opponents take part in the ranking themselves.
         Assert.InRange(opponent.userSaveData.GetRanking(ePvPType.Normal), 1, 2000);

@@ -33,12 +33,12 @@ public class SaveTests
         Assert.True(SaveData.TryRead(savedPlayer, await game.LoadSave()));
         DataManager.Instance.userData = savedPlayer;
         savedPlayer.userSaveData.nickName = "길동";
-        savedPlayer.userCharacterData.GetCharacterList()[0].level = 33;
+        savedPlayer.heroData.GetHeroList()[0].level = 33;
         await game.Send(Api.SaveUserData);
 
         var loadedPlayer = new UserData();
         Assert.True(SaveData.TryRead(loadedPlayer, await game.LoadSave()));
-        Assert.Equal(("길동", 33), (loadedPlayer.userSaveData.nickName, loadedPlayer.userCharacterData.GetCharacterList()[0].level));
+        Assert.Equal(("길동", 33), (loadedPlayer.userSaveData.nickName, loadedPlayer.heroData.GetHeroList()[0].level));
     }
 
     /// <summary>The game stops saving when it knows that the account was deleted. So the answer to the deletion got lost.</summary>

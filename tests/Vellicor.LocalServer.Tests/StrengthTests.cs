@@ -166,9 +166,9 @@ public class StrengthTests(ITestOutputHelper output)
         await using (game = await GameWithServer.StartAsync())
         {
             var player = new UserData();
-            List<UserCharacterInfo> team = [.. player.userCharacterData.GetCharacterList().DistinctBy(hero => hero.GetJob())];
+            List<Hero> team = [.. player.heroData.GetHeroList().DistinctBy(hero => hero.GetJob())];
             new TeamProgress(player, team, eUserInfoType.Normal).AdvanceTo(power);
-            ItemInfo[] items = [.. team.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())];
+            ItemInfo[] items = [.. team.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>())];
             Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Normal) / power, 0.97f, 1.03f);
             Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
             Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
@@ -202,7 +202,7 @@ public class StrengthTests(ITestOutputHelper output)
                 foreach (SaveDataClass save in await game.GetGuildTeams())
                 {
                     var member = new UserData(save);
-                    foreach (UserCharacterInfo hero in member.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles))
+                    foreach (Hero hero in member.heroData.GetAllocatedHeroList(Formation.AllBattles))
                     {
                         int[] values = GetValues(hero);
                         if (valuesBefore.TryGetValue((member.GetUserNo(), hero.unitID), out int[]? before))
@@ -214,8 +214,8 @@ public class StrengthTests(ITestOutputHelper output)
         }
 
         // Level, stars and the quality of each item; -1 for an empty slot.
-        static int[] GetValues(UserCharacterInfo hero) =>
-            [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetCharacterItemList().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
+        static int[] GetValues(Hero hero) =>
+            [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetHeroItemList().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
     }
 
     /// <summary>The records of guild members rise together with the player's.</summary>

@@ -52,7 +52,7 @@ static class BattleBenchmark
         DataManager data = DataManager.Instance;
         data.userData = new UserData();
         data.commonData = new CommonData();
-        PlaceParty(data.userData.userCharacterData.GetCharacterList());
+        PlaceParty(data.userData.heroData.GetHeroList());
 
         GameManager.inited = true;
         GameManager.Instance.SetCurrentStage(Stage);
@@ -73,9 +73,9 @@ static class BattleBenchmark
         ItemData.Instance.Init();
     }
 
-    static void PlaceParty(IEnumerable<UserCharacterInfo> allHeroes)
+    static void PlaceParty(IEnumerable<Hero> allHeroes)
     {
-        foreach (UserCharacterInfo hero in allHeroes)
+        foreach (Hero hero in allHeroes)
         {
             int partyIndex = Array.IndexOf(party, hero.unitID);
             eUnitPosition position = partyIndex >= 0 ? eUnitPosition.A + partyIndex : eUnitPosition.None;

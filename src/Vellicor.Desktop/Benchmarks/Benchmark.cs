@@ -98,8 +98,8 @@ static partial class Benchmark
     {
         if (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();
-        if (MessageBoxManager.Instance.GetCurrentWindow() is not null)
-            MessageBoxManager.Instance.CloseAll();
+        if (WindowManager.Instance.GetTopWindowAttribute() is not null)
+            WindowManager.Instance.CloseAll();
     }
 
     public static double GetMedian(IEnumerable<double> values)

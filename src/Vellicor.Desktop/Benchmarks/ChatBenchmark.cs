@@ -17,7 +17,7 @@ static class ChatBenchmark
 
     public static void Run(ProgramWindow window)
     {
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         ChatManager chat = ChatManager.Instance;
         var answer = new ChatListClass { chatList = [.. Enumerable.Range(1, LineCount).Select(CreateLine)] };
         string chosenLanguage = chat.GetActiveLanguage(justCheckInList: false);

@@ -89,7 +89,7 @@ static class GameBenchmark
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
         // Nobody trains the heroes while this benchmark plays. With a high level they still get beyond the first stages.
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.level = HeroLevel;
 
         double firstStepTime = MeasureStepTime(world, 10 * MeasuredFrames);

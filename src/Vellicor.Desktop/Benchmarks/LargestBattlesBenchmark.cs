@@ -36,7 +36,7 @@ static class LargestBattlesBenchmark
         Measure(window, "four teams against four", stepsBetweenFrames: 10, StartGuildBattle);
         Measure(window, $"a raid with {RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT} heroes", stepsBetweenFrames: 10, StartRaid);
 
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.reinforceLevel = InvincibleReinforceLevel;
         Measure(window, "an hour in the endless dungeon", stepsBetweenFrames: stepsPerHour / MaxMeasuredFrames, Game.StartInfinityDungeon);
     }
@@ -100,8 +100,8 @@ static class LargestBattlesBenchmark
 
     static void StartRaid()
     {
-        List<UserCharacterInfo> party = [.. Player.userCharacterData.GetCharacterList().Take(RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT)];
-        foreach (UserCharacterInfo hero in party)
+        List<Hero> party = [.. Player.heroData.GetHeroList().Take(RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT)];
+        foreach (Hero hero in party)
         {
             hero.purchased = true;
             hero.level = HeroLevel;
@@ -129,7 +129,7 @@ static class LargestBattlesBenchmark
     /// <summary>Gives a player all heroes, and places the first nine of them on the field.</summary>
     static void PlaceTeam(UserData player)
     {
-        List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList();
+        List<Hero> heroes = player.heroData.GetHeroList();
         for (int i = 0; i < heroes.Count; i++)
         {
             heroes[i].purchased = true;
@@ -142,6 +142,6 @@ static class LargestBattlesBenchmark
     static SaveDataClass[] ToSaves(IEnumerable<UserData> players) =>
     [
         .. from player in players
-           select new SaveDataClass { _userSaveData = player.userSaveData.ToJson(), _userCharacterData = player.userCharacterData.ToJson() }
+           select new SaveDataClass { _userSaveData = player.userSaveData.ToJson(), _userCharacterData = player.heroData.ToJson() }
     ];
 }

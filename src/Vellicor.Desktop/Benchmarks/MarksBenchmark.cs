@@ -22,7 +22,7 @@ static class MarksBenchmark
     {
         InventoryManager bag = InventoryManager.Instance;
         UserData player = DataManager.Instance.userData;
-        List<UserCharacterInfo> party = player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        List<Hero> party = player.heroData.GetAllocatedHeroList(Formation.InUse);
         ItemInfo[] equipment = [.. ItemData.Instance.itemList.Where(item => item.IsHeroEquipmentItem() && !item.IsRaidItem())];
         EquipParty(party, equipment);
         FillBag(player, bag, equipment);
@@ -38,7 +38,7 @@ static class MarksBenchmark
             searchTimes[i] = MeasureSearchForImprovements();
         }
 
-        int wornCount = party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count());
+        int wornCount = party.Sum(hero => hero.GetHeroItemList().OfType<ItemInfo>().Count());
         Benchmark.Print($"A look for marks over {bag.GetItemCount()} places and {wornCount} worn pieces and {MailCount} mails takes",
             Benchmark.GetMedian(searchTimes), "milliseconds", max: 1.0);
     }
@@ -54,9 +54,9 @@ static class MarksBenchmark
         return Math.Max(planning, marking);
     }
 
-    static void EquipParty(List<UserCharacterInfo> party, ItemInfo[] equipment)
+    static void EquipParty(List<Hero> party, ItemInfo[] equipment)
     {
-        foreach (UserCharacterInfo hero in party)
+        foreach (Hero hero in party)
         {
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             {

@@ -133,7 +133,7 @@ public sealed partial class Advisor
     void FindMissingPromotionMaterials()
     {
         missingPromotionMaterials.Clear();
-        foreach (UserCharacterInfo hero in Party)
+        foreach (Hero hero in Party)
         {
             if (hero.IsHeroMaxGrade())
                 continue;
@@ -150,10 +150,10 @@ public sealed partial class Advisor
     static int GetGearHash()
     {
         HashCode hash = new();
-        foreach (UserCharacterInfo hero in Party)
+        foreach (Hero hero in Party)
         {
             hash.Add(hero);
-            foreach (ItemInfoClass? wornItem in hero.GetCharacterItemList())
+            foreach (ItemInfoClass? wornItem in hero.GetHeroItemList())
                 AddItem((ItemInfo?)wornItem);
         }
         foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItems()).Where(item => item.IsEquipmentItem()))

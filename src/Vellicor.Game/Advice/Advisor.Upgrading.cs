@@ -64,7 +64,7 @@ public sealed partial class Advisor
         if (futureWearer is null)
             return false;
 
-        UserCharacterInfo wearer = futureWearer.Value.Hero;
+        Hero wearer = futureWearer.Value.Hero;
         eEquipSlotType slot = futureWearer.Value.Slot;
         var outfit = new Outfit(wearer, CombatStats.GetStats);
         ItemInfo? wornPiece = outfit[slot];
@@ -77,7 +77,7 @@ public sealed partial class Advisor
     /// <summary>Whether upgrades of a worn piece are worth their price. A rune helps the whole party.</summary>
     static bool PaysToUpgradeWornPiece(ItemInfo piece)
     {
-        List<UserCharacterInfo> wearers = piece.equippedCharacter is { } wearer ? [wearer] : Party;
+        List<Hero> wearers = piece.equippedHero is { } wearer ? [wearer] : Party;
         List<Outfit> outfits = wearers.ConvertAll(hero => new Outfit(hero, CombatStats.GetStats));
         return CanPayForWorthwhileGain(piece, outfits, replacedPiece: piece);
     }

@@ -11,7 +11,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
 
     static UserData Player => DataManager.Instance.userData;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItems();
-    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
 
     /// <summary>Whether nobody in the party should wear the piece, neither as it is nor once it has been reinforced a little.</summary>
     public bool IsSpare(ItemInfo piece) => CurrentPlan.IsSpare(piece) && FuturePlan.IsSpare(piece);
@@ -23,13 +23,13 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     public bool IsMailUseful(MailInfo mail) => FuturePlan.IsMailUseful(mail) || mail.assetList.Exists(IsMissingForPromotion);
 
     /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
-    public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => TryOnBetterGear(hero).NewPieces;
+    public List<SelectItemInfo> GetBetterGear(Hero hero) => TryOnBetterGear(hero).NewPieces;
 
     /// <summary>
     /// Whether a red dot tells the player that the bag contains better gear for a hero: gear that makes the hero clearly stronger, fills an empty slot, or
     /// helps to clear a full bag.
     /// </summary>
-    public bool ShouldEquipBetterGear(UserCharacterInfo hero)
+    public bool ShouldEquipBetterGear(Hero hero)
     {
         if (!hero.IsInParty)
             return false;
@@ -45,7 +45,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     }
 
     /// <summary>Whether a new piece for this slot fills an empty one: this slot itself, or that of another hero who gets the replaced piece.</summary>
-    bool FillsEmptySlot(UserCharacterInfo hero, eEquipSlotType slot)
+    bool FillsEmptySlot(Hero hero, eEquipSlotType slot)
     {
         ItemInfo? replacedPiece = hero.GetItem(slot);
         if (replacedPiece is null)
@@ -55,7 +55,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     }
 
     /// <summary>Creates the outfit that a hero would have with all planned pieces from the bag. The hero's real gear stays as it is.</summary>
-    (Outfit Outfit, List<SelectItemInfo> NewPieces) TryOnBetterGear(UserCharacterInfo hero)
+    (Outfit Outfit, List<SelectItemInfo> NewPieces) TryOnBetterGear(Hero hero)
     {
         var outfit = new Outfit(hero, CombatStats.GetStats);
         Outfit plannedOutfit = CurrentPlan.FindOutfit(hero) ?? PlanOutfitFromSparePieces(hero);
@@ -85,6 +85,6 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     }
 
     /// <summary>Plans the gear for a hero outside the party, from pieces that nobody in the party should wear.</summary>
-    Outfit PlanOutfitFromSparePieces(UserCharacterInfo hero) =>
+    Outfit PlanOutfitFromSparePieces(Hero hero) =>
         new GearPlan([hero], Bag.FindAll(IsSpare), CombatStats.GetStats).FindOutfit(hero)!;
 }

@@ -34,7 +34,7 @@ public readonly record struct Budget(long Gold, long Jewels)
     {
         get
         {
-            List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
             return party.FindAll(hero => !hero.IsHeroMaxGrade()).Select(hero => hero.GetPromotionAmount()).DefaultIfEmpty().Min();
         }
     }

@@ -30,7 +30,7 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     /// <summary>The stats of a hero without gear, but with the player's runes, which help all heroes.</summary>
     /// <param name="addedReinforcements">Reinforcements that the hero would get in addition.</param>
     /// <param name="addedPower">Levels of "Power" that the player would buy in addition.</param>
-    public static CombatStats GetStats(UserCharacterInfo hero, int addedReinforcements = 0, int addedPower = 0)
+    public static CombatStats GetStats(Hero hero, int addedReinforcements = 0, int addedPower = 0)
     {
         var amounts = new Vector4(GetAmount(Attack), GetAmount(Stamina), GetAmount(Defence), GetAmount(MagicDefence));
         return new(amounts, Rates: Vector4.Zero);
@@ -57,5 +57,5 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     public static CombatStats operator *(CombatStats stats, float factor) => new(stats.Amounts * factor, stats.Rates * factor);
 
     /// <summary>The rate by which the special ability of a raid's item raises a stat.</summary>
-    static float GetRate(ItemInfo item, eStatType stat) => item.GetItemSpecialAbilityValueRate(UserCharacterInfo.RaisingAbilities[stat]);
+    static float GetRate(ItemInfo item, eStatType stat) => item.GetItemSpecialAbilityValueRate(Hero.RaisingAbilities[stat]);
 }

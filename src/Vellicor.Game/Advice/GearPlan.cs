@@ -28,7 +28,7 @@ sealed partial class GearPlan
     /// <param name="wornRunes">Runes that the party wears. They work for all heroes together.</param>
     /// <param name="runeSlotCount">Rune slots of the whole party. With 0, the plan is made without runes.</param>
     public GearPlan(
-        List<UserCharacterInfo> heroes, List<ItemInfo> freeItems, Func<ItemInfo, CombatStats> getStats, List<ItemInfo>? wornRunes = null, int runeSlotCount = 0)
+        List<Hero> heroes, List<ItemInfo> freeItems, Func<ItemInfo, CombatStats> getStats, List<ItemInfo>? wornRunes = null, int runeSlotCount = 0)
     {
         this.getStats = getStats;
         outfits = heroes.ConvertAll(hero => new Outfit(hero, getStats));
@@ -53,10 +53,10 @@ sealed partial class GearPlan
     public Dictionary<AssetInfoClass, ItemInfo> MailedItems { get; init; } = [];
 
     /// <summary>The planned gear of a hero, or null if the plan was made without that hero.</summary>
-    public Outfit? FindOutfit(UserCharacterInfo hero) => outfits.Find(outfit => outfit.Hero == hero);
+    public Outfit? FindOutfit(Hero hero) => outfits.Find(outfit => outfit.Hero == hero);
 
     /// <summary>The hero who should wear a piece, and the slot for it. Null if no hero should wear it, and for runes.</summary>
-    public (UserCharacterInfo Hero, eEquipSlotType Slot)? FindWearer(ItemInfo piece)
+    public (Hero Hero, eEquipSlotType Slot)? FindWearer(ItemInfo piece)
     {
         foreach (Outfit outfit in outfits)
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)

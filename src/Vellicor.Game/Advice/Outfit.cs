@@ -23,7 +23,7 @@ sealed class Outfit
 
     /// <summary>Creates an outfit from the gear that the hero wears.</summary>
     /// <param name="getStats">The stats with which a worn piece counts.</param>
-    public Outfit(UserCharacterInfo hero, Func<ItemInfo, CombatStats> getStats)
+    public Outfit(Hero hero, Func<ItemInfo, CombatStats> getStats)
     {
         Hero = hero;
         gradeFactor = hero.GradeFactor;
@@ -35,7 +35,7 @@ sealed class Outfit
                 PutOn(slot, wornPiece, getStats(wornPiece));
     }
 
-    public UserCharacterInfo Hero { get; }
+    public Hero Hero { get; }
 
     /// <summary>The hero's strength with all pieces of the outfit.</summary>
     public float Strength { get; private set; }

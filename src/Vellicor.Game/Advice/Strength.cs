@@ -22,17 +22,17 @@ public static class Strength
 
     /// <summary>The strength of all heroes of a team together, at least 1.</summary>
     /// <param name="teamKind">Decides which bonuses count, because heroes get other ones on the islands.</param>
-    public static long GetStrength(List<UserCharacterInfo> team, eUserInfoType teamKind)
+    public static long GetStrength(List<Hero> team, eUserInfoType teamKind)
     {
         float attack = 0f;
         float life = 0f;
-        foreach (UserCharacterInfo hero in team)
+        foreach (Hero hero in team)
         {
             attack += GetStat(hero, Attack);
             life += GetStat(hero, Stamina) + GetStat(hero, Defence) + GetStat(hero, MagicDefence);
         }
         return Math.Max(1, Util.ToLong(GetStrength(attack, life)));
 
-        float GetStat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, teamKind);
+        float GetStat(Hero hero, eStatType stat) => hero.GetTotalStatLongValue(stat, teamKind);
     }
 }

@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that sells the artifacts that the player doesn't own yet, for jewels or for materials.</summary>
-public sealed class ArtifactShop : Component, iShow, iMessageBox
+public sealed class ArtifactShop : Component, iShow, iWindowListener
 {
     ListPanel list = null!;    // Build sets it.
 
-    [Window(eMessageBoxType.ArtifactShop)]
+    [Window(eWindowType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
     {
         window.list = Kit.List(body.Object, body.ReserveBox(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));

@@ -1,15 +1,15 @@
 using static Vellicor.Protocol.eItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>The artifact tab. It has a row for each slot; an artifact only has an effect while it is in one of them.</summary>
-public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, iMessageBox
+public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, iWindowListener
 {
     const float Width = 700f;
 
     /// <summary>The rows of the tab, one for each slot. The player can buy more slots.</summary>
-    readonly List<ArtifactItem> slots = [];
+    readonly List<ArtifactSlot> slots = [];
 
     // Build sets these.
     ListPanel list = null!;
@@ -36,7 +36,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         artifactTab.shopButton = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
         artifactTab.shopButton.MarkWhile(() => ArtifactToBuy is not null);
         artifactTab.expandButton = Kit.PriceButton(root, thirdBox, "유물 슬롯 확장", eAssetType.Jewel, price: 0, artifactTab.OnClick_AddSlot);
-        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasBackground: false);
+        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactSlot.Pitch), hasBackground: false);
         return root;
     }
 
@@ -62,7 +62,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     public void UpdateSlots()
     {
         while (slots.Count < Player.GetArtifactSlotCount())
-            slots.Add(ArtifactItem.Build(list.Content, Width, this));
+            slots.Add(ArtifactSlot.Build(list.Content, Width, this));
         FillSlots();
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
@@ -79,7 +79,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         List<UserArtifactInfo> placedArtifacts = Artifacts.GetAllocatedArtifactList();
         List<UserArtifactInfo> newArtifacts = placedArtifacts.FindAll(artifact => !slots.Exists(slot => slot.artifact == artifact));
         var waitingArtifacts = new Queue<UserArtifactInfo>(newArtifacts);
-        foreach (ArtifactItem slot in slots)
+        foreach (ArtifactSlot slot in slots)
         {
             bool keepsArtifact = slot.artifact is not null && placedArtifacts.Contains(slot.artifact);
             if (keepsArtifact)
@@ -104,7 +104,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     }
 
     /// <summary>Called when a window that was opened here has closed.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         UpdateSlots();
         ShowQuestArrow();
@@ -112,10 +112,10 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
 
     /// <summary>Opens the window in which the player chooses an artifact for a slot.</summary>
     /// <param name="slot">Null for the first empty slot.</param>
-    internal void ShowArtifactChoice(ArtifactItem? slot)
+    internal void ShowArtifactChoice(ArtifactSlot? slot)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, slot);
+        WindowManager.Instance.Show(this, Kind.MyArtifactList, slot);
     }
 
     /// <summary>
@@ -146,7 +146,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
 
     static int GetHighestHeroLevel()
     {
-        List<UserCharacterInfo> ownedHeroes = Player.userCharacterData.GetAllPurchasedCharacterList(sort: false);
+        List<Hero> ownedHeroes = Player.heroData.GetAllPurchasedHeroList(sort: false);
         return ownedHeroes.Select(hero => hero.level).DefaultIfEmpty().Max();
     }
 
@@ -155,7 +155,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     void OnClick_ArtifactShop()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.ArtifactShop);
+        WindowManager.Instance.Show(this, Kind.ArtifactShop);
     }
 
     void OnClick_AddSlot()

@@ -1,16 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with the player's artifacts that aren't in a slot. The player chooses here which one to put into a slot.</summary>
-public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
+public sealed class MyArtifactList : Component, iShow<ArtifactSlot?>
 {
     ListPanel list = null!;    // Build sets it.
 
     /// <summary>The slot for the chosen artifact. Null for the first empty one.</summary>
-    ArtifactItem? slot;
+    ArtifactSlot? slot;
 
     static UserData Player => DataManager.Instance.userData;
 
-    [Window(eMessageBoxType.MyArtifactList)]
+    [Window(eWindowType.MyArtifactList)]
     public static SceneObject Build() => Kit.Window<MyArtifactList>("내 유물 목록", (window, body) =>
     {
         window.list = Kit.List(body.Object, body.ReserveBox(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));
@@ -18,7 +18,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
     }, WindowSize.Tall);
 
     /// <param name="slot">The slot for the chosen artifact. If it contains one already, that one is replaced. Null for the first empty slot.</param>
-    public void Show(ArtifactItem? slot)
+    public void Show(ArtifactSlot? slot)
     {
         this.slot = slot;
         list.Clear();
@@ -61,6 +61,6 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
         slot?.SetItem(artifact);
         if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactAllocate))
             Toast.Show("유물 아이템을 배치했습니다.");
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

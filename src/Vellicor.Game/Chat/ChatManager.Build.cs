@@ -75,7 +75,7 @@ public sealed partial class ChatManager
         const float gap = 8f;
 
         languageGrid = Kit.Container(main, "languages", new Rect(Margin, BannerY, 0f, 0f)).AddComponent<Grid>();
-        languageGrid.CellPitch = new Vector2(LanguageItem.Width + gap, 0f);
+        languageGrid.CellPitch = new Vector2(LanguageButton.Width + gap, 0f);
         languageGrid.ColumnCount = int.MaxValue;
     }
 

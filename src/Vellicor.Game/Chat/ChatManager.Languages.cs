@@ -11,7 +11,7 @@ public sealed partial class ChatManager
     /// <summary>
     /// The buttons of the bar, each of which opens the channel of a language. The player himself chooses the language of the last button, the free slot.
     /// </summary>
-    readonly List<LanguageItem> langList = [];
+    readonly List<LanguageButton> langList = [];
 
     /// <summary>The language whose messages were requested last.</summary>
     string prevSelectLang = "";
@@ -41,7 +41,7 @@ public sealed partial class ChatManager
     public string GetChosenLanguage() => FindChosenButton()?.GetLanguage() ?? GetSavedActiveLanguage();
 
     /// <summary>The button in the bar whose language is chosen. Null if the bar doesn't offer it.</summary>
-    LanguageItem? FindChosenButton() => langList.Find(item => item.IsActive());
+    LanguageButton? FindChosenButton() => langList.Find(item => item.IsActive());
 
     /// <param name="justCheckInList">Whether to return an empty text if the bar doesn't offer the chosen language.</param>
     public string GetActiveLanguage(bool justCheckInList) => justCheckInList ? FindChosenButton()?.GetLanguage() ?? "" : GetChosenLanguage();
@@ -55,9 +55,9 @@ public sealed partial class ChatManager
         langList.Clear();
         Util.DestroyChild(languageGrid.Object);
         foreach (string language in GetLikelyLanguages())
-            langList.Add(LanguageItem.Build(languageGrid.Object, language));
+            langList.Add(LanguageButton.Build(languageGrid.Object, language));
 
-        langList.Add(LanguageItem.Build(languageGrid.Object, GetLanguageForFreeSlot(), OtherLanguageKey));
+        langList.Add(LanguageButton.Build(languageGrid.Object, GetLanguageForFreeSlot(), OtherLanguageKey));
 
         languageGrid.Reposition();
         HighlightLanguage(GetSavedActiveLanguage());
@@ -97,7 +97,7 @@ public sealed partial class ChatManager
 
     void HighlightLanguage(string lang)
     {
-        foreach (LanguageItem item in langList)
+        foreach (LanguageButton item in langList)
             item.SetActiveLanguage(item.GetLanguage() == lang);
     }
 

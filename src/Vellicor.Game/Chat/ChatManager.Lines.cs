@@ -9,7 +9,7 @@ public sealed partial class ChatManager
     /// <summary>Seconds after the player has scrolled during which new messages don't move the list.</summary>
     const float ReadingTime = 5f;
 
-    readonly List<ChatItem> chatItemList = [];
+    readonly List<ChatRow> chatItemList = [];
 
     /// <summary>The channel whose messages are in the list.</summary>
     ChatChannel? shownChannel;
@@ -114,7 +114,7 @@ public sealed partial class ChatManager
             return;
 
         foreach (ChatInfo line in newLines)
-            chatItemList.Add(ChatItem.Build(list.Content, line));
+            chatItemList.Add(ChatRow.Build(list.Content, line));
         RemoveOldestLines();
         list.Reposition();
         if (!IsPlayerReading)
@@ -128,7 +128,7 @@ public sealed partial class ChatManager
         float removedHeight = 0f;
         while (chatItemList.Count > MaxLines)
         {
-            ChatItem oldestLine = chatItemList[0];
+            ChatRow oldestLine = chatItemList[0];
             removedHeight += oldestLine.Height + LineGap;
             RemoveItem(oldestLine);
         }
@@ -136,7 +136,7 @@ public sealed partial class ChatManager
             list.Scroll.JumpTo(list.Scroll.Offset - removedHeight);
     }
 
-    void RemoveItem(ChatItem line)
+    void RemoveItem(ChatRow line)
     {
         chatItemList.Remove(line);
         line.Object.Destroy();

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The chat screen. One tab shows the community's channel of a language, the other one the channel of the player's guild. While the screen is open, new
 /// messages are requested every ten seconds.
 /// </summary>
-public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabControl, iMessageBox
+public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabControl, iWindowListener
 {
     /// <summary>Seconds between two requests for new messages.</summary>
     const float UpdateInterval = 10f;
@@ -73,13 +73,13 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     public void OnClick_GuildInfo()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildDetailInfo, MyGuild.guildInfo.guildNo);
+        WindowManager.Instance.Show(this, eWindowType.GuildDetailInfo, MyGuild.guildInfo.guildNo);
     }
 
     public void OnClick_ChatBlockList()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ChatBlockList);
+        WindowManager.Instance.Show(this, eWindowType.ChatBlockList);
     }
 
     [BackKey(eBackKeyOrder.Chat)]

@@ -62,7 +62,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     {
         get
         {
-            var party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            var party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
             return Strength.GetStrength(party, eUserInfoType.Normal);
         }
     }

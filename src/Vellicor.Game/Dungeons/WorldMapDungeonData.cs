@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class WorldMapDungeonData
 {
     public List<WorldMapDungeonInfo> dungeonList { get; } =
-        [.. Enumerable.Range(1, WorldMapDungeonRow.Count).Select(level => new WorldMapDungeonInfo(level))];
+        [.. Enumerable.Range(1, WorldMapDungeonDefinition.Count).Select(level => new WorldMapDungeonInfo(level))];
 
     /// <summary>
     /// The name of the monster that stands in front of the dungeon with this level. The chat calls this for the news of other players, which may name a level

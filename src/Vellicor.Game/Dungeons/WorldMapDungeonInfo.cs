@@ -39,7 +39,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public WorldMapDungeonInfo(int level)
     {
         this.level = level;
-        WorldMapDungeonRow row = WorldMapDungeonRow.Get(level);
+        WorldMapDungeonDefinition row = WorldMapDungeonDefinition.Get(level);
         unitList = [.. row.Units];
         BadgeOffset = row.BadgeOffset;
 
@@ -60,7 +60,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     /// <summary>Describes how the player gets one of the dungeon's own items: in exchange for one basic item, or for either of two.</summary>
     static WorldMapDungeonItemConvertInfo CreateConversionTo(AssetInfoClass item)
     {
-        (eItemID basicItem, eItemID otherBasicItem) = WorldMapDungeonRow.GetSources(item.itemID);
+        (eItemID basicItem, eItemID otherBasicItem) = WorldMapDungeonDefinition.GetSources(item.itemID);
         bool acceptsOther = otherBasicItem != eItemID.None;
         return new(item, Reward.Item(basicItem, eItemQuality.S), acceptsOther ? Reward.Item(otherBasicItem, eItemQuality.S) : null);
     }

@@ -36,7 +36,7 @@ public sealed partial class GameManager
         int stage = GetCurrentStage();
         bool isFirstVictory = player.GetHighestStageEver(currentStageMode) < stage;
         long gold = isFirstVictory ? GetGoldOfFirstVictory(stage) : GetGoldForClearedStage(stage);
-        float bonusRatio = player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse);
+        float bonusRatio = player.heroData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse);
         return SaturatingMath.AddRatio(gold, bonusRatio);
     }
 

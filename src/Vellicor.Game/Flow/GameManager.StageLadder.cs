@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The stage ladder. A victory leads to the next stage, a defeat leads back by four stages or more.</summary>
-public sealed partial class GameManager : iMessageBox
+public sealed partial class GameManager : iWindowListener
 {
     /// <summary>The number of stages by which the party goes back after its first defeat and at each start of the game.</summary>
     public const int MinStagesBack = 4;
@@ -167,14 +167,14 @@ public sealed partial class GameManager : iMessageBox
             SetBGSprite(index: 0);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => OfferGiftAfter(messageBoxType);
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => OfferGiftAfter(windowType);
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => OfferGiftAfter(messageBoxType);
+    public void OnNoAnswer(eWindowType windowType) => OfferGiftAfter(windowType);
 
     /// <summary>Offers the gift of the day when the window with the reward for the time offline has closed.</summary>
-    static void OfferGiftAfter(eMessageBoxType closedWindow)
+    static void OfferGiftAfter(eWindowType closedWindow)
     {
-        if (closedWindow == eMessageBoxType.AutoBattleResult)
+        if (closedWindow == eWindowType.AutoBattleResult)
             OfferGiftOfDay();
     }
 
@@ -240,7 +240,7 @@ public sealed partial class GameManager : iMessageBox
     }
 
     void ShowRewardAndThenOfferGift(int minutesOffline) =>
-        MessageBoxManager.Instance.Show(caller: this, eMessageBoxType.AutoBattleResult, minutesOffline);    // OnResult then offers the gift
+        WindowManager.Instance.Show(caller: this, eWindowType.AutoBattleResult, minutesOffline);    // OnResult then offers the gift
 
     static void CreateBothSides()
     {

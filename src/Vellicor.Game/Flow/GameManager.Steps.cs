@@ -44,7 +44,7 @@ public sealed partial class GameManager
 
         UnitManager.Instance.BattleUpdate();
         BulletManager.Instance.BattleUpdate();
-        DataManager.Instance.userData.userCharacterData.UpdateAutoLevelUp();
+        DataManager.Instance.userData.heroData.UpdateAutoLevelUp();
         if (hasScreen)
             UIManager.Instance.BattleUpdate();
     }

@@ -68,7 +68,7 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
             bonus = row.Value;
 
         // The text of the research that prolongs triple game speed also names these minutes. The texts of all other research have no position for them.
-        int minutesOfTripleSpeed = StoreRow.FreeSpeedMinutes;
+        int minutesOfTripleSpeed = StoreDefinition.FreeSpeedMinutes;
         return Locale.Text(row.BonusText, bonus.ToDecimalPointFormat(row.Decimals), minutesOfTripleSpeed);
     }
 

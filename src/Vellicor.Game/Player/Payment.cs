@@ -7,7 +7,7 @@ public static class Payment
 {
     /// <summary>Subtracts a price. The caller must hand out the goods at once. If the player can't pay, a window says so, and nothing is subtracted.</summary>
     /// <param name="offersShop">Whether the window that says so has a button that leads to where the player can get more of the asset.</param>
-    public static bool TryPay(iMessageBox? caller, eAssetType asset, long price, bool offersShop = true)
+    public static bool TryPay(iWindowListener? caller, eAssetType asset, long price, bool offersShop = true)
     {
         if (!RequireAffordable(caller, asset, price, offersShop))
             return false;
@@ -17,7 +17,7 @@ public static class Payment
 
     /// <summary>Subtracts a price, hands out the goods and saves. If the player can't pay, a window says so, and nothing happens.</summary>
     /// <param name="give">Hands out the goods.</param>
-    public static bool TryBuy(iMessageBox? caller, eAssetType asset, long price, Action give, bool offersShop = true)
+    public static bool TryBuy(iWindowListener? caller, eAssetType asset, long price, Action give, bool offersShop = true)
     {
         if (!TryPay(caller, asset, price, offersShop))
             return false;
@@ -30,16 +30,16 @@ public static class Payment
     /// <param name="caller">The window that is told the answer, after the player has got the goods.</param>
     /// <param name="paysLater">Whether the goods come later. Then the price is subtracted together with them.</param>
     /// <param name="valueInMessage">The value for {0} in the message.</param>
-    public static void AskToBuy(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? valueInMessage = null) =>
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion,
+    public static void AskToBuy(iWindowListener? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? valueInMessage = null) =>
+        WindowManager.Instance.Show(caller, eWindowType.NeedAssetQuestion,
             new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, valueInMessage), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
     /// <summary>Whether the player can pay a price. If not, a window says so.</summary>
-    public static bool RequireAffordable(iMessageBox? caller, eAssetType asset, long price, bool offersShop = true)
+    public static bool RequireAffordable(iWindowListener? caller, eAssetType asset, long price, bool offersShop = true)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
             return true;
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughAssetConfirm, asset, price, offersShop);
+        WindowManager.Instance.Show(caller, eWindowType.NotEnoughAssetConfirm, asset, price, offersShop);
         return false;
     }
 
@@ -48,19 +48,19 @@ public static class Payment
         Array.TrueForAll(price, need => iItemContainer.GetContainer(need.Item).IsEnoughItem(need.Item, need.Count));
 
     /// <summary>Whether the player has all materials of a price. If not, a window names the first one that is short.</summary>
-    public static bool RequireAffordable(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
+    public static bool RequireAffordable(iWindowListener? caller, params (ItemInfo Item, int Count)[] price)
     {
         foreach (var (item, count) in price)
             if (!CanPay((item, count)))
             {
-                MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughItemConfirm, item, count);
+                WindowManager.Instance.Show(caller, eWindowType.NotEnoughItemConfirm, item, count);
                 return false;
             }
         return true;
     }
 
     /// <summary>Removes the materials of a price. If one is short, a window says so, and nothing is removed.</summary>
-    public static bool TryPay(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
+    public static bool TryPay(iWindowListener? caller, params (ItemInfo Item, int Count)[] price)
     {
         if (!RequireAffordable(caller, price))
             return false;
@@ -108,7 +108,7 @@ public static class Payment
     }
 
     /// <summary>Raises a skill for gold. Returns false when the skill can't rise by so many levels or the player can't pay.</summary>
-    public static bool TryBuyLevels(this SkillData skill, iMessageBox? caller, int levels)
+    public static bool TryBuyLevels(this SkillData skill, iWindowListener? caller, int levels)
     {
         if (!skill.CanLevelUp(levels))
             return false;

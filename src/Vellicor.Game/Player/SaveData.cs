@@ -19,7 +19,7 @@ public sealed class SaveData : SaveDataClass
     {
         player.userSaveData.userID = DataManager.GetUserID();
         _userSaveData = player.userSaveData.ToJson();
-        _userCharacterData = player.userCharacterData.ToJson();
+        _userCharacterData = player.heroData.ToJson();
         _userInventoryData = player.userInventoryData.ToJson();
         _userStorageData = player.userStorageData.ToJson();
         _userRuneInventoryData = player.userRuneInventoryData.ToJson();
@@ -71,12 +71,12 @@ public sealed class SaveData : SaveDataClass
         if (!getFullData)
         {
             ReadLeniently(receivedData._userSaveData, userData.userSaveData.LoadSave);
-            ReadLeniently(receivedData._userCharacterData, userData.userCharacterData.LoadSave);
+            ReadLeniently(receivedData._userCharacterData, userData.heroData.LoadSave);
             ReadLeniently(receivedData._userRuneInventoryData, userData.userRuneInventoryData.LoadSave);
             return;
         }
         userData.userSaveData.LoadSave(receivedData._userSaveData);
-        userData.userCharacterData.LoadSave(receivedData._userCharacterData);
+        userData.heroData.LoadSave(receivedData._userCharacterData);
         userData.userRuneInventoryData.LoadSave(receivedData._userRuneInventoryData);
         userData.userInventoryData.LoadSave(receivedData._userInventoryData);
         userData.userStorageData.LoadSave(receivedData._userStorageData);

@@ -26,26 +26,26 @@ public sealed partial class UserData
     /// <summary>The hero that represents the player, or the first hero in the party if there is none.</summary>
     public eUnitID GetHeadHeroID() => GetPlacedHeadHero()?.unitID ?? eUnitID.GrandKnight;
 
-    public UserCharacterInfo GetHeadHero()
+    public Hero GetHeadHero()
     {
-        List<UserCharacterInfo> heroes = userCharacterData.GetCharacterList();
-        return heroes.Find(hero => hero.purchased && IsRepresentative(hero)) ?? userCharacterData.GetHero(eUnitID.GrandKnight) ?? heroes[0];
+        List<Hero> heroes = heroData.GetHeroList();
+        return heroes.Find(hero => hero.purchased && IsRepresentative(hero)) ?? heroData.GetHero(eUnitID.GrandKnight) ?? heroes[0];
     }
 
-    UserCharacterInfo? GetPlacedHeadHero()
+    Hero? GetPlacedHeadHero()
     {
-        List<UserCharacterInfo> placed = userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        List<Hero> placed = heroData.GetAllocatedHeroList(Formation.InUse);
         return placed.Find(IsRepresentative) ?? placed.FirstOrDefault();
     }
 
     /// <summary>Whether the hero stands at the position of the hero that represents the player.</summary>
-    bool IsRepresentative(UserCharacterInfo hero)
+    bool IsRepresentative(Hero hero)
     {
         eUnitPosition position = hero.GetUnitPosition(Formation.InUse);
         return position != eUnitPosition.None && (int)position == userSaveData.representationHeroIndex;
     }
 
-    public int GetAllocatedHeroCount() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count;
+    public int GetAllocatedHeroCount() => heroData.GetAllocatedHeroList(Formation.InUse).Count;
 
     /// <summary>Minutes since the last save, at most a day.</summary>
     public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MaxMinutesAway);

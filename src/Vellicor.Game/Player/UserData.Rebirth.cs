@@ -25,7 +25,7 @@ public sealed partial class UserData
             if (!GameManager.Instance.IsStuck || !CanRebirth())
                 return false;
 
-            List<UserCharacterInfo> party = userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            List<Hero> party = heroData.GetAllocatedHeroList(Formation.InUse);
             long neededPoints = SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()));
             if (GetRebirthPoints(factor: 1) < neededPoints)
                 return false;

@@ -34,10 +34,10 @@ public sealed partial class UserData
     public bool IsReinforceLimitDue => !IsMaxSystemReinforceLevel() && GetTotalReinforceLevel() >= GetReinforceLevelForUpgradeLimitLevel();
 
     /// <summary>The sum of the levels of all items of quality S that the party wears.</summary>
-    public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(GetWornReinforceLevels);
+    public int GetTotalReinforceLevel() => heroData.GetAllocatedHeroList(Formation.InUse).Sum(GetWornReinforceLevels);
 
     /// <summary>The sum of the levels of a hero's items of quality S, or 0 when the hero isn't in the party.</summary>
-    public int GetReinforceLevel(UserCharacterInfo hero)
+    public int GetReinforceLevel(Hero hero)
     {
         bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
         return isInParty ? GetWornReinforceLevels(hero) : 0;
@@ -50,9 +50,9 @@ public sealed partial class UserData
     }
 
     public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>
-        SaturatingMath.Sum(userCharacterData.GetAllocatedCharacterList(teamFormationIndex), hero => hero.GetTotalBattlePower(userInfoType));
+        SaturatingMath.Sum(heroData.GetAllocatedHeroList(teamFormationIndex), hero => hero.GetTotalBattlePower(userInfoType));
 
     /// <summary>The sum of the levels of a hero's items of quality S. Items of other qualities don't count.</summary>
-    static int GetWornReinforceLevels(UserCharacterInfo hero) =>
-        hero.GetCharacterItemList().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
+    static int GetWornReinforceLevels(Hero hero) =>
+        hero.GetHeroItemList().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
 }

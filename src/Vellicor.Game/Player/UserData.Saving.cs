@@ -48,7 +48,7 @@ public sealed partial class UserData
     /// <summary>Updates the hero that represents the player. Without heroes in the party, the previous one stays.</summary>
     void SetRepresentationHero()
     {
-        UserCharacterInfo? hero = GetPlacedHeadHero();
+        Hero? hero = GetPlacedHeadHero();
         if (hero is null)
             return;
         userSaveData.representationHeroID = (int)hero.unitID;

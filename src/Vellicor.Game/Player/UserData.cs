@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserData : iWWWResult
 {
     public UserSaveData userSaveData = new();
-    public UserCharacterData userCharacterData;
+    public HeroData heroData;
     public UserInventoryData userInventoryData = new();
     public UserStorageData userStorageData = new();
     public UserRuneInventoryData userRuneInventoryData;
@@ -32,7 +32,7 @@ public sealed partial class UserData : iWWWResult
     /// <summary>Creates the record of a new player. The main server must be chosen before, because some tables depend on it.</summary>
     public UserData()
     {
-        userCharacterData = new UserCharacterData(this);
+        heroData = new HeroData(this);
         userRuneInventoryData = new UserRuneInventoryData(this);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class Raid : SingletonComponent<Raid>
     public DungeonInfo? dungeon;
     public int level;
 
-    List<UserCharacterInfo> heroList = [];
+    List<Hero> heroList = [];
     eRaidControlType currentRaidControlType = eRaidControlType.All;
 
     public DungeonInfo GetDungeon() => dungeon ?? throw new InvalidOperationException("No raid has been chosen.");
@@ -25,13 +25,13 @@ public sealed partial class Raid : SingletonComponent<Raid>
     /// <summary>Loads the raid's pictures if necessary, and then lets the player choose the heroes.</summary>
     public void StartRaid() => LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
 
-    public void SetHeroList(List<UserCharacterInfo> heroes) => heroList = heroes;
+    public void SetHeroList(List<Hero> heroes) => heroList = heroes;
 
     /// <param name="sort">Whether the heroes are sorted. The first one is the party's leader then.</param>
-    public List<UserCharacterInfo> GetHeroList(bool sort) => sort ? [.. SortHeroes(heroList)] : heroList;
+    public List<Hero> GetHeroList(bool sort) => sort ? [.. SortHeroes(heroList)] : heroList;
 
     /// <summary>Sorts heroes by their job, with those who fight in front first. Those with the same job are sorted by formation and strength.</summary>
-    public static IEnumerable<UserCharacterInfo> SortHeroes(IEnumerable<UserCharacterInfo> heroes) => heroes
+    public static IEnumerable<Hero> SortHeroes(IEnumerable<Hero> heroes) => heroes
         .OrderBy(hero => hero.GetJob())
         .ThenBy(hero => hero.GetSortRank(Formation.InUse))
         .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))

@@ -1,23 +1,23 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player chooses the heroes for a raid. The choice is stored for the next raid.</summary>
-public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
+public sealed class RaidBattleSelectHero : Component, iWindowListener, iShow
 {
     public const int RAID_BATTLE_MAXIMUM_HERO_COUNT = 28;
 
     const float InfoHeight = 32f, ListHeight = 720f;
 
-    readonly List<RaidBattleSelectHeroItem> heroList = [];
+    readonly List<RaidHeroRow> heroList = [];
 
     // Build sets these.
     Label info = null!;
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.RaidBattleSelectHero)]
+    [Window(eWindowType.RaidBattleSelectHero)]
     static SceneObject Build() => Kit.Window<RaidBattleSelectHero>("레이드 출전 영웅 설정", (window, body) =>
     {
         window.info = Kit.Label(body.Object, body.ReserveBox(InfoHeight), "", Theme.Body, TextAlign.Centre);
-        window.list = body.List(ListHeight, RaidBattleSelectHeroItem.Pitch);
+        window.list = body.List(ListHeight, RaidHeroRow.Pitch);
         body.MainButton("전투 시작", window.OnClick_StartBattle);
     }, WindowSize.Tall);
 
@@ -29,25 +29,25 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         heroList.Clear();
         list.Clear();
         HashSet<eUnitID> heroesOfLastRaid = ReadHeroesOfLastRaid();
-        IEnumerable<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: true)
+        IEnumerable<Hero> heroes = DataManager.Instance.userData.heroData.GetAllPurchasedHeroList(sort: true)
             .OrderByDescending(hero => heroesOfLastRaid.Contains(hero.unitID))
             .ThenBy(hero => hero.GetSortRank(Formation.InUse))
             .ThenByDescending(hero => hero.GetGrade())
             .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
             .ThenByDescending(hero => hero.reinforceLevel)
             .ThenByDescending(hero => hero.level);
-        foreach (UserCharacterInfo hero in heroes)
+        foreach (Hero hero in heroes)
         {
             bool isInFormation = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
             bool isSelected = heroesOfLastRaid.Count > 0 ? heroesOfLastRaid.Contains(hero.unitID) : isInFormation;
-            heroList.Add(RaidBattleSelectHeroItem.Build(list.Content, hero, isSelected, OnSelectionChanged));
+            heroList.Add(RaidHeroRow.Build(list.Content, hero, isSelected, OnSelectionChanged));
         }
         list.Reposition();
         UpdateInfo();
     }
 
     /// <summary>Called when the player has selected or deselected a hero. Reverts the change if too many heroes or none are selected now.</summary>
-    void OnSelectionChanged(RaidBattleSelectHeroItem row)
+    void OnSelectionChanged(RaidHeroRow row)
     {
         SoundManager.PlayButtonClick();
         if (SelectedCount is > 0 and <= RAID_BATTLE_MAXIMUM_HERO_COUNT)
@@ -67,15 +67,15 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
     void OnClick_StartBattle()
     {
         SoundManager.PlayButtonClick();
-        List<UserCharacterInfo> selectedHeroes = [.. heroList.Where(row => row.IsSelected).Select(row => row.Hero)];
+        List<Hero> selectedHeroes = [.. heroList.Where(row => row.IsSelected).Select(row => row.Hero)];
         if (selectedHeroes.Count == 0)
         {
             Toast.Show("영웅을 한 명 이상 선택하세요.");
             return;
         }
         Raid.Instance.SetHeroList(selectedHeroes);
-        StoredRecord.Write(UserCharacterInfo.GetSelectedRaidHeroKey(), selectedHeroes.Select(hero => hero.unitID).ToArray());
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        StoredRecord.Write(Hero.GetSelectedRaidHeroKey(), selectedHeroes.Select(hero => hero.unitID).ToArray());
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     void UpdateInfo()
@@ -85,6 +85,6 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
     }
 
     static HashSet<eUnitID> ReadHeroesOfLastRaid() =>
-        [.. DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: false)
+        [.. DataManager.Instance.userData.heroData.GetAllPurchasedHeroList(sort: false)
             .Where(hero => hero.IsSelectedRaidHero()).Select(hero => hero.unitID)];
 }

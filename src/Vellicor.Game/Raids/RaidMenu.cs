@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the raid.</summary>
 public sealed class RaidMenu : Component, iBattleMenu
 {
-    readonly List<DungeonItem> raidList = [];
+    readonly List<DungeonRow> raidList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
 
@@ -12,9 +12,9 @@ public sealed class RaidMenu : Component, iBattleMenu
     {
         var root = new SceneObject(nameof(RaidMenu));
         RaidMenu menu = root.AddComponent<RaidMenu>();
-        ListPanel list = Kit.List(root, PvPUI.Page, new(PvPUI.Page.Width, DungeonItem.Pitch), hasBackground: false);
+        ListPanel list = Kit.List(root, PvPUI.Page, new(PvPUI.Page.Width, DungeonRow.Pitch), hasBackground: false);
         foreach (DungeonInfo raid in DataManager.Instance.userData.dungeonData.GetRaidList())
-            menu.raidList.Add(DungeonItem.Build(list.Content, raid));
+            menu.raidList.Add(DungeonRow.Build(list.Content, raid));
         list.Reposition();
         return root;
     }

@@ -78,7 +78,7 @@ sealed class RaidSteering : TouchTarget
     static bool IsFighting()
     {
         GameManager game = GameManager.Instance;
-        return !game.IsPause() && !game.IsBattleOver() && MessageBoxManager.Instance.GetCurrentMessageBoxObject() is null;
+        return !game.IsPause() && !game.IsBattleOver() && WindowManager.Instance.GetTopWindow() is null;
     }
 
     /// <summary>Shows the stick where the player has pressed, with the knob moved in this direction.</summary>

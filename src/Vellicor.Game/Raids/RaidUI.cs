@@ -17,10 +17,10 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     /// <summary>The height of the gradient above the skills.</summary>
     const float FadeHeight = 40f;
 
-    readonly List<RaidUnitItem> raidUnitList = [];
+    readonly List<RaidHeroPortrait> raidUnitList = [];
 
     /// <summary>The buttons of the leader's skills.</summary>
-    readonly List<HeroSkillItem> skillButtons = [];
+    readonly List<SkillButton> skillButtons = [];
 
     /// <summary>The pooled objects to which the skill buttons belong. They are returned to the pool when another hero leads the party.</summary>
     readonly List<PoolingObjectInfo> pooledSkillButtons = [];
@@ -108,7 +108,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         float x = 0f;
         foreach (Unit unit in UnitManager.Instance.GetAllyList())
         {
-            raidUnitList.Add(RaidUnitItem.Build(portraits.Object, x, PortraitSize, unit, SetLeader));
+            raidUnitList.Add(RaidHeroPortrait.Build(portraits.Object, x, PortraitSize, unit, SetLeader));
             x += PortraitPitch;
         }
         const float gap = PortraitPitch - PortraitSize;
@@ -126,7 +126,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
 
     public void BattleUpdate()
     {
-        foreach (HeroSkillItem skill in skillButtons)
+        foreach (SkillButton skill in skillButtons)
             skill.BattleUpdate();
     }
 
@@ -148,7 +148,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         if (unit is null || unit == selectedUnit || !Object.ActiveSelf)
             return;
         selectedUnit = unit;
-        foreach (RaidUnitItem item in raidUnitList)
+        foreach (RaidHeroPortrait item in raidUnitList)
             item.SetSelect(item.Unit == unit);
         ShowSkills(unit.characterInfo);
     }
@@ -162,7 +162,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     }
 
     /// <summary>Shows a button for each skill that the hero can learn. Skills that the hero hasn't learned yet can't be used.</summary>
-    void ShowSkills(UserCharacterInfo? hero)
+    void ShowSkills(Hero? hero)
     {
         ClearSkills();
         if (hero is null)
@@ -174,13 +174,13 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         float x = Canvas.Width - SideMargin - widthOfAllSkills;
         foreach (SkillData skill in allSkills)
         {
-            PoolingObjectInfo pooledItem = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
+            PoolingObjectInfo pooledItem = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
             pooledItem.SetParent(skills);
             pooledItem.go.X = x;
             x += SkillPitch;
 
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
-            HeroSkillItem item = pooledItem.go.GetRequiredComponent<HeroSkillItem>();
+            SkillButton item = pooledItem.go.GetRequiredComponent<SkillButton>();
             item.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
             pooledSkillButtons.Add(pooledItem);
             skillButtons.Add(item);
@@ -189,7 +189,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
 
     void ClearSkills()
     {
-        foreach (HeroSkillItem item in skillButtons)
+        foreach (SkillButton item in skillButtons)
             item.StopListeningToSkill();
         skillButtons.Clear();
         foreach (PoolingObjectInfo pooledItem in pooledSkillButtons)

@@ -178,7 +178,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Takes over the server's counts of island tickets, unless the game already knows of a change that the server doesn't.</summary>
     static void UpdateIslandTickets(UserSaveDataClass player, CheckConnectClass news)
     {
-        bool isWindowPayingTicket = MessageBoxManager.Instance.HasBusyWindow;
+        bool isWindowPayingTicket = WindowManager.Instance.HasBusyWindow;
         bool hasUnreportedTicket = WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
         if (isWindowPayingTicket || hasUnreportedTicket)
             return;

@@ -17,7 +17,7 @@ public sealed class Banner : Component, iShow
     /// <summary>The setting that is 1 if the player doesn't want to see the window again today. Each day has a key of its own.</summary>
     static string Key => $"Banner{Util.NowOnTime(0)}";
 
-    [Window(eMessageBoxType.Banner)]
+    [Window(eWindowType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
     {
         Rect box = body.ReserveBox(PictureHeight);
@@ -35,7 +35,7 @@ public sealed class Banner : Component, iShow
         if (shared.wasShown || World.Current.Settings.GetInt(Key) == 1)
             return;
         shared.wasShown = true;
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.Banner));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(caller: null, eWindowType.Banner));
     }
 
     public void Show()
@@ -57,13 +57,13 @@ public sealed class Banner : Component, iShow
     {
         SoundManager.PlayButtonClick();
         World.Settings.SetInt(Key, 1);
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
     }
 
     public void OnClick_GoToStore()
     {
         SoundManager.PlayButtonClick();
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
         StoreUI.Open(eStoreType.CashShop);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window of the special market, which shows today's offers. If midnight passes while the window is open, it shows the new ones.</summary>
-public sealed class SpecialMarket : Component, iShow, iMessageBox
+public sealed class SpecialMarket : Component, iShow, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
     const float TimeHeight = 30f, ListHeight = 432f;
@@ -15,7 +15,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
 
     static SpecialMarketData Market => DataManager.Instance.userData.specialMarketData;
 
-    [Window(eMessageBoxType.SpecialMarket)]
+    [Window(eWindowType.SpecialMarket)]
     public static SceneObject Build() => Kit.Window<SpecialMarket>("특가 세일 마켓", (window, body) =>
     {
         body.TranslatedLabel("* 매일 판매 물품이 변경됩니다.");
@@ -31,15 +31,15 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         IAPManager.Instance.Service.UpdateInfoText();
         list.Clear();
         foreach (SpecialMarketInfo offer in Market.GetTodaysOffers())
-            SpecialMarketItem.Build(list.Content, list.RowWidth, this, offer);
+            SpecialMarketRow.Build(list.Content, list.RowWidth, this, offer);
         list.Reposition();
         UpdateTimeInfo();
     }
 
     /// <summary>Called when the question before a purchase has closed. A bought offer disappears from the list.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.PurchaseConfirm)
+        if (windowType == eWindowType.PurchaseConfirm)
             Show();
     }
 
@@ -48,7 +48,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
         UpdateTimeInfo();
-        if (shownDay != SpecialMarketData.Today && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SpecialMarket))
+        if (shownDay != SpecialMarketData.Today && WindowManager.Instance.IsTopWindow(eWindowType.SpecialMarket))
             Show();
     }
 

@@ -17,9 +17,9 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
 
     public SpecialMarketData()
     {
-        int serverGroup = DataManager.GetMainServer() == 1 ? SpecialMarketRow.FirstServer : DataManager.GetServerGroup();
-        for (int id = 0; id < SpecialMarketRow.Rows.Length; id++)
-            if (serverGroup <= SpecialMarketRow.Rows[id].LastServerGroup)
+        int serverGroup = DataManager.GetMainServer() == 1 ? SpecialMarketDefinition.FirstServer : DataManager.GetServerGroup();
+        for (int id = 0; id < SpecialMarketDefinition.Rows.Length; id++)
+            if (serverGroup <= SpecialMarketDefinition.Rows[id].LastServerGroup)
                 allOffers.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
     }
 
@@ -77,7 +77,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
         // This number itself is never drawn, so the last row of the table is never offered. This must stay so: with a higher limit, the same seed would result
         // in other offers.
-        int lastID = SpecialMarketRow.Rows.Length - 1;
+        int lastID = SpecialMarketDefinition.Rows.Length - 1;
         return (eSpecialMarketItemID)Util.GetRandom(seed, 0, lastID);
     }
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class SpecialMarketInfo
 {
     readonly SpecialMarketData parent;
-    readonly SpecialMarketRow row;
+    readonly SpecialMarketDefinition row;
     readonly AssetInfoClass returnAssetInfo;
     ItemInfo? returnItem;
 
@@ -12,7 +12,7 @@ public sealed class SpecialMarketInfo
     {
         this.parent = parent;
         this.marketItemID = marketItemID;
-        row = SpecialMarketRow.Rows[(int)marketItemID];
+        row = SpecialMarketDefinition.Rows[(int)marketItemID];
         returnAssetInfo = row.CreateGoods();
     }
 

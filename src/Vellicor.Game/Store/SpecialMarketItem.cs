@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A row for an offer of the special market.</summary>
-public sealed class SpecialMarketItem : Component
+public sealed class SpecialMarketRow : Component
 {
     const int FramesBetweenUpdates = 10;
 
@@ -13,10 +13,10 @@ public sealed class SpecialMarketItem : Component
 
     bool CostsRealMoney => offer.GetNeedAsset() == eAssetType.Cash;
 
-    internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
+    internal static SpecialMarketRow Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
         ListRow row = Kit.Row(list, width);
-        SpecialMarketItem item = row.Object.AddComponent<SpecialMarketItem>();
+        SpecialMarketRow item = row.Object.AddComponent<SpecialMarketRow>();
         item.parent = parent;
         item.offer = offer;
         item.icon = row.AddCell();
@@ -73,6 +73,6 @@ public sealed class SpecialMarketItem : Component
         if (refusal is not null)
             Toast.Show(refusal);
         else
-            MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, offer);
+            WindowManager.Instance.Show(parent, eWindowType.PurchaseConfirm, offer);
     }
 }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class StoreInfo : StoreInfoClass
 {
-    readonly StoreRow row;
+    readonly StoreDefinition row;
     readonly eStoreItemID storeItemID;
     List<AssetInfoClass> packageItemList = [];
     AssetInfoClass? returnAssetInfo;
@@ -22,7 +22,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public StoreInfo(eStoreItemID storeItemID)
     {
         this.storeItemID = storeItemID;
-        row = StoreRow.Rows[(int)storeItemID];
+        row = StoreDefinition.Rows[(int)storeItemID];
         UpdateInfo();
     }
 

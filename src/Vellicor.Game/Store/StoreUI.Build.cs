@@ -32,7 +32,7 @@ public sealed partial class StoreUI
         screen.list = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasBackground: false);
         screen.note = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
         Rect cashListBox = listBox with { Y = ListTop + NoteHeight, Height = ListHeight - NoteHeight };
-        screen.cashList = Kit.List(root, cashListBox, new(Width, StoreCashItem.Pitch), hasBackground: false);
+        screen.cashList = Kit.List(root, cashListBox, new(Width, MoneyOfferRow.Pitch), hasBackground: false);
         return root;
     }
 
@@ -47,9 +47,9 @@ public sealed partial class StoreUI
         foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
             if (isCash)
-                moneyRows.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));
+                moneyRows.Add(MoneyOfferRow.Build(shownList.Content, Width, this, offer));
             else
-                assetRows.Add(StoreItem.Build(shownList.Content, Width, this, offer));
+                assetRows.Add(AssetOfferRow.Build(shownList.Content, Width, this, offer));
         }
         shownList.Reposition();
         Refresh();
@@ -59,9 +59,9 @@ public sealed partial class StoreUI
     void Refresh()
     {
         int previousRowCount = CountVisibleRows();
-        foreach (StoreItem row in assetRows)
+        foreach (AssetOfferRow row in assetRows)
             row.RefreshOrHide();
-        foreach (StoreCashItem row in moneyRows)
+        foreach (MoneyOfferRow row in moneyRows)
             row.RefreshOrHide();
 
         if (CountVisibleRows() != previousRowCount)

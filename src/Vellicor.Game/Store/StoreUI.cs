@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The store, with five tabs of offers. Purchases run here and not in the rows, because a row can disappear while the server hasn't answered yet.
 /// </summary>
-public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabControl, iMessageBox
+public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabControl, iWindowListener
 {
     const string TabKey = "StoreTabIndex";
 
@@ -23,8 +23,8 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     /// <summary>
     /// The rows on the open tab. Each tab either has offers for real money, which are in the second list, or other offers, which are in the first list.
     /// </summary>
-    readonly List<StoreItem> assetRows = [];
-    readonly List<StoreCashItem> moneyRows = [];
+    readonly List<AssetOfferRow> assetRows = [];
+    readonly List<MoneyOfferRow> moneyRows = [];
 
     /// <summary>For each offer, the time from which on its button reacts to touches again.</summary>
     readonly Dictionary<StoreInfo, TimeSpan> touchableFrom = [];
@@ -119,7 +119,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     internal void BuyOrUse(StoreInfo offer)
     {
         bool wasJustTouched = World.ElapsedTime < touchableFrom.GetValueOrDefault(offer);
-        bool isAnythingOpen = openingBox is not null || MessageBoxManager.Instance.IsActiveMessageBox();
+        bool isAnythingOpen = openingBox is not null || WindowManager.Instance.IsAnyWindowOpen();
         if (wasJustTouched || isAnythingOpen)
             return;
         touchableFrom[offer] = World.ElapsedTime + touchDelay;
@@ -143,12 +143,12 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         if (refusal is not null)
             Toast.Show(refusal);
         else
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, offer);
+            WindowManager.Instance.Show(this, eWindowType.PurchaseConfirm, offer);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.PurchaseConfirm && result == eMessageBoxResult.Confirm)
+        if (windowType == eWindowType.PurchaseConfirm && result == eWindowResult.Confirm)
             Refresh();
     }
 

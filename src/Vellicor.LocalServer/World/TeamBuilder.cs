@@ -60,7 +60,7 @@ static class TeamBuilder
     /// <summary>For each job, the hero whom the citizen likes most among those who aren't too expensive.</summary>
     static List<eUnitID> ChooseHeroes(Citizen citizen, int maxPriceGrade)
     {
-        List<UserCharacterInfo> affordableHeroes = DataManager.Instance.userData.userCharacterData.GetCharacterList()
+        List<Hero> affordableHeroes = DataManager.Instance.userData.heroData.GetHeroList()
             .FindAll(hero => hero.priceGrade <= maxPriceGrade);
         List<eUnitID> team = [.. jobs.Select(ChooseHero)];
 
@@ -70,7 +70,7 @@ static class TeamBuilder
 
         eUnitID ChooseHero(eUnitJob job)
         {
-            IEnumerable<UserCharacterInfo> possibleHeroes = affordableHeroes.Where(hero => hero.GetJob() == job);
+            IEnumerable<Hero> possibleHeroes = affordableHeroes.Where(hero => hero.GetJob() == job);
             return possibleHeroes.MaxBy(GetLikingOfHero)!.unitID;
         }
 
@@ -82,7 +82,7 @@ static class TeamBuilder
             return GetLiking(variantOfJob);
         }
 
-        ulong GetLikingOfHero(UserCharacterInfo hero)
+        ulong GetLikingOfHero(Hero hero)
         {
             int variantAboveThoseOfJobs = HighestVariantOfJobs + (int)hero.unitID;
             return GetLiking(variantAboveThoseOfJobs);
@@ -100,17 +100,17 @@ static class TeamBuilder
         // The game's rules choose gear and runes with this random source. So the same citizen always gets the same.
         World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, variant: 1).Bits;
         var player = new UserData();
-        List<UserCharacterInfo> allHeroes = player.userCharacterData.GetCharacterList();
-        List<UserCharacterInfo> startHeroes = allHeroes.FindAll(hero => hero.purchased);
-        foreach (UserCharacterInfo hero in startHeroes)
+        List<Hero> allHeroes = player.heroData.GetHeroList();
+        List<Hero> startHeroes = allHeroes.FindAll(hero => hero.purchased);
+        foreach (Hero hero in startHeroes)
         {
             hero.purchased = false;
             hero.allPosition = eUnitPosition.None;
         }
 
         // The team grows with cheap heroes. The citizen's favourites take their places at the end.
-        List<UserCharacterInfo> team = FindHeroes(maxPriceGrade: 1);
-        List<UserCharacterInfo> favourites = FindHeroes(maxPriceGradeOfHeroes);
+        List<Hero> team = FindHeroes(maxPriceGrade: 1);
+        List<Hero> favourites = FindHeroes(maxPriceGradeOfHeroes);
         var progress = new TeamProgress(player, team, teamKind);
         progress.AdvanceTo(power);
         for (int i = 0; i < team.Count; i++)
@@ -125,11 +125,11 @@ static class TeamBuilder
         // A save needs no entries for heroes whom its player hasn't bought. Only the start heroes count as bought without an entry, so theirs must stay.
         // With all heroes, the text would be five times as long.
         allHeroes.RemoveAll(hero => !team.Contains(hero) && !startHeroes.Contains(hero));
-        return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
+        return new(player.heroData.ToJson(), player.userRuneInventoryData.ToJson(),
             player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel, team[0].unitID, team[0].allPosition);
 
-        List<UserCharacterInfo> FindHeroes(int maxPriceGrade) =>
-            ChooseHeroes(citizen, maxPriceGrade).ConvertAll(unit => player.userCharacterData.GetHero(unit)!);
+        List<Hero> FindHeroes(int maxPriceGrade) =>
+            ChooseHeroes(citizen, maxPriceGrade).ConvertAll(unit => player.heroData.GetHero(unit)!);
     }
 
     static UserSaveData CreatePlayerRecord(CitizenProfile profile, Team team)
@@ -179,10 +179,10 @@ static class TeamBuilder
     }
 
     /// <summary>Gives each hero a position. Melee fighters stand in front, all others behind them while there is room.</summary>
-    static void PlaceHeroes(List<UserCharacterInfo> team, eUserInfoType teamKind)
+    static void PlaceHeroes(List<Hero> team, eUserInfoType teamKind)
     {
         var freePositions = new List<eUnitPosition>([.. frontPositions, .. backPositions]);
-        foreach (UserCharacterInfo hero in team.OrderBy(hero => hero.GetJob()))
+        foreach (Hero hero in team.OrderBy(hero => hero.GetJob()))
         {
             bool isMelee = Util.GetUnitClass(hero.unitID) == eUnitClass.Melee;
             bool isBackFull = !freePositions.Exists(backPositions.Contains);

@@ -52,7 +52,7 @@ sealed class TeamProgress
     readonly UserData player;
 
     /// <summary>The heroes whom the team has or may still get, in the order in which they join.</summary>
-    readonly List<UserCharacterInfo> heroes;
+    readonly List<Hero> heroes;
     readonly eUserInfoType teamKind;
 
     /// <summary>For each hero: how many steps ahead of the team, and a number that chooses among equally good items.</summary>
@@ -68,7 +68,7 @@ sealed class TeamProgress
     int joinedCount;
 
     /// <param name="heroes">All heroes whom the team may get, in the order in which they join. <see cref="AdvanceTo"/> removes those who don't.</param>
-    public TeamProgress(UserData player, List<UserCharacterInfo> heroes, eUserInfoType teamKind)
+    public TeamProgress(UserData player, List<Hero> heroes, eUserInfoType teamKind)
     {
         this.player = player;
         this.heroes = heroes;
@@ -119,32 +119,32 @@ sealed class TeamProgress
     /// <summary>Raises the level up to which the player can reinforce items, until it allows all items of the team.</summary>
     void RaiseReinforceLimit()
     {
-        IEnumerable<ItemInfo> items = heroes.SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>();
+        IEnumerable<ItemInfo> items = heroes.SelectMany(hero => hero.GetHeroItemList()).OfType<ItemInfo>();
         int highestReinforceLevel = items.Select(item => item.reinforceLevel).DefaultIfEmpty(0).Max();
         while (player.GetReinforceLimitLevel() < highestReinforceLevel)
             player.userSaveData.limitReinforceLevel++;
     }
 
     /// <summary>Replaces a hero by a better one with the same job. The new hero takes over all items, and needs fewer levels to be as strong.</summary>
-    public void ReplaceHero(int index, UserCharacterInfo newHero)
+    public void ReplaceHero(int index, Hero newHero)
     {
-        UserCharacterInfo oldHero = heroes[index];
+        Hero oldHero = heroes[index];
         long[] oldStats = GetStats(oldHero);
         DevelopWithoutItems(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
-        oldHero.GetCharacterItemList().CopyTo(newHero.GetCharacterItemList(), 0);
-        Array.Clear(oldHero.GetCharacterItemList());
+        oldHero.GetHeroItemList().CopyTo(newHero.GetHeroItemList(), 0);
+        Array.Clear(oldHero.GetHeroItemList());
         SetTraining(newHero, untrainedStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
         heroes[index] = newHero;
     }
 
     /// <summary>The level with which a new hero is about as strong as the old one, compared with the old one's level.</summary>
-    static float GetLevelRatioOfEquallyStrongHero(UserCharacterInfo oldHero, UserCharacterInfo newHero)
+    static float GetLevelRatioOfEquallyStrongHero(Hero oldHero, Hero newHero)
     {
         const float levelsByBaseStats = 0.6f;
         float baseStatRatio = GetBaseStats(oldHero) / GetBaseStats(newHero);
         return MathF.Pow(baseStatRatio, levelsByBaseStats);
 
-        static float GetBaseStats(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
+        static float GetBaseStats(Hero hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
     }
 
     /// <summary>
@@ -178,7 +178,7 @@ sealed class TeamProgress
 
     /// <summary>Gives a hero the stars, levels and skills that fit the step of the team.</summary>
     /// <param name="levelRatio">The hero's level, compared with the usual one.</param>
-    void DevelopWithoutItems(UserCharacterInfo hero, int index, float levelRatio)
+    void DevelopWithoutItems(Hero hero, int index, float levelRatio)
     {
         const float stepsPerSkillLevel = 2f;
         float stepsAhead = traits[index].StepsAhead;
@@ -192,7 +192,7 @@ sealed class TeamProgress
     }
 
     /// <summary>Gives a hero the items that fit the step of the team.</summary>
-    void EquipItems(UserCharacterInfo hero, int index)
+    void EquipItems(Hero hero, int index)
     {
         float heroStep = GetUsualStep(index) + traits[index].StepsAhead;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
@@ -215,7 +215,7 @@ sealed class TeamProgress
     {
         const float stepsPerStar = 7f;
         int stars = (int)((step + 1f) / stepsPerStar);
-        return Math.Clamp(stars, 1, UserCharacterInfo.GetMaxHeroGrade());
+        return Math.Clamp(stars, 1, Hero.GetMaxHeroGrade());
     }
 
     static long GetGainedLevels(float step, float stepsAhead, float levelRatio)
@@ -226,7 +226,7 @@ sealed class TeamProgress
     }
 
     /// <summary>Sets the level of all skills that the hero uses in battle. The others stay at level 1.</summary>
-    static void SetSkillLevels(UserCharacterInfo hero, int levelOfUsedSkills)
+    static void SetSkillLevels(Hero hero, int levelOfUsedSkills)
     {
         foreach (SkillData skill in hero.GetAllSkills())
         {
@@ -247,7 +247,7 @@ sealed class TeamProgress
     /// Sets the levels that are bought with silver and the reinforce levels, which come from rebirths. The first are equal to the given level, but have a
     /// limit. The second grow with the square of the given level.
     /// </summary>
-    static void SetLevel(UserCharacterInfo hero, long level)
+    static void SetLevel(Hero hero, long level)
     {
         const long squareLevelsPerReinforcement = 3000;
         hero.level = (int)Math.Min(level, CommonDefinition.MAX_BASE_SILVER_LEVEL_UP);
@@ -255,9 +255,9 @@ sealed class TeamProgress
     }
 
     /// <summary>Equips the item that fits a step. Below step 0, the slot stays empty.</summary>
-    static void EquipItem(UserCharacterInfo hero, int itemChoice, eEquipSlotType slot, int step)
+    static void EquipItem(Hero hero, int itemChoice, eEquipSlotType slot, int step)
     {
-        ItemInfoClass?[] wornItems = hero.GetCharacterItemList();
+        ItemInfoClass?[] wornItems = hero.GetHeroItemList();
         bool isTooEarlyForItem = step < 0;
         if (isTooEarlyForItem)
         {
@@ -296,7 +296,7 @@ sealed class TeamProgress
     }
 
     /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
-    static ItemInfo? ChooseItem(UserCharacterInfo hero, int itemChoice, eEquipSlotType slot, eItemQuality quality)
+    static ItemInfo? ChooseItem(Hero hero, int itemChoice, eEquipSlotType slot, eItemQuality quality)
     {
         List<ItemInfo> items = ItemData.Instance.GetItem(GetEquipmentType(slot), quality)
             .FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
@@ -310,7 +310,7 @@ sealed class TeamProgress
     static ItemInfo[] ChooseRunes(eItemQuality quality)
     {
         var runes = new List<ItemInfo>();
-        for (int i = 0; i < UserCharacterInfo.GetMaxHeroGrade(); i++)
+        for (int i = 0; i < Hero.GetMaxHeroGrade(); i++)
             if (ItemData.Instance.GetRandomRune(quality) is { } rune)
                 runes.Add(rune);
         return [.. runes];
@@ -363,7 +363,7 @@ sealed class TeamProgress
 
     /// <summary>Sets a hero's stat levels so that the stats lie between the untrained and the wanted ones.</summary>
     /// <param name="ratio">0 for the untrained stats, 1 for the wanted ones.</param>
-    static void SetTraining(UserCharacterInfo hero, long[] untrainedStats, long[] wantedStats, float ratio)
+    static void SetTraining(Hero hero, long[] untrainedStats, long[] wantedStats, float ratio)
     {
         for (int i = 0; i < stats.Length; i++)
         {
@@ -372,7 +372,7 @@ sealed class TeamProgress
         }
     }
 
-    long[] GetStats(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, teamKind))];
+    long[] GetStats(Hero hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, teamKind))];
 
     /// <summary>
     /// Finds the highest number whose power isn't higher than the wanted one. This is a binary search, so the power has to rise with the number.

@@ -66,8 +66,8 @@ sealed class Yardstick
     /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
     public void Update(int recordStage, UserData player)
     {
-        List<UserCharacterInfo> party = player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        List<UserCharacterInfo> islandTeam = player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
+        List<Hero> party = player.heroData.GetAllocatedHeroList(Formation.InUse);
+        List<Hero> islandTeam = player.heroData.GetAllocatedHeroList(Formation.Island);
         SetTeamPowers(
             party: Strength.GetStrength(party, eUserInfoType.Normal),
             islandTeam: Strength.GetStrength(islandTeam, eUserInfoType.Island));

@@ -9,8 +9,8 @@ public sealed class AdvisorTests : IDisposable
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
     static Advisor Advisor => Advisor.Instance;
-    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-    static UserCharacterInfo Lord => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+    static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+    static Hero Lord => DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItems();
 
     public void Dispose() => play.Dispose();
@@ -43,7 +43,7 @@ public sealed class AdvisorTests : IDisposable
 
         Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
 
-        IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : [];
+        IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetHeroItemList().OfType<ItemInfo>() : [];
         IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.IsMailUseful).Select(mail => mail.assetList[0].ToItem());
         string[] marks =
         [
@@ -107,9 +107,9 @@ public sealed class AdvisorTests : IDisposable
     [Fact]
     public void A_hero_who_joins_the_party_is_thought_of_at_once()
     {
-        UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetCharacterList().First(hero => hero.GetJob() == eUnitJob.Range);
+        Hero archer = DataManager.Instance.userData.heroData.GetHeroList().First(hero => hero.GetJob() == eUnitJob.Range);
         SetBag(CreateGear("BowC0"));
-        foreach (UserCharacterInfo onlyHero in (UserCharacterInfo[])[Knight, archer])
+        foreach (Hero onlyHero in (Hero[])[Knight, archer])
         {
             SetParty(onlyHero);
             play.Step(play.World.FixedStepTime);
@@ -164,7 +164,7 @@ public sealed class AdvisorTests : IDisposable
     }
 
     /// <summary>The gear that a mark proposes to a hero.</summary>
-    static IEnumerable<string> GetMarkedGear(UserCharacterInfo hero) =>
+    static IEnumerable<string> GetMarkedGear(Hero hero) =>
         Advisor.ShouldEquipBetterGear(hero) ? Advisor.GetBetterGear(hero).Select(proposal => GetNotation(proposal.item)) : [];
 
     static ItemInfo CreateRune(char grade)

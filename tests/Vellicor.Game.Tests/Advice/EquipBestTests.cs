@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 public class EquipBestTests
 {
     static InventoryManager Bag => InventoryManager.Instance;
-    static UserCharacterInfo Hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+    static Hero Hero => DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!;
     static bool IsAnythingOffered => Advisor.Instance.GetBetterGear(Hero).Count > 0;
 
     /// <summary>An item with a higher attack rate counts as much as one that brings the same attack as a fixed amount.</summary>
@@ -93,7 +93,7 @@ public class EquipBestTests
         for (int i = 0; i < rounds; i++)
         {
             Bag.GetItems().Clear();
-            Array.Clear(Hero.GetCharacterItemList());
+            Array.Clear(Hero.GetHeroItemList());
             AddRandomGear(play.World.Random, fittingItems);
 
             List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);

@@ -8,9 +8,9 @@ static partial class GearSetup
     static readonly eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.C];
 
     /// <summary>Makes these heroes the whole party.</summary>
-    public static void SetParty(params UserCharacterInfo[] party)
+    public static void SetParty(params Hero[] party)
     {
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
         {
             int index = Array.IndexOf(party, hero);
             hero.allPosition = index < 0 ? eUnitPosition.None : positions[index];

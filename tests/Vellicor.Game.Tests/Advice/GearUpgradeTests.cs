@@ -9,7 +9,7 @@ public sealed class GearUpgradeTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
-    static UserCharacterInfo Hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static Hero Hero => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
 
     public void Dispose() => play.Dispose();
 
@@ -74,7 +74,7 @@ public sealed class GearUpgradeTests : IDisposable
         AddToBag(A, level: 5);
         Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
 
-        DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;    // the lord has no armour yet
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;    // the lord has no armour yet
         play.Step(play.World.FixedStepTime);
         Assert.False(UpgradePath.IsSynthesisRecommended(wornPiece));
     }
@@ -138,7 +138,7 @@ public sealed class GearUpgradeTests : IDisposable
         ItemInfo wornPiece = Wear(S, level: 5, gold: 90_000_000, jewels: 0, heroLevel: 2500);
         ItemInfo ring = ItemData.Instance.GetItem(eItemID.RingMage, S)!;
         ring.reinforceLevel = wornLevels - wornPiece.reinforceLevel;
-        UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
+        Hero friend = DataManager.Instance.userData.heroData.GetHero(eUnitID.Marksman)!;
         friend.allPosition = eUnitPosition.F;
         friend.EquipItem(ring);
         Assert.Equal(isDue, DataManager.Instance.userData.IsReinforceLimitDue);
@@ -164,7 +164,7 @@ public sealed class GearUpgradeTests : IDisposable
     /// <param name="heroLevel">The hero's own reinforce level.</param>
     static ItemInfo Wear(eItemQuality grade, int level, long gold, long jewels, int heroLevel)
     {
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.grade = Hero.GetMaxHeroGrade());
         Hero.allPosition = eUnitPosition.B;
         Hero.reinforceLevel = heroLevel;
         SetAsset(eAssetType.Gold, gold);

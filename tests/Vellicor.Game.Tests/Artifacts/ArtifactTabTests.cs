@@ -1,6 +1,6 @@
 using static Vellicor.Game.eArtifactType;
 using static Vellicor.Protocol.eItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -13,9 +13,9 @@ public sealed class ArtifactTabTests : IDisposable
     readonly ShellPlay play = new();
 
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
     static int EggCount => InventoryManager.Instance.GetItemCount(StrangeEgg);
-    static ArtifactItem[] Slots => [.. ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>()];
+    static ArtifactSlot[] Slots => [.. ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>()];
     static KitButton FirstLevelUpButton => Slots[0].Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null);
 
     public void Dispose() => play.Dispose();
@@ -32,7 +32,7 @@ public sealed class ArtifactTabTests : IDisposable
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         ClickFirstRow();
         ShellPlay.Windows.CloseAll();
-        ShellPlay.Windows.Show<ArtifactItem?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
+        ShellPlay.Windows.Show<ArtifactSlot?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
         if (isBought)
             ClickFirstRow();
         play.Step(1f);
@@ -58,7 +58,7 @@ public sealed class ArtifactTabTests : IDisposable
         play.Step(0.1f);
         Assert.Equal(4, scroll.level);
         Assert.Equal(30, EggCount);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     [Theory]
@@ -72,7 +72,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserArtifactInfo book = BuyAndPlace(HerosBook);
         Buy(AncientScroll);
         ArtifactUI.Instance.UpdateSlots();
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+        Hero hero = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
         hero.SetLevel(LevelWithBook);
         play.Step(0.5f);
 
@@ -99,7 +99,7 @@ public sealed class ArtifactTabTests : IDisposable
     {
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         UserArtifactInfo book = BuyAndPlace(HerosBook);
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
+        Hero hero = DataManager.Instance.userData.heroData.GetHeroList().Find(hero => !hero.purchased)!;
         hero.purchased = true;
         hero.stagePosition = eUnitPosition.A;
         hero.SetLevel(LevelWithBook);
@@ -206,12 +206,12 @@ public sealed class ArtifactTabTests : IDisposable
     /// <summary>Clicks the button of the first row in the open window.</summary>
     static void ClickFirstRow() => ClickLastButton(Window.GetComponentsInChildren<ListRow>().First());
 
-    static void ClickRemove(ArtifactItem slot) => ClickLastButton(slot);
+    static void ClickRemove(ArtifactSlot slot) => ClickLastButton(slot);
 
     static void ClickLastButton(Component row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 
     /// <summary>Opens the list of artifacts for a slot, and chooses one.</summary>
-    void Choose(ArtifactItem? slot, UserArtifactInfo artifact)
+    void Choose(ArtifactSlot? slot, UserArtifactInfo artifact)
     {
         ArtifactUI.Instance.ShowArtifactChoice(slot);
         int index = Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact);

@@ -10,7 +10,7 @@ public sealed class ChatTests : IDisposable
     static ChatManager Chat => ChatManager.Instance;
     static InputField TextField => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
     static ScrollPanel Scroll => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ScrollPanel>().First();
-    static IEnumerable<ChatItem> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed);
+    static IEnumerable<ChatRow> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(item => !item.Object.IsDestroyed);
     static IEnumerable<int> ShownNumbers => ShownItems.Select(item => item.Chat.chatNo);
 
     /// <summary>The index of the last request.</summary>
@@ -100,7 +100,7 @@ public sealed class ChatTests : IDisposable
         play.Step(2f);
 
         // Two messages are added, and the two oldest ones are removed. Those that the player is reading don't move.
-        ChatItem readItem = ShownItems.First(item => item.Chat.chatNo == 80);
+        ChatRow readItem = ShownItems.First(item => item.Chat.chatNo == 80);
         float readY = readItem.Object.GetCanvasBounds().Y;
         ReceiveMessages(101, 102);
         play.Step(1f);
@@ -127,7 +127,7 @@ public sealed class ChatTests : IDisposable
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
         var message = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
         string expected = string.Format(header, Util.GetMainServerName(mainServer));
-        Assert.Equal(expected, ChatItem.GetHeader(message, isOwn: userNo == DataManager.GetUserNo()));
+        Assert.Equal(expected, ChatRow.GetHeader(message, isOwn: userNo == DataManager.GetUserNo()));
     }
 
     /// <param name="language">The language of the game.</param>
@@ -149,7 +149,7 @@ public sealed class ChatTests : IDisposable
         Chat.Init();
         Chat.SetShow(show: true, -1);
 
-        IEnumerable<string> offeredLanguages = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageItem>()
+        IEnumerable<string> offeredLanguages = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>()
             .Where(item => !item.Object.IsDestroyed)
             .Select(item => item.GetLanguage().Length > 0 ? item.GetLanguage() : "+");
         Assert.Equal(bar, string.Join(' ', offeredLanguages));

@@ -26,11 +26,11 @@ public sealed class DeviceTests : IDisposable
         play.Step(0.1f);
         window.IsMinimised = false;
         play.Step(0.1f);
-        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer));
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SyncToServer));
         Assert.True(GameManager.Instance.IsPause());
         LoadingManager.Instance.SetShowIndicator(true, this);    // something else is on its way, too
         play.Step(2f);
-        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         Assert.False(GameManager.Instance.IsPause());
         Assert.Equal(2026, Util.GetNowDateTime().Year);
@@ -100,15 +100,15 @@ public sealed class DeviceTests : IDisposable
     [Fact]
     public void The_back_key_closes_the_window_and_at_last_asks_whether_to_end()
     {
-        MessageBoxManager windows = MessageBoxManager.Instance;
-        windows.Show(null, eMessageBoxType.SimpleOK, "글");
+        WindowManager windows = WindowManager.Instance;
+        windows.Show(null, eWindowType.SimpleOK, "글");
         Back();
-        Assert.False(windows.IsActiveMessageBox());
+        Assert.False(windows.IsAnyWindowOpen());
         Back();    // too soon after the last one
-        Assert.False(windows.IsActiveMessageBox());
+        Assert.False(windows.IsAnyWindowOpen());
         play.Step(0.6f);
         Back();
-        Assert.True(windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.True(windows.IsTopWindow(eWindowType.SimpleConfirm));
     }
 
     [Theory]
@@ -149,20 +149,20 @@ public sealed class DeviceTests : IDisposable
     [Fact]
     public void The_back_key_reaches_nothing_below_a_system_popup_the_loading_indicator_or_an_explanation()
     {
-        MessageBoxManager windows = MessageBoxManager.Instance;
-        windows.Show(null, eMessageBoxType.SimpleOK, "글");
+        WindowManager windows = WindowManager.Instance;
+        windows.Show(null, eWindowType.SimpleOK, "글");
         LoadingManager.Instance.SetShowIndicator(true, this);
         Back();
         LoadingManager.Instance.SetShowIndicator(false, this);
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(Vellicor.Protocol.eSystemPopupType.Notice));
         Back();
         SystemPopupManager.Instance.ClosePopup();
-        ToolTip.Instance.Show(windows.GetCurrentMessageBoxObject()!, "글");
+        ToolTip.Instance.Show(windows.GetTopWindow()!, "글");
         Back();
-        Assert.True(windows.IsActiveMessageBox());
+        Assert.True(windows.IsAnyWindowOpen());
         play.Step(0.6f);
         Back();
-        Assert.False(windows.IsActiveMessageBox());
+        Assert.False(windows.IsAnyWindowOpen());
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public sealed class DeviceTests : IDisposable
         play.Step(0.6f);
         Back();
         Assert.False(GuideManager.Instance.IsShown());
-        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
     }
 
     void Back()

@@ -113,9 +113,9 @@ public sealed class SoundTests : IDisposable
 
     /// <summary>Both lead out of the game.</summary>
     [Theory]
-    [InlineData(eMessageBoxType.Credit)]
-    [InlineData(eMessageBoxType.Youtube)]
-    public void Links_click_as_buttons_do(eMessageBoxType window)
+    [InlineData(eWindowType.Credit)]
+    [InlineData(eWindowType.Youtube)]
+    public void Links_click_as_buttons_do(eWindowType window)
     {
         using var play = new ShellPlay();
         play.World.SetService<ISounds>(ears);
@@ -125,7 +125,7 @@ public sealed class SoundTests : IDisposable
         ShellPlay.Windows.Show(play, window);
         play.Step(0.5f);
         ears.Heard.Clear();
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close").Object);
+        play.Touch(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close").Object);
         Assert.NotNull(((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage);
         Assert.Equal("Button Click", ears.Heard.Single().Name);
     }

@@ -48,7 +48,7 @@ public class VocabularyTests
             .. Monsters.LadderKinds.SelectMany(kind => kind.Groups).SelectMany(group => group),
             .. Monsters.MaterialDungeonMonsters,
             .. DataManager.Instance.userData.worldMapDungeonData.dungeonList.SelectMany(dungeon => dungeon.unitList),
-            .. DataManager.Instance.userData.userCharacterData.GetCharacterList().Select(hero => hero.unitID),
+            .. DataManager.Instance.userData.heroData.GetHeroList().Select(hero => hero.unitID),
             eUnitID.Dummy,     // in the training
             eUnitID.Kensai,    // in the raid
         ];

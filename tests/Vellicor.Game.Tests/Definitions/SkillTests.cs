@@ -115,5 +115,5 @@ public class SkillTests
     }
 
     static SkillData Skill(eSkillID id, int level = 1, eUnitID hero = eUnitID.HeroKnightStart + 1) =>
-        new(new UserCharacterInfo { unitID = hero }, id, skillIndex: 0) { level = level };
+        new(new Hero { unitID = hero }, id, skillIndex: 0) { level = level };
 }

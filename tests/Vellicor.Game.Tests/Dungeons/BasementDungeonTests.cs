@@ -13,8 +13,8 @@ public class BasementDungeonTests
 
     static WorldMapBasementDungeon OpenWindow()
     {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<WorldMapBasementDungeon>();
+        WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
+        return WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<WorldMapBasementDungeon>();
     }
 
     static void KillAllEnemies()
@@ -106,7 +106,7 @@ public class BasementDungeonTests
         play.Step(12f);
         Assert.Equal(isWarned, Data.userData.CanEnterBasementDungeon());
         if (isWarned)
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         play.StepUntil(IsFighting, seconds: 12f);
     }
 
@@ -172,7 +172,7 @@ public class BasementDungeonTests
         window.OnClick_BattleStart();
         play.Step(10f);
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
-        Assert.Equal(answeredRequests == 0, MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.Equal(answeredRequests == 0, WindowManager.Instance.IsAnyWindowOpen());
         Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
     }
 

@@ -33,7 +33,7 @@ public class BattleMenuTests
         long price = 100 * PvPUI.GetCanPurchaseDungeonTicketAmount();
         PvPUI.Instance.OnClick_PurchaseDungeonTicket();
         Data.UpdateAsset(DungeonTicket, 1);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal((200, amountBefore - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
     }
 
@@ -51,10 +51,10 @@ public class BattleMenuTests
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         play.Step(1f);
 
-        IEnumerable<DungeonItem> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonItem>().Take(3);
+        IEnumerable<DungeonRow> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Take(3);
         Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(HasMark));
 
-        static bool HasMark(DungeonItem row) => row.EnterButton.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
+        static bool HasMark(DungeonRow row) => row.EnterButton.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
     }
 
     /// <summary>
@@ -74,7 +74,7 @@ public class BattleMenuTests
         long tickets = canEnter ? 2 : 0;
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        DungeonItem row = DungeonItem.Build(PvPUI.Instance.Object, raid);
+        DungeonRow row = DungeonRow.Build(PvPUI.Instance.Object, raid);
         Assert.Equal(canEnter, row.EnterButton.GetRequiredComponent<KitButton>().IsEnabled);
 
         ClickLast<KitButton>(row.Object);
@@ -86,7 +86,7 @@ public class BattleMenuTests
             ClickLast<PriceButton>(levels);
         }
         Assert.Equal((canEnter, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
-        Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
+        Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public class BattleMenuTests
     {
         using Headless play = OpenMenu(mainServer: 20);
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        SceneObject row = DungeonItem.Build(PvPUI.Instance.Object, raid).Object;
+        SceneObject row = DungeonRow.Build(PvPUI.Instance.Object, raid).Object;
         Panel view = row.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
         Button arrow = row.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
         HashSet<ItemCell> seenCells = [];
@@ -119,7 +119,7 @@ public class BattleMenuTests
         UnitManager units = UnitManager.Instance;
         units.CreateAllUnit();
         Unit[] enemiesBefore = [.. units.GetEnemyList()];
-        DungeonMonsterInfoItem.Build(PvPUI.Instance.Object, Vector2.Zero).Init(eUnitID.Golem);
+        DungeonMonsterRow.Build(PvPUI.Instance.Object, Vector2.Zero).Init(eUnitID.Golem);
         PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetDungeonList()[0]);
         Assert.Equal((eGameType.Stage, enemiesBefore.Length), (GameManager.Instance.GetCurrentGameType(), units.GetEnemyList().Count));
         Assert.Equal(enemiesBefore, units.GetEnemyList());

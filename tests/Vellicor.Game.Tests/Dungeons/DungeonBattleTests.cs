@@ -19,10 +19,10 @@ public class DungeonBattleTests
     {
         Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
-        play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        play.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
+        WindowManager.Instance.CloseWindow(eWindowResult.Close);
         MissionManager.Instance.SkipAllMissions();
-        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in Data.userData.heroData.GetHeroList())
             hero.SetLevel(heroLevel);
         Swamp.maxClearLevel = dungeonLevel;
         Data.UpdateAsset(DungeonTicket, 2);
@@ -32,7 +32,7 @@ public class DungeonBattleTests
     }
 
     /// <summary>Returns the button of a level. The row 0 is the highest level.</summary>
-    static PriceButton GetEnterButton(int row) => PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton;
+    static PriceButton GetEnterButton(int row) => PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>().ElementAt(row).EnterButton;
 
     static void Touch(Headless play, SceneObject touchedObject)
     {
@@ -133,8 +133,8 @@ public class DungeonBattleTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
         play.Step(0.6f);
         DeviceManager.Instance.HandleBackKey();
-        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
-        MessageBoxManager.Instance.OnClick_Confirm();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
+        WindowManager.Instance.OnClick_Confirm();
         Assert.True(DungeonInfoUI.Instance.IsShown());
 
         // Further attempts to leave change nothing.
@@ -239,8 +239,8 @@ public class DungeonBattleTests
     public void A_training_goes_on_until_the_player_leaves()
     {
         using Headless play = OpenLevels(heroLevel: 50, dungeonLevel: 1);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<Training>().OnClick_Start();
+        WindowManager.Instance.Show(null, eWindowType.Training);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count == 1, seconds: 5f);
         play.Step(600f);
         Assert.Equal(eGameType.Training, Game.GetCurrentGameType());

@@ -19,7 +19,7 @@ public class InfinityDungeonTests
         Headless play = Veteran.Start(stage: 500, strength);
         StorageManager.Instance.AddItem(Potion, 2);
         WorldMap.Instance.OnClick_EnterInfinityDungeon1();
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
         window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetRequiredComponent<WorldMapInfinityDungeon>().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);

@@ -74,13 +74,13 @@ public class KilledStartTests
     static void StartRun(bool isBasement)
     {
         if (isBasement)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
+            WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
         else
         {
             WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == FirstDungeon);
-            MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
+            WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         }
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
         window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetComponent<WorldMapBasementDungeon>()?.OnClick_BattleStart();
         window.GetComponent<WorldMapDungeon>()?.OnClick_BattleStart();

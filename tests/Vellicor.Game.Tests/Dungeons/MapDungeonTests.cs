@@ -12,7 +12,7 @@ public class MapDungeonTests
     static InventoryManager Bag => InventoryManager.Instance;
     static List<WorldMapDungeonInfo> Dungeons => Data.userData.worldMapDungeonData.dungeonList;
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
-    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
     static int RewardMails => Data.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
 
     /// <summary>Opens the window of a dungeon. The player has two tickets then.</summary>
@@ -22,7 +22,7 @@ public class MapDungeonTests
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
         WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
-        MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
+        WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         return Window.GetRequiredComponent<WorldMapDungeon>();
     }
 
@@ -43,8 +43,8 @@ public class MapDungeonTests
         firstDay.Step(1f);
         using Headless play = firstDay.StartAgain(hoursLater: 24f);    // On the next day, the map shows players who have come as far.
         play.TouchToStart();
-        play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 5f);
-        MessageBoxManager.Instance.CloseAll();
+        play.PlayUntil(() => WindowManager.Instance.IsAnyWindowOpen(), seconds: 5f);
+        WindowManager.Instance.CloseAll();
 
         foreach (WorldMapDungeonInfo dungeon in Dungeons)
         {
@@ -63,15 +63,15 @@ public class MapDungeonTests
 
     /// <summary>Some windows open by themselves, even while the server is answering a start.</summary>
     [Theory]
-    [InlineData(eMessageBoxType.SyncToServer)]
-    [InlineData(eMessageBoxType.AttendanceReward)]
-    public void A_window_that_opens_during_a_start_does_not_prevent_the_battle(eMessageBoxType openingWindow)
+    [InlineData(eWindowType.SyncToServer)]
+    [InlineData(eWindowType.AttendanceReward)]
+    public void A_window_that_opens_during_a_start_does_not_prevent_the_battle(eWindowType openingWindow)
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
         OpenWindow(play, level: 1).OnClick_BattleStart();
-        MessageBoxManager.Instance.Show(null, openingWindow);
+        WindowManager.Instance.Show(null, openingWindow);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon && !Game.IsPause(), seconds: 5f);
-        Assert.Equal((1, false), (Tickets, MessageBoxManager.Instance.IsActiveMessageBox()));
+        Assert.Equal((1, false), (Tickets, WindowManager.Instance.IsAnyWindowOpen()));
     }
 
     [Fact]
@@ -88,8 +88,8 @@ public class MapDungeonTests
         {
             play.World.Pointer.Press(WorldMap.Instance.ToCanvas(Dungeons[1].pos) + touchedPoint);
             play.World.Pointer.Release();
-            Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon), $"{touchedPoint}");
-            MessageBoxManager.Instance.CloseAll();
+            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon), $"{touchedPoint}");
+            WindowManager.Instance.CloseAll();
             play.Step(1f);
         }
     }
@@ -104,7 +104,7 @@ public class MapDungeonTests
         {
             UIManager.Instance.SetPause(isPaused);
             monster.Click();
-            Assert.Equal(!isPaused, MessageBoxManager.Instance.IsActiveMessageBox());
+            Assert.Equal(!isPaused, WindowManager.Instance.IsAnyWindowOpen());
         }
     }
 
@@ -134,7 +134,7 @@ public class MapDungeonTests
         play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
         window.OnClick_BattleStart();
         play.StepUntil(() => !window.IsBusy, seconds: 40f);
-        Assert.Equal((2, true), (Tickets, MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon)));
+        Assert.Equal((2, true), (Tickets, WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon)));
 
         play.World.SetService(server);
         window.OnClick_BattleStart();
@@ -150,7 +150,7 @@ public class MapDungeonTests
     public void The_offered_companions_have_come_about_as_far_as_the_player(int ownStage, int[] otherStages, int[] offeredStages)
     {
         List<ArmyUserInfoClass> others = [.. otherStages.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })];
-        Assert.Equal(offeredStages, DungeonFriendItem.SelectCandidates(others, ownStage).Select(user => user.realMaxStage));
+        Assert.Equal(offeredStages, DungeonFriendRow.SelectCandidates(others, ownStage).Select(user => user.realMaxStage));
     }
 
     /// <summary>A slow server sends the list of other players when the window is open already.</summary>
@@ -163,10 +163,10 @@ public class MapDungeonTests
         ArmyUserInfoClass[] receivedLater = [.. others];
         others.Clear();
         window.Show(Game.GetWorldMapDungeon()!);
-        Assert.Empty(window.Object.GetComponentsInChildren<DungeonFriendItem>());
+        Assert.Empty(window.Object.GetComponentsInChildren<DungeonFriendRow>());
         others.AddRange(receivedLater);
         play.Step(2f);
-        Assert.Equal(3, window.Object.GetComponentsInChildren<DungeonFriendItem>().Count(friend => friend.IsChosen));
+        Assert.Equal(3, window.Object.GetComponentsInChildren<DungeonFriendRow>().Count(friend => friend.IsChosen));
     }
 
     [Fact]
@@ -175,7 +175,7 @@ public class MapDungeonTests
         using Headless play = StartWithConversion(out ItemInfo sword);
         sword.itemLock = true;
         Assert.True(Bag.AddNewItem(sword));
-        WorldMapItemConvertItem row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
+        WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
         row.OnClick_Select();
         Assert.Single(Window.GetComponentsInChildren<ListRow>());
         Assert.True(WindowSays("변환에 사용할 아이템을 선택해주세요."));
@@ -196,7 +196,7 @@ public class MapDungeonTests
         ItemInfo strongerSword = sword.Copy();
         strongerSword.reinforceLevel = 45;
         Assert.True(Bag.AddNewItem(sword) && Bag.AddNewItem(strongerSword));
-        WorldMapItemConvertItem row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
+        WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
         row.SetSourceItem(strongerSword);
         row.OnClick_Select();
         Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
@@ -211,10 +211,10 @@ public class MapDungeonTests
         Headless play = StartWithConversion(out ItemInfo sword);
         while (Bag.AddNewItem(sword.Copy())) { }
         int itemsBefore = Bag.GetItems().Count;
-        WorldMapItemConvertItem row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
+        WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
         row.SetSourceItem(Bag.GetItems()[0]);
         row.OnClick_Button();
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
         play.Step(0.5f);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);

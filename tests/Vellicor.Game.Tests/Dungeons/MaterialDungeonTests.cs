@@ -6,17 +6,17 @@ public class MaterialDungeonTests
 {
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static int StoredBoxes => Data.userData.materialStorageData.GetMyStorageList().Count;
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsBattleOver()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
-    static T GetWindow<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
 
     static WorldMapMaterialDungeon OpenWindow()
     {
-        Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
+        Windows.Show(null, eWindowType.WorldMapMaterialDungeon);
         return GetWindow<WorldMapMaterialDungeon>();
     }
 
@@ -29,7 +29,7 @@ public class MaterialDungeonTests
         Data.userData.userSaveData.mostMaterialFloors = 1;
         WorldMapMaterialDungeon window = OpenWindow();
         window.OnClick_BattleStart();
-        Windows.CloseMessageBox();
+        Windows.CloseWindow();
         Assert.True(Data.userData.CanEnterMaterialDungeon());
 
         window.OnClick_BattleStart();
@@ -80,7 +80,7 @@ public class MaterialDungeonTests
         while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
             Data.userData.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
         OpenWindow().OnClick_BattleStart();
-        Assert.Equal(isWarned, Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.Equal(isWarned, Windows.IsTopWindow(eWindowType.SimpleConfirm));
     }
 
     /// <summary>The monsters get stronger on each floor. After a run with boxes, the map shows the storehouse that contains them.</summary>

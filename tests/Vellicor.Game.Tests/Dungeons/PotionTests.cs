@@ -18,8 +18,8 @@ public class PotionTests
         UIManager.Instance.Init();
         foreach (eItemID id in ownedPotions)
             Storage.AddItem(GetPotion(id), 2);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        PotionSlots slots = MessageBoxManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
+        WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
+        PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
         slots.FillSlotsWithBestPotions();
         Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetSelectedItemList().Select(potion => potion.itemID));
         Assert.Empty(Storage.GetPotionItemList(slots.GetSelectedItemList()));
@@ -44,10 +44,10 @@ public class PotionTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         GameManager game = GameManager.Instance;
-        UserCharacterInfo ownHero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
-        UserCharacterInfo othersHero = new UserData().userCharacterData.GetCharacterList()[0];
-        UserCharacterInfo[] heroes = [ownHero, othersHero];
-        foreach (UserCharacterInfo hero in heroes)
+        Hero ownHero = DataManager.Instance.userData.heroData.GetHeroList()[0];
+        Hero othersHero = new UserData().heroData.GetHeroList()[0];
+        Hero[] heroes = [ownHero, othersHero];
+        foreach (Hero hero in heroes)
             hero.reinforceLevel = 1000;
         long usualAttack = GetAttack(ownHero);
         float usualCritical = GetCriticalPercent(ownHero);
@@ -57,7 +57,7 @@ public class PotionTests
         Assert.Equal([ownFactor, othersFactor], heroes.Select(hero => MathF.Round((float)GetAttack(hero) / usualAttack, 1)));
         Assert.Equal([ownFactor > 1f ? 20f : 0f, othersFactor > 1f ? 20f : 0f], heroes.Select(hero => MathF.Round(GetCriticalPercent(hero) - usualCritical)));
 
-        static long GetAttack(UserCharacterInfo hero) => hero.GetTotalStatLongValue(Attack, eUserInfoType.Normal);
-        static float GetCriticalPercent(UserCharacterInfo hero) => hero.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal);
+        static long GetAttack(Hero hero) => hero.GetTotalStatLongValue(Attack, eUserInfoType.Normal);
+        static float GetCriticalPercent(Hero hero) => hero.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal);
     }
 }

@@ -22,15 +22,15 @@ public class TempStorageTests
             Reward.Item(eItemID.ClothHat, eItemQuality.A));
         player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
 
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<TempStorage>().OnClick_GetAll();
+        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_GetAll();
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetMyStorageList());
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], remainingBox.assets!.Select(asset => asset.itemID));
         Assert.False(TempStorageKind.Island.HasMark(player));
 
-        SceneObject resultWindow = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        SceneObject resultWindow = WindowManager.Instance.GetTopWindow()!;
         IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(item => item.GetAsset());
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
     }

@@ -16,13 +16,13 @@ static class Veteran
     {
         Headless play = Headless.NewGame(seed);
         play.TouchToStart();
-        play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 5f);
-        MessageBoxManager.Instance.CloseAll();
+        play.PlayUntil(() => WindowManager.Instance.IsAnyWindowOpen(), seconds: 5f);
+        WindowManager.Instance.CloseAll();
         MissionManager.Instance.SkipAllMissions();
 
         UserData player = DataManager.Instance.userData;
-        List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList();
-        foreach (UserCharacterInfo hero in heroes)
+        List<Hero> heroes = player.heroData.GetHeroList();
+        foreach (Hero hero in heroes)
             hero.allPosition = None;
         foreach (var (hero, position) in heroes.DistinctBy(hero => hero.GetJob()).Zip(positions))
         {

@@ -102,7 +102,7 @@ static class AbsentHour
             for (int i = 0; i < 4; i++)
             {
                 game.Step(2f);
-                MessageBoxManager.Instance.CloseAll();
+                WindowManager.Instance.CloseAll();
             }
             if (User.worldMapMinerData.HasGoldInBasket())
                 User.worldMapMinerData.CollectBasket();

@@ -73,7 +73,7 @@ public class AccountTests
         game.World.Settings.SetText("ServerAddress", serverAddress);
         string createTime = Util.GetAddTime(-ageInDays * (long)Util.DaySeconds);
         var account = new ServerAccountInfo { nickname = "Young", server = 1, createTime = createTime };
-        Assert.Equal(expectedText, ServerAccountItem.GetText(account));
+        Assert.Equal(expectedText, ServerAccountRow.GetText(account));
     }
 
     static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>

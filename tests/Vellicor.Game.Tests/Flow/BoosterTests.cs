@@ -68,8 +68,8 @@ public class BoosterTests
     {
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.Gold, 1_000_000);
-        ShellPlay.Windows.Show(play, eMessageBoxType.AutoExtract);
-        AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoExtractWindow>();
+        ShellPlay.Windows.Show(play, eWindowType.AutoExtract);
+        AutoExtractWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoExtractWindow>();
         window.Object.GetComponentsInChildren<Stepper>().Single().SetValueAndLimits(143_200, min: 1, max: int.MaxValue);
         window.OnClick_Start();
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
@@ -79,10 +79,10 @@ public class BoosterTests
     public void Dismantling_is_switched_off_for_one_account_alone()
     {
         using var play = new ShellPlay();
-        BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
+        BoosterIcon booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Item();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
+        ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
         // This is called at each start of the game.
         BuffManager.Instance.Init();
         Assert.False(booster.IsEnabled());
@@ -117,11 +117,11 @@ public class BoosterTests
     public void A_booster_that_ended_while_its_window_was_open_cannot_be_switched_on()
     {
         using var play = new ShellPlay();
-        BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
+        BoosterIcon booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3, is3xSpeed: false);
         booster.SetEnabled(isOn: false, byPlayer: true);
         booster.OnClick_Item();
-        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.HasCaption(Captions.Activate) && button.IsEnabled);
         play.Step(5f);
         window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();

@@ -7,7 +7,7 @@ public class GivingUpTests
 {
     /// <summary>The longest text in the open window.</summary>
     static string Question =>
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
+        WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
 
     [Theory]
     [InlineData(eGameType.Dungeon, "돌려받지 못하는 것: 던전 티켓 1개")]
@@ -44,11 +44,11 @@ public class GivingUpTests
         game.Step(0.1f);
         Assert.Equal("전투를 포기하고 나갈까요?", Question);
         game.Step(10f);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         game.Step(0.1f);
         Assert.True(GameManager.Instance.CanGiveUp);
         Assert.Equal("전투를 포기하고 나갈까요?\r\n돌려받지 못하는 것: 오늘의 도전 기회", Question);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         Assert.False(GameManager.Instance.CanGiveUp);
     }
 }

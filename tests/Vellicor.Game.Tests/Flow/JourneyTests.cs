@@ -23,7 +23,7 @@ public class JourneyTests
         UserData player = DataManager.Instance.userData;
         Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
         Assert.Equal(clearedStage - 4, GameManager.Instance.GetCurrentStage());
-        Assert.Equal(eMessageBoxType.AutoBattleResult, MessageBoxManager.Instance.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.AutoBattleResult, WindowManager.Instance.GetTopWindowType());
         Assert.True(GameManager.Instance.IsPause());
 
         // The hour pays 120 victories at the first stage. Each brings 23 gold, and new players get twice as much.
@@ -33,7 +33,7 @@ public class JourneyTests
         Assert.Equal(3, StorageManager.Instance.GetItems().Where(item => item.IsOre()).Sum(item => item.count));
 
         // The window's button only closes it. The player gets the gold with the mail.
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
         Assert.True(player.ClaimMail(reward));
         Assert.Equal(goldBefore + expectedGold, player.GetAssetAmount(eAssetType.Gold));
@@ -86,7 +86,7 @@ public class JourneyTests
         player.userSaveData.no++;
         Assert.Equal((true, true, true), GetSwitches());
 
-        SkillData GetSkill() => new(player.userCharacterData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
+        SkillData GetSkill() => new(player.heroData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
         (bool, bool, bool) GetSwitches() => (GetSkill().IsAuto(), DailyQuestNotice.IsWanted, StoreUI.IsAlarmOn(offer));
     }
 
@@ -135,9 +135,9 @@ public class JourneyTests
         Assert.True(title.CheckBackToMainServer());
         PressBack();
         Assert.False(title.CheckBackToMainServer());
-        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         PressBack();
-        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
 
         void PressBack()
         {
@@ -194,7 +194,7 @@ public class JourneyTests
         Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];
         Assert.False(OpensWithClick(tabPositions[1]));
         game.StepUntil(() => GameManager.allInited, seconds: 2f);
-        game.PlayUntil(() => !GuideManager.Instance.IsShown() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
+        game.PlayUntil(() => !GuideManager.Instance.IsShown() && !WindowManager.Instance.IsAnyWindowOpen(), seconds: 60f);
         Assert.True(OpensWithClick(tabPositions[0]));
 
         bool OpensWithClick(Vector2 position)
@@ -229,10 +229,10 @@ public class JourneyTests
         var window = (HeadlessDesktop)game.World.GetService<IWindow>();
         window.IsMinimised = true;
         GameManager.Instance.Quit();
-        game.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
+        game.StepUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
         Assert.False(window.IsClosed);
         Assert.False(window.IsMinimised);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        WindowManager.Instance.CloseWindow(eWindowResult.Cancel);
         game.World.SetService(server);
         game.CloseWindow();
     }

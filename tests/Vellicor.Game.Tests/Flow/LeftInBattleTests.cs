@@ -25,9 +25,9 @@ public class LeftInBattleTests
         game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
         game.World.PressBack();
         game.Step(0.1f);
-        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
         StepQuickly(game, Hour);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        WindowManager.Instance.CloseWindow(eWindowResult.Cancel);
         game.Step(2f);
         Assert.Equal(battle, GameManager.Instance.GetCurrentGameType());
         if (battle == eGameType.Training)
@@ -64,7 +64,7 @@ public class LeftInBattleTests
     {
         GameManager manager = GameManager.Instance;
         DataManager.Instance.otherUserData = User;
-        foreach (UserCharacterInfo hero in User.userCharacterData.GetCharacterList())
+        foreach (Hero hero in User.heroData.GetHeroList())
             hero.islandPosition = hero.allPosition;
         switch (battle)
         {
@@ -78,7 +78,7 @@ public class LeftInBattleTests
             case eGameType.Raid:
                 Raid.Instance.dungeon = User.dungeonData.GetRaidList()[0];
                 Raid.Instance.level = 1;
-                Raid.Instance.SetHeroList(User.userCharacterData.GetAllocatedCharacterList(Formation.InUse));
+                Raid.Instance.SetHeroList(User.heroData.GetAllocatedHeroList(Formation.InUse));
                 manager.StartRaid();
                 break;
             case eGameType.PvP:

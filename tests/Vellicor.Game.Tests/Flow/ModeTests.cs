@@ -120,7 +120,7 @@ public class ModeTests
         game.Step(0.2f);
         GameManager.Instance.GiveUp();
         DeviceManager.Instance.HandleBackKey();
-        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         game.StepUntil(IsFighting, 5f);
         GameManager.Instance.GiveUp();
         Assert.Equal(["1 Lose"], Events);
@@ -137,13 +137,13 @@ public class ModeTests
         game.Step(1f);
         DeviceManager.Instance.HandleBackKey();
         game.Step(1f);
-        Assert.False(ChatManager.Instance.IsShown() || MessageBoxManager.Instance.IsActiveMessageBox() || HeroUI.Instance.IsShown());
+        Assert.False(ChatManager.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen() || HeroUI.Instance.IsShown());
         Assert.True(DPSUI.Instance.IsShown());
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
 
         DeviceManager.Instance.HandleBackKey();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         Assert.Equal(["1 Lose"], Events);
         ReturnToLadder(game);
         Assert.True(HeroUI.Instance.IsShown());
@@ -172,7 +172,7 @@ public class ModeTests
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() =>
         {
-            MessageBoxManager.Instance.CloseAll();
+            WindowManager.Instance.CloseAll();
             return GuideManager.Instance.IsShown();
         }, seconds: 8f);
         GuideManager.Instance.SetHide();
@@ -194,7 +194,7 @@ public class ModeTests
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() =>
         {
-            MessageBoxManager.Instance.CloseAll();
+            WindowManager.Instance.CloseAll();
             return GuideManager.Instance.IsShown();
         }, seconds: 60f);
     }
@@ -274,7 +274,7 @@ public class ModeTests
         using Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
         DataManager.Instance.otherUserData = DataManager.Instance.userData;
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
             hero.islandPosition = hero.allPosition;
         if (gameType == eGameType.ResourcesIslandVSCom)
             GameManager.Instance.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);

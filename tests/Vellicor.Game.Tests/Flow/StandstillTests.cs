@@ -1,13 +1,13 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.AbsentHour;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>The game is open, but the player is away or the computer is asleep. That must be paid as time away, and only once.</summary>
 public class StandstillTests
 {
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static UserData User => DataManager.Instance.userData;
 
     /// <summary>The ways to spend an hour asleep, with a description for the test's message.</summary>
@@ -35,7 +35,7 @@ public class StandstillTests
     public void However_often_a_night_is_saved_it_pays_once(bool isKilled)
     {
         Headless game = Veteran.Start(stage: 300, strength: 100);
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
         for (int i = 0; i < 3; i++)
         {
             game.World.Step(4f * Hour);
@@ -48,7 +48,7 @@ public class StandstillTests
             game.TouchToStart();
         }
         else
-            CharacterInventoryUI.Instance.Hide();
+            HeroEquipmentUI.Instance.Hide();
         game.Step(2f);
         Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(12 * 60), GetExpectedGold(12 * 60) + 50);
@@ -75,15 +75,15 @@ public class StandstillTests
         game.World.Pointer.Move(new(300f, 300f));
         game.Step(2f);
         game.World.Pointer.Move(new(310f, 300f));
-        game.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
+        game.StepUntil(() => Windows.IsTopWindow(Kind.AutoBattleResult), seconds: 2f);
 
         // The window's button only closes it: the reward is in the mails already.
         long wealth = CurrentWealth[0];
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+        Windows.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal((wealth, gold), (CurrentWealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
         game.Step(2f);
-        Assert.False(Windows.IsActiveMessageBox());
+        Assert.False(Windows.IsAnyWindowOpen());
         Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
     }
 
@@ -105,8 +105,8 @@ public class StandstillTests
         Assert.Equal(expectedPoints, GetPaidAmount(eAssetType.RebirthPoint));
 
         game.World.Pointer.Move(new(300f, 300f));
-        game.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
-        IEnumerable<Label> labels = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>();
+        game.StepUntil(() => Windows.IsTopWindow(Kind.AutoBattleResult), seconds: 2f);
+        IEnumerable<Label> labels = Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
         Assert.Contains(labels, label => label.Text == expectedPoints.ToNumberFormat());
     }
 
@@ -141,7 +141,7 @@ public class StandstillTests
     public void Ten_minutes_without_a_click_are_an_absence(int[] minutesOfClicks, int paidMinutes)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
         game.Step(1f);
         int previousMinute = 0;
         foreach (int minute in minutesOfClicks)
@@ -152,7 +152,7 @@ public class StandstillTests
             game.Step(0.1f);
             game.World.Pointer.Release();
         }
-        Assert.True(CharacterInventoryUI.Instance.IsShown());
+        Assert.True(HeroEquipmentUI.Instance.IsShown());
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(paidMinutes), GetExpectedGold(paidMinutes) + 50);
     }
 
@@ -163,10 +163,10 @@ public class StandstillTests
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         TimeManager.serverTime = Util.GetNowDateTime().AddDays(1);
         game.Step(2f);
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
         User.mailData.mailList.Clear();
         StepQuickly(game, 2f * Hour);
-        CharacterInventoryUI.Instance.Hide();
+        HeroEquipmentUI.Instance.Hide();
         Windows.CloseAll();
         game.Step(2f);
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(110), GetExpectedGold(121));
@@ -202,11 +202,11 @@ public class StandstillTests
     public void A_power_cut_at_night_costs_nothing()
     {
         Headless game = Veteran.Start(stage: 300, strength: 100);
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
         StepQuickly(game, 120f);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.Copy();
         InventoryManager.Instance.AddNewItem(sword);
-        eUnitID heroId = User.userCharacterData.GetCharacterList().First(hero => hero.CanEquipmentItem(sword)).unitID;
+        eUnitID heroId = User.heroData.GetHeroList().First(hero => hero.CanEquipmentItem(sword)).unitID;
         GetHero(heroId).EquipItem(sword);
         StepQuickly(game, 0.4f * Hour);
         game.World.Step(14f * Hour);
@@ -217,11 +217,11 @@ public class StandstillTests
         const int minutesAway = 926;
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
-        Assert.Contains(GetHero(heroId).GetCharacterItemList(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
+        Assert.Contains(GetHero(heroId).GetHeroItemList(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(minutesAway), GetExpectedGold(minutesAway) + 50);
     }
 
-    static UserCharacterInfo GetHero(eUnitID id) => User.userCharacterData.GetCharacterList().First(hero => hero.unitID == id);
+    static Hero GetHero(eUnitID id) => User.heroData.GetHeroList().First(hero => hero.unitID == id);
 
     /// <summary>Lets the computer sleep for an hour: the game gets one step of that length.</summary>
     static Headless Sleep(Headless game)

@@ -112,8 +112,8 @@ public class TimeAwayTests
         while (storage.GetEmptySlotCount() > emptySlots)
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
         int potionCount = storage.GetItemCount(eItemID.PortionDefence);
-        ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
-        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
 
         int storedCount = storage.GetItems().Sum(item => item.count) - potionCount;
         Assert.Equal(storedCount, SumShownCounts(window, hasStar: true));

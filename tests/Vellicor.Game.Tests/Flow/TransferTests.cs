@@ -17,14 +17,14 @@ public class TransferTests
         using Headless game = Headless.NewPlayerWithServer(seed: 1, mainServer: OldServer);
         var server = new TransferServer(game.World.GetService<IWeb>(), failingRequest);
         game.World.SetService<IWeb>(server);
-        MessageBoxManager windows = MessageBoxManager.Instance;
-        windows.Show(null, eMessageBoxType.ServerTransfer);
-        ServerTransfer window = windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ServerTransfer>();
+        WindowManager windows = WindowManager.Instance;
+        windows.Show(null, eWindowType.ServerTransfer);
+        ServerTransfer window = windows.GetTopWindow()!.GetRequiredComponent<ServerTransfer>();
         window.OnClick_ServerTransfer();
         windows.OnClick_Confirm();
-        game.StepUntil(() => !window.IsBusy || windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 5f);
+        game.StepUntil(() => !window.IsBusy || windows.IsTopWindow(eWindowType.SimpleOK), seconds: 5f);
 
-        Assert.Equal(isMoved, windows.IsShowMessageBox(eMessageBoxType.SimpleOK));
+        Assert.Equal(isMoved, windows.IsTopWindow(eWindowType.SimpleOK));
         Assert.Equal(isMoved ? NewServer : OldServer, game.World.Settings.GetInt("MainServer"));
         int previousRequestCount = server.RequestCount;
         DataManager.Instance.SaveNow();

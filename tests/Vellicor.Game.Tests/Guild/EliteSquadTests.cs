@@ -5,15 +5,15 @@ namespace Vellicor.Game.Tests;
 /// <summary>The members who fight the elite battles of a season.</summary>
 public class EliteSquadTests
 {
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Fact]
     public void The_master_has_to_choose_three_members_and_the_server_keeps_the_choice()
     {
         Headless play = OwnGuild.StartWithMembers(strength: 100);
-        Windows.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        Windows.Show(null, eWindowType.GuildEliteBattleSelectMember);
+        GuildEliteBattleSelectMember window = Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         Toggle[] toggles = [.. window.Object.GetComponentsInChildren<Toggle>()];
         Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);
 
@@ -22,12 +22,12 @@ public class EliteSquadTests
         toggles[1].IsOn = true;
         window.ConfirmChosenMembers();
         play.Step(1f);
-        Assert.True(Windows.IsShowMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
+        Assert.True(Windows.IsTopWindow(eWindowType.GuildEliteBattleSelectMember));
 
         toggles[2].IsOn = true;
         window.ConfirmChosenMembers();
         play.Step(1f);
-        Assert.False(Windows.IsShowInAllMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
+        Assert.False(Windows.IsWindowOpen(eWindowType.GuildEliteBattleSelectMember));
         int[] squad = Guild.eliteSquad!;
         Assert.Equal(4, squad.Distinct().Count());
         Assert.Equal(DataManager.GetUserNo(), squad[0]);

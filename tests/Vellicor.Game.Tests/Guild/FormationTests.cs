@@ -34,14 +34,14 @@ public sealed class FormationTests : IDisposable
     [Fact]
     public void Members_are_put_into_the_formation_by_touches_and_by_dragging()
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
+        ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         play.Step(0.5f);
-        GuildBattleSearch window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
+        GuildBattleSearch window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>();
         window.OnClick_Search();
-        bool isRefused = ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.GuildBattleSearch);    // four members are too few
+        bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
         Assert.True(isRefused);
 
-        PositionItem[] positions = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionItem>()];
+        PositionCell[] positions = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionCell>()];
         KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];
 
         // A double click doesn't take the member 904 away again.
@@ -66,7 +66,7 @@ public sealed class FormationTests : IDisposable
         expected[10] = playerNo;
         expected[19] = 905;
         Assert.Equal(expected, Guild.army.GetAllyPosition());
-        Assert.Contains((eMessageBoxType.GuildBattleSearch, eMessageBoxResult.Confirm), play.ClosedWindows);
+        Assert.Contains((eWindowType.GuildBattleSearch, eWindowResult.Confirm), play.ClosedWindows);
     }
 
     [Theory]
@@ -76,8 +76,8 @@ public sealed class FormationTests : IDisposable
     {
         if (isMaster)
             Guild.guildInfo.guildMasterNo = playerNo;
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleFormation);
-        GuildBattleFormation window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleFormation>();
+        ShellPlay.Windows.Show(play, eWindowType.GuildBattleFormation);
+        GuildBattleFormation window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleFormation>();
         Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
         window.OnClick_Setting();
         Assert.Equal(savedMembers, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));

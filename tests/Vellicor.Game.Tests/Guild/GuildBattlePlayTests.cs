@@ -10,7 +10,7 @@ public sealed class GuildBattlePlayTests : IDisposable
     static UserData Player => DataManager.Instance.userData;
     static UserGuildData Guild => Player.userGuildData;
     static GameManager Game => GameManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     public GuildBattlePlayTests() => JoinGuild();
 
@@ -42,14 +42,14 @@ public sealed class GuildBattlePlayTests : IDisposable
         long powerBefore = GetPowerOfOtherMembers();
 
         // The members of the built-in server are about as strong as the player.
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.level += 500;
         DataManager.Instance.SaveNow();
         play.Step(1f);
 
-        Windows.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
+        Windows.Show(null, eWindowType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
         play.Step(2f);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
+        Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
         play.Step(1f);
         Assert.InRange(GetPowerOfOtherMembers(), 3 * powerBefore, long.MaxValue);
 
@@ -61,7 +61,7 @@ public sealed class GuildBattlePlayTests : IDisposable
     /// <returns>Whether the battle was won.</returns>
     bool Fight(bool givesUp)
     {
-        Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+        Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.GuildHeadHeroBattle && !Game.IsPause(), seconds: 10f);
         play.Step(4f);
         if (givesUp)
@@ -77,7 +77,7 @@ public sealed class GuildBattlePlayTests : IDisposable
     void JoinGuild()
     {
         play.TouchToStart();
-        play.PlayUntil(() => Windows.IsActiveMessageBox(), seconds: 10f);
+        play.PlayUntil(() => Windows.IsAnyWindowOpen(), seconds: 10f);
         Windows.CloseAll();
         MissionManager.Instance.SkipAllMissions();
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
@@ -87,7 +87,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
-        Captions.FindButton(Windows.GetCurrentMessageBoxObject()!, Captions.JoinAtOnce).Button.Click();
+        Captions.FindButton(Windows.GetTopWindow()!, Captions.JoinAtOnce).Button.Click();
         play.StepUntil(() => Guild.army.allyArmyData is not null, seconds: 5f);
         Windows.CloseAll();
     }

@@ -29,16 +29,16 @@ public sealed class GuildBattleTests : IDisposable
             window.OnResult(mode, eServerResult.OK, answer);
 
         // During the search, neither the back key nor a touch on other players' news closes the window.
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         Toast.Instance.OnClick_EventMessage();
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SearchGuildBattleProgress));
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SearchGuildBattleProgress));
 
         window.OnResult(steps[acceptedSteps].Mode, eServerResult.ERROR, new Refused(""));
         Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(reason));
         Assert.Equal(3, Guild.guildInfo.battleTicketCount);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
-        ShellPlay.Windows.CloseMessageBox();
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        ShellPlay.Windows.CloseWindow();
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     /// <param name="ticketsInNews">The tickets in news of the guild that arrive just before the server confirms that it has taken one.</param>
@@ -140,7 +140,7 @@ public sealed class GuildBattleTests : IDisposable
         static int CountCardsWithRank(string rank)
         {
             string start = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), rank);
-            return PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleItem>()
+            return PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>()
                 .Count(card => card.Object.GetComponentsInChildren<Label>().Any(label => label.Text.StartsWith(start, StringComparison.Ordinal)));
         }
     }
@@ -151,7 +151,7 @@ public sealed class GuildBattleTests : IDisposable
         KitButton eliteSearchButton = OpenBattlePage(tickets: 0)[1];
         AnswerAll(eServerAPIType.RequestGuildArmy, new GuildArmyInfoClass());
         eliteSearchButton.Button.Click();
-        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        var window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.ConfirmChosenMembers();
@@ -159,7 +159,7 @@ public sealed class GuildBattleTests : IDisposable
 
         CompleteAll(eServerAPIType.RequestSetGuildBattleEliteSquad, error: null, "OK");
         Assert.Equal(4, Guild.guildInfo.eliteSquad?.Length);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     [Fact]
@@ -182,8 +182,8 @@ public sealed class GuildBattleTests : IDisposable
     static SearchGuildBattleProgress StartSearch(int tickets)
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = tickets });
-        ShellPlay.Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
-        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SearchGuildBattleProgress>();
+        ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
+        return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SearchGuildBattleProgress>();
     }
 
     /// <summary>Makes the player the master of a guild with five members, and opens the page for guild battles in the battle menu.</summary>

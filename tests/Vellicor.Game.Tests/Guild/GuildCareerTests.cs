@@ -15,7 +15,7 @@ public sealed class GuildCareerTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
     static UserGuildData Guild => Player.userGuildData;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     [Fact, Trait("Length", "Long")]
     public void A_guild_is_founded_joined_handed_over_and_left()
@@ -45,13 +45,13 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal((GuildName, founderNo), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
         Assert.Equal(chosenHero, Guild.GetGuildMember(founderNo)!.representationHeroID);
 
-        ClickFirstResearch<GuildResearchUserItem>();
+        ClickFirstResearch<MemberResearchRow>();
 
         // For a month, the founder spends the points that the members earn.
         for (int week = 1; week <= 4; week++)
         {
             StartAgainAs(Founder, hoursLater: 24f * 7f);
-            ClickFirstResearch<GuildResearchMasterItem>();
+            ClickFirstResearch<MasterResearchRow>();
             CheckSameGuildAs(Friend);
             Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].GetLevel()));
         }
@@ -66,14 +66,14 @@ public sealed class GuildCareerTests : IDisposable
         Assert.False(Guild.IsImMaster());
         StartAgainAs(Friend, hoursLater: 0f);
         Assert.True(Guild.IsImMaster());
-        ClickFirstResearch<GuildResearchMasterItem>();
+        ClickFirstResearch<MasterResearchRow>();
         Assert.Equal(5, Guild.masterResearchList[0].GetLevel());
         CheckSameGuildAs(Founder);
 
         // The friend leaves the guild, and another member becomes the master.
         StartAgainAs(Friend, hoursLater: 0f);
         ManageMember(friendNo, member => member.AskToLeaveOrExpel());
-        Assert.Equal(eMessageBoxType.None, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.None, Windows.GetTopWindowType());
         play.Step(1f);
         Assert.True(WorldMap.Instance.IsShown());
         Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
@@ -106,18 +106,18 @@ public sealed class GuildCareerTests : IDisposable
         StartAgainAs(Founder, hoursLater: 5f);
         Assert.Single(Guild.GetGuildMemberList());
 
-        Windows.Show(null, eMessageBoxType.GuildManage);
+        Windows.Show(null, eWindowType.GuildManage);
         GuildManage window = GetWindow<GuildManage>();
         window.ShowTab(2);
         play.Step(1f);
-        GuildMemberJoinItem[] applicants = [.. window.Object.GetComponentsInChildren<GuildMemberJoinItem>()];
+        GuildApplicantRow[] applicants = [.. window.Object.GetComponentsInChildren<GuildApplicantRow>()];
         Assert.InRange(applicants.Length, 3, UserGuildData.MaxMembers - 1);
         applicants[0].OnClick_Accept();
         play.Step(1f);
         applicants[1].OnClick_Denial();
         play.Step(1f);
         Assert.Equal(2, Guild.GetGuildMemberList().Length);
-        Assert.Equal(applicants.Length - 2, window.Object.GetComponentsInChildren<GuildMemberJoinItem>().Count());
+        Assert.Equal(applicants.Length - 2, window.Object.GetComponentsInChildren<GuildApplicantRow>().Count());
 
         // When everybody may join, all applicants become members. Somebody else has applied in place of the denied one.
         window.ShowTab(0);
@@ -125,7 +125,7 @@ public sealed class GuildCareerTests : IDisposable
         window.OnClick_Change();
         play.Step(1f);
         Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);
-        Assert.Empty(window.Object.GetComponentsInChildren<GuildMemberJoinItem>());
+        Assert.Empty(window.Object.GetComponentsInChildren<GuildApplicantRow>());
     }
 
     [Fact]
@@ -139,11 +139,11 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(1f);
 
         GuildMenuInfo infoTab = FindInHome<GuildMenuInfo>();
-        Windows.Show(infoTab, eMessageBoxType.GuildManage);
+        Windows.Show(infoTab, eWindowType.GuildManage);
         GetWindow<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = newMark;
         GetWindow<GuildManage>().OnClick_Change();
         play.Step(1f);
-        Windows.CloseMessageBox();
+        Windows.CloseWindow();
         play.Step(1f);
 
         SceneObject header = infoTab.Object.GetComponentsInChildren<GuildHeader>().Single().Object;
@@ -178,7 +178,7 @@ public sealed class GuildCareerTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static T GetWindow<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
 
     static T FindInHome<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().Single();
 
@@ -271,24 +271,24 @@ public sealed class GuildCareerTests : IDisposable
     }
 
     /// <summary>Finds a member in the management window, does something with the member's row, and confirms the question that follows.</summary>
-    void ManageMember(int userNo, Action<GuildMemberItem> action)
+    void ManageMember(int userNo, Action<GuildMemberRow> action)
     {
         Windows.CloseAll();
         WorldMap.Instance.ReturnWorldMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
-        Windows.Show(FindInHome<GuildMenuInfo>(), eMessageBoxType.GuildManage);
+        Windows.Show(FindInHome<GuildMenuInfo>(), eWindowType.GuildManage);
         GetWindow<GuildManage>().ShowTab(1);
 
         int rowIndex = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == userNo);
-        action(GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().ElementAt(rowIndex));
-        Windows.CloseMessageBox(eMessageBoxResult.Confirm);
+        action(GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().ElementAt(rowIndex));
+        Windows.CloseWindow(eWindowResult.Confirm);
         play.Step(1f);
     }
 
     /// <summary>Chooses a hero that doesn't represent the player yet.</summary>
     void ChooseOtherRepresentative()
     {
-        Windows.Show(null, eMessageBoxType.ChangeRepresentationHero);
+        Windows.Show(null, eWindowType.ChangeRepresentationHero);
         KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()];
         cards.First(card => !card.IsChosen && card.BackgroundName == "button secondary").Button.Click();
         play.Step(1f);

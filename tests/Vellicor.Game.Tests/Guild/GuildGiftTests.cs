@@ -11,7 +11,7 @@ public class GuildGiftTests
     /// <summary>How many people share the package in these tests, including the player.</summary>
     const int Sharers = 3;
 
-    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
 
     [Fact]
     public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_first_request_fails()
@@ -40,7 +40,7 @@ public class GuildGiftTests
             AssetInfoClass ownShare = Assert.Single(ownMail.assetList);
             const int roundedUpShare = (PackageSize + Sharers - 1) / Sharers;
             Assert.Equal((eAssetType.Jewel, roundedUpShare), (ownShare.assetType, (int)ownShare.amount));
-            Assert.False(MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildGift));
+            Assert.False(WindowManager.Instance.IsWindowOpen(eWindowType.GuildGift));
 
             // Gifts don't count as purchases of the same package in the store.
             Assert.Equal(0, DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.CashToJewel3)!.purchaseCount);
@@ -142,7 +142,7 @@ public class GuildGiftTests
     /// <summary>Opens the gift window and touches the button of the first package, which leads to the list of members.</summary>
     static void ChooseFirstPackage()
     {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
+        WindowManager.Instance.Show(null, eWindowType.GuildGift);
         ListRow firstPackage = Window.GetComponentsInChildren<ListRow>().First();
         firstPackage.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
     }

@@ -22,12 +22,12 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     [InlineData("BurningLanterns", "BurningLanterns", null)]    // a guild of the built-in server
     public void A_text_to_search_for_is_accepted_or_refused_with_a_reason(string typed, string remaining, string? refusal)
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.SearchGuild);
+        ShellPlay.Windows.Show(play, eWindowType.SearchGuild);
         SearchGuild window = GetWindow<SearchGuild>();
         window.Object.GetComponentsInChildren<InputField>().Single().Text = typed;
         window.OnClick_Ok();
         Assert.Equal(remaining, window.GetSearchText());
-        Assert.Equal(refusal is null, play.ClosedWindows.Contains((eMessageBoxType.SearchGuild, eMessageBoxResult.Confirm)));
+        Assert.Equal(refusal is null, play.ClosedWindows.Contains((eWindowType.SearchGuild, eWindowResult.Confirm)));
         if (refusal is not null)
             Assert.True(WaitForToast(refusal));
     }
@@ -88,7 +88,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
             Fail(eServerAPIType.CreateGuild);
             Answer(RequestGuildInfo, new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() });
         }
-        Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.ClosedWindows);
+        Assert.Contains((eWindowType.CreateGuild, eWindowResult.Confirm), play.ClosedWindows);
         if (!isFoundingAnswered)
             Answer(eServerAPIType.CreateGuild, "OK");    // the server repeats its lost answer
         Assert.Equal(0, Jewels);
@@ -99,13 +99,13 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     }
 
     [Theory]
-    [InlineData(99, eMessageBoxType.SimpleOK)]
-    [InlineData(100, eMessageBoxType.GuildList)]
-    public void The_list_of_guilds_opens_after_stage_100(int clearedStage, eMessageBoxType openedWindow)
+    [InlineData(99, eWindowType.SimpleOK)]
+    [InlineData(100, eWindowType.GuildList)]
+    public void The_list_of_guilds_opens_after_stage_100(int clearedStage, eWindowType openedWindow)
     {
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
         GuildList.Open(play);
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(openedWindow));
+        Assert.True(ShellPlay.Windows.IsTopWindow(openedWindow));
     }
 
     [Theory]
@@ -113,7 +113,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     [InlineData(eRequestGuildJoinResult.Error, "에러가 발생했습니다.")]
     public void A_player_who_isnt_accepted_at_once_can_apply_for_other_guilds(eRequestGuildJoinResult result, string toast)
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildList);
+        ShellPlay.Windows.Show(play, eWindowType.GuildList);
         GuildList window = GetWindow<GuildList>();
         GuildListInfoClass[] guilds = [new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 }];
         window.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
@@ -138,21 +138,21 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     {
         int playerNo = DataManager.GetUserNo();
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = playerNo, guildMemerList = [new() { userNo = playerNo }] });
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
         GuildManage window = GetWindow<GuildManage>();
         int firstRequest = play.Server.Requests.Count - 1;
         window.ShowTab(2);
         int secondRequest = play.Server.Requests.Count - 1;
 
         AnswerApplicants(firstRequest, 78, 79);
-        window.Object.GetComponentsInChildren<GuildMemberJoinItem>().First().OnClick_Accept();
+        window.Object.GetComponentsInChildren<GuildApplicantRow>().First().OnClick_Accept();
         if (isListFirst)
             AnswerApplicants(secondRequest, 78, 79);
         var acceptance = new RequestGuildRequestJoinDecisionResultClass { result = eRequestGuildRequestJoinDecisionResult.SuccessAccept };
         Answer(RequestGuildRequestJoinDecision, acceptance);
         if (!isListFirst)
             AnswerApplicants(secondRequest, 78, 79);
-        Assert.Single(window.Object.GetComponentsInChildren<GuildMemberJoinItem>());
+        Assert.Single(window.Object.GetComponentsInChildren<GuildApplicantRow>());
 
         void AnswerApplicants(int request, params int[] applicants)
         {
@@ -166,8 +166,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     public void A_request_to_expel_a_member_contains_the_user_number_but_no_user_id()
     {
         OpenMembersTab(new GuildUserInfo { userNo = 78 });
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().Last().AskToLeaveOrExpel();
-        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);
+        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().Last().AskToLeaveOrExpel();
+        ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
         string request = play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip();
         Assert.EndsWith("\"userID\":null,\"userNo\":78}", request, StringComparison.Ordinal);
     }
@@ -189,7 +189,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     CreateGuild FoundGuild(string name = "LanternOak")
     {
         play.GiveAsset(eAssetType.Jewel, Price - Jewels);
-        ShellPlay.Windows.Show(play, eMessageBoxType.CreateGuild);
+        ShellPlay.Windows.Show(play, eWindowType.CreateGuild);
         CreateGuild window = GetWindow<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = name;
@@ -203,7 +203,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     {
         int playerNo = DataManager.GetUserNo();
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = playerNo, guildMemerList = [new() { userNo = playerNo }, otherMember] });
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
         GetWindow<GuildManage>().ShowTab(1);
     }
 }

@@ -71,7 +71,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     public void The_window_of_a_guild_never_shows_another_one()
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildName = "Own", guildMemerList = [new() { userNo = 77, userNickName = "me" }] });
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildDetailInfo, 8);
+        ShellPlay.Windows.Show(play, eWindowType.GuildDetailInfo, 8);
         GuildDetailInfo window = GetWindow<GuildDetailInfo>();
         Fail(RequestGuildDetailInfo);
         window.ShowTab(1);
@@ -90,7 +90,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     public void Late_answers_fill_their_own_tab_and_failed_ones_are_requested_again()
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
-        ShellPlay.Windows.Show(play, eMessageBoxType.Guildlnfo);
+        ShellPlay.Windows.Show(play, eWindowType.Guildlnfo);
         Guildlnfo window = GetWindow<Guildlnfo>();
         string unknownRank = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), "-");
         Assert.Equal(4, window.Object.GetComponentsInChildren<Label>().Count(label => label.Text == unknownRank));
@@ -111,7 +111,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     [Fact]
     public void A_ranking_that_is_opened_for_a_kind_of_battle_names_it()
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildRanking);
+        ShellPlay.Windows.Show(play, eWindowType.GuildRanking);
         GuildRanking window = GetWindow<GuildRanking>();
         window.ShowRanking(eGuildBattleType.Elite);
         Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().Chosen);
@@ -123,7 +123,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     [InlineData((eGuildExperienceLogType)6, false)]
     public void The_log_of_experience_has_no_text_for_unknown_entries(eGuildExperienceLogType type, bool hasText)
     {
-        string text = GuildExpLogItem.GetText(new() { guildExpLogType = type, nickname = "Mirael" });
+        string text = GuildExpLogRow.GetText(new() { guildExpLogType = type, nickname = "Mirael" });
         Assert.Equal(hasText, text.Contains("Mirael", StringComparison.Ordinal));
     }
 }

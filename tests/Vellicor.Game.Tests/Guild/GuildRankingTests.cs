@@ -5,13 +5,13 @@ namespace Vellicor.Game.Tests;
 /// <summary>The ranking of all guilds, and the logs of the player's guild.</summary>
 public class GuildRankingTests
 {
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     [Fact]
     public void Every_page_of_the_ranking_has_other_guilds_and_the_last_one_has_no_next_page()
     {
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        SceneObject window = Open(play, eMessageBoxType.GuildRanking);
+        SceneObject window = Open(play, eWindowType.GuildRanking);
         KitButton nextButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
 
         HashSet<string> seenGuilds = [];
@@ -38,10 +38,10 @@ public class GuildRankingTests
     {
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
-        Assert.Equal(memberCount, CountRows(Open(play, eMessageBoxType.GuildBattleActivityLog)));
+        Assert.Equal(memberCount, CountRows(Open(play, eWindowType.GuildBattleActivityLog)));
 
         // While the player was away, other guilds have attacked. A successful defence brings five points.
-        SceneObject log = Open(play, eMessageBoxType.GuildBattleLog);
+        SceneObject log = Open(play, eWindowType.GuildBattleLog);
         log.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.5f);
         Assert.True(CountRows(log) > 0);
@@ -62,18 +62,18 @@ public class GuildRankingTests
         guild.army.SetPosition(savedFormation);
         play.Step(0.5f);
 
-        Windows.Show(null, eMessageBoxType.GuildMemberBattleFormation, DataManager.GetUserNo());
+        Windows.Show(null, eWindowType.GuildMemberBattleFormation, DataManager.GetUserNo());
         play.Step(0.5f);
-        FormationBoard board = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<FormationBoard>().Single();
+        FormationBoard board = Windows.GetTopWindow()!.GetComponentsInChildren<FormationBoard>().Single();
         Assert.Equal(savedFormation, board.Formation.ToUserNos()[..savedFormation.Length]);
     }
 
-    static SceneObject Open(Headless play, eMessageBoxType window)
+    static SceneObject Open(Headless play, eWindowType window)
     {
         Windows.CloseAll();
         Windows.Show(null, window);
         play.Step(0.5f);
-        return Windows.GetCurrentMessageBoxObject()!;
+        return Windows.GetTopWindow()!;
     }
 
     static int CountRows(SceneObject window) => window.GetComponentsInChildren<PersonRow>().Count();

@@ -25,7 +25,7 @@ public sealed class GuildSeasonTests : IDisposable
     static UserGuildData Guild => Player.userGuildData;
     static GuildCurrentBattleInfoClass Standing => Guild.army.guildCurrentBattleInfo!;
     static GameManager Game => GameManager.Instance;
-    static IEnumerable<GuildBattleItem> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleItem>();
+    static IEnumerable<GuildBattleCard> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>();
 
     /// <param name="isMaster">Whether the player leads the guild, instead of joining one of the server's guilds.</param>
     [Theory, Trait("Length", "Long")]
@@ -54,7 +54,7 @@ public sealed class GuildSeasonTests : IDisposable
 
             Assert.Equal(0, Guild.guildInfo.battleTicketCount);
             Cards.First().OnClick_Search();
-            Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+            Assert.False(WindowManager.Instance.IsAnyWindowOpen());
             CheckLogs();
             SleepAndCheckRewards();
         }
@@ -75,9 +75,9 @@ public sealed class GuildSeasonTests : IDisposable
         Headless start = Veteran.Start(stage: 500, strength: 100);
         DataManager.Instance.SaveNow();
         start.Step(1f);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildList);
+        WindowManager.Instance.Show(null, eWindowType.GuildList);
         start.Step(1f);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
         Captions.FindButton(window, Captions.JoinAtOnce).Button.Click();
         start.Step(1f);
         return OwnGuild.Restart(start, hoursLater: 24f);
@@ -85,8 +85,8 @@ public sealed class GuildSeasonTests : IDisposable
 
     void ChooseSquad()
     {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        WindowManager.Instance.Show(null, eWindowType.GuildEliteBattleSelectMember);
+        GuildEliteBattleSelectMember window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.ConfirmChosenMembers();
@@ -98,10 +98,10 @@ public sealed class GuildSeasonTests : IDisposable
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
-        GuildBattleItem eliteCard = Cards.ElementAt((int)Elite - 1);
+        GuildBattleCard eliteCard = Cards.ElementAt((int)Elite - 1);
         eliteCard.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PersonRow>().Count());
-        MessageBoxManager.Instance.CloseAll();
+        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<PersonRow>().Count());
+        WindowManager.Instance.CloseAll();
     }
 
     /// <summary>Fights a battle from the search to the return to the guild's home, and checks the guild's results, rating and rank.</summary>
@@ -165,9 +165,9 @@ public sealed class GuildSeasonTests : IDisposable
     /// <summary>Fills the formation automatically, empties all positions behind the first ones, and starts the search.</summary>
     static void ArrangeFormation(int memberCount)
     {
-        GuildBattleSearch window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
+        GuildBattleSearch window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>();
         Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
-        foreach (PositionItem position in window.Object.GetComponentsInChildren<PositionItem>().Skip(memberCount))
+        foreach (PositionCell position in window.Object.GetComponentsInChildren<PositionCell>().Skip(memberCount))
             position.Object.GetRequiredComponent<Button>().Click();
         window.OnClick_Search();
     }

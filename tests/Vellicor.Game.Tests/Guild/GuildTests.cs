@@ -52,7 +52,7 @@ public class GuildTests
     public void High_guild_levels_bring_tickets_sooner_and_make_heroes_stronger_on_the_islands(int level, int secondsPerTicket, string minutesPerTicket, int attack, int defence)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
+        Hero hero = DataManager.Instance.userData.heroData.GetHeroList()[0];
         hero.level = 10_000;
         Guild.guildInfo.guildLevel = level;
         Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime());

@@ -41,7 +41,7 @@ public abstract class GuildWindowPlay : IDisposable
         return false;
     }
 
-    protected static T GetWindow<T>() where T : Component => ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    protected static T GetWindow<T>() where T : Component => ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<T>();
 
     /// <summary>Lets the server send news of the player's guild.</summary>
     protected static void AnswerGuild(UserGuildInfo news) => Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, news);

@@ -14,8 +14,8 @@ static class OwnGuild
         DataManager.Instance.SaveNow();
         play.Step(1f);
 
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
-        CreateGuild window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<CreateGuild>();
+        WindowManager.Instance.Show(null, eWindowType.CreateGuild);
+        CreateGuild window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
         window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
@@ -41,9 +41,9 @@ static class OwnGuild
     /// <summary>Closes the windows that open after the start one after another, such as the rewards of the time away and of the day.</summary>
     public static void CloseStartWindows(Headless play)
     {
-        while (MessageBoxManager.Instance.IsActiveMessageBox())
+        while (WindowManager.Instance.IsAnyWindowOpen())
         {
-            MessageBoxManager.Instance.CloseAll();
+            WindowManager.Instance.CloseAll();
             play.Step(1f);
         }
     }

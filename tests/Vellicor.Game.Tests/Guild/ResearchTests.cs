@@ -16,7 +16,7 @@ public class ResearchTests
             play.TouchToStart();
             FoundGuild();
             EnterResearchTab(play);
-            FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
+            FindRows<MemberResearchRow>().First().StartOrStopResearch();
             play.Step(1f);
             Assert.True(Guild.userResearchList[0].IsResearchingNow());
             Assert.Equal(0, Guild.userResearchList[0].exp);
@@ -74,7 +74,7 @@ public class ResearchTests
         play.World.SetService<IWeb>(server);
 
         server.SetFault(eServerAPIType.RequestGuildResearchLevelUp, eAnswerFault.WebPage);
-        FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
+        FindRows<MemberResearchRow>().First().StartOrStopResearch();
         play.Step(1f);
         Assert.Equal(1, server.RequestCount);
         Assert.False(research.IsResearchingNow());
@@ -83,12 +83,12 @@ public class ResearchTests
         server.SetFault(mode: null, fault: null);
         play.StepUntil(research.IsResearchingNow, seconds: 130f);
 
-        FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
-        MessageBoxManager.Instance.OnClick_Confirm();
+        FindRows<MemberResearchRow>().First().StartOrStopResearch();
+        WindowManager.Instance.OnClick_Confirm();
         play.Step(1f);
         Assert.False(research.IsResearchingNow());
 
-        FindRows<GuildResearchUserItem>().First().StartOrStopResearch();
+        FindRows<MemberResearchRow>().First().StartOrStopResearch();
         play.Step(130f);    // so that there are news from after the second start
         Assert.True(research.IsResearchingNow());
     }
@@ -106,7 +106,7 @@ public class ResearchTests
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.StepUntil(Guild.IsJoinedGuild, seconds: 5f);
         play.Step(1f);
-        MessageBoxManager.Instance.CloseAll();    // the reward for attendance
+        WindowManager.Instance.CloseAll();    // the reward for attendance
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         Assert.True(WorldMapGuild.Instance.IsShown());
@@ -119,7 +119,7 @@ public class ResearchTests
             mission.SetDone();
         MissionManager.Instance.UpdateCurrentMission();
         play.StepUntil(CompleteResearchUI.Instance.IsShown, seconds: 2f);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
 
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
         CompleteResearchUI.Instance.OnClick_Item();
@@ -131,13 +131,13 @@ public class ResearchTests
     /// <summary>Raises the first research of the master to level 3, which opens the next one.</summary>
     static void RaiseFirstMasterResearch(Headless play)
     {
-        GuildResearchMasterItem row = FindRows<GuildResearchMasterItem>().First();
+        MasterResearchRow row = FindRows<MasterResearchRow>().First();
         Assert.Contains(row.Object.GetComponentsInChildren<Label>(), line => line.Text.Contains("3.0%"));    // the bonus of level 1
 
         int points = Guild.guildInfo.guildPoint;
         foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])
         {
-            FindRows<GuildResearchMasterItem>().First().TryRaiseLevel();
+            FindRows<MasterResearchRow>().First().TryRaiseLevel();
             play.Step(1f);
             points -= price;
             Assert.Equal(points, Guild.guildInfo.guildPoint);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using static Vellicor.Protocol.eItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -8,11 +8,11 @@ namespace Vellicor.Game.Tests;
 public sealed class GrowthTests : IDisposable
 {
     readonly ShellPlay play = new();
-    readonly UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
+    readonly Hero hero = DataManager.Instance.userData.heroData.GetAllHeroList()[0];
 
     static DataManager Data => DataManager.Instance;
-    static UserCharacterData Heroes => Data.userData.userCharacterData;
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static HeroData Heroes => Data.userData.heroData;
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
     public void Dispose() => play.Dispose();
 
@@ -76,10 +76,10 @@ public sealed class GrowthTests : IDisposable
         Click(Captions.Reset);
         Window.GetRequiredComponent<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
-        Assert.Equal(source, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(source, ShellPlay.Windows.GetTopWindowType());
 
         AddToBag(OblivionBead, 1);
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         Assert.True(FindButton(Captions.Reset).IsEnabled);
     }
 
@@ -111,7 +111,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(power, Data.userData.GetLevelUpPower());
         Assert.Equal(honourPoints, Data.GetAssetAmount(eAssetType.HonorPoint));
 
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         AddToBag(shortMaterial, 1);
         Click(Captions.Upgrade);
         Assert.Equal(power + 1, Data.userData.GetLevelUpPower());
@@ -124,14 +124,14 @@ public sealed class GrowthTests : IDisposable
     [InlineData(1500, 5, 0)]
     public void The_best_base_stats_cost_the_difference_to_the_most_expensive_heroes(long jewels, int expectedPriceGrade, long remainingJewels)
     {
-        UserCharacterInfo cheapHero = Heroes.GetAllCharacterList().First(hero => hero.GetPriceGrade() == 2);
-        int heroCount = Heroes.GetAllCharacterList().Count;
+        Hero cheapHero = Heroes.GetAllHeroList().First(hero => hero.GetPriceGrade() == 2);
+        int heroCount = Heroes.GetAllHeroList().Count;
         play.GiveAsset(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheapHero);
         Click(Captions.MaximizeStats);
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
         Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
-        Assert.Equal(heroCount, Heroes.GetAllCharacterList().Count);    // The window shows a copy of the hero, which mustn't stay.
+        Assert.Equal(heroCount, Heroes.GetAllHeroList().Count);    // The window shows a copy of the hero, which mustn't stay.
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class GrowthTests : IDisposable
     [InlineData(Kind.HeroLevelPowerUp)]
     [InlineData(Kind.SkillInfo)]
     [InlineData(Kind.None)]
-    public void A_double_click_counts_as_one_click(eMessageBoxType window)
+    public void A_double_click_counts_as_one_click(eWindowType window)
     {
         SkillData skill = hero.GetSkillList()[0];
         GiveEverything();
@@ -164,11 +164,11 @@ public sealed class GrowthTests : IDisposable
             HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(0.5f);
 
-        PositionItem[] positions = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>()];
+        PositionCell[] positions = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>()];
         SceneObject control;
         if (window == Kind.None)
         {
-            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>().First().Object);
+            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().First().Object);
             control = positions.First(position => !position.IsEmpty()).Object;
         }
         else
@@ -194,13 +194,13 @@ public sealed class GrowthTests : IDisposable
     [InlineData(Kind.HeroLevelPowerUp, Captions.Upgrade)]
     [InlineData(Kind.AllHeroList, Captions.Free)]
     [InlineData(Kind.RebirthConfirm, Captions.Rebirth)]
-    public void A_purchase_is_saved_at_once(eMessageBoxType window, string buttonCaption)
+    public void A_purchase_is_saved_at_once(eWindowType window, string buttonCaption)
     {
         GiveEverything();
         if (window == Kind.HeroPromotion)
             ShellPlay.Windows.Show(play, window, hero);
         else if (window == Kind.AllHeroList)
-            ShellPlay.Windows.Show(play, window, Heroes.GetCharacterList().First(hero => !hero.purchased));
+            ShellPlay.Windows.Show(play, window, Heroes.GetHeroList().First(hero => !hero.purchased));
         else
             ShellPlay.Windows.Show(play, window);
         Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;

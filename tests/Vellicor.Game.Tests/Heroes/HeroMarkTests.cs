@@ -11,8 +11,8 @@ public sealed class HeroMarkTests
     /// <summary>How often all heroes of the party are reinforced, unless a test says otherwise.</summary>
     const int ReinforceLevel = 1000;
 
-    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-    static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>();
+    static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+    static IEnumerable<HeroRow> Rows => HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>();
 
     /// <summary>Without the mark, the button would go on and buy 200 levels in this time.</summary>
     [Fact]
@@ -22,7 +22,7 @@ public sealed class HeroMarkTests
         GiveAsset(eAssetType.Gold, 5_000_000);
         HeroUI.Instance.ShowHeroInfo(Knight);
         play.Step(1f);
-        HeroInfoSkillItem markedSkill = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoSkillItem>().First(row => row.IsDue);
+        HeroSkillRow markedSkill = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().First(row => row.IsDue);
         play.World.Pointer.Press(markedSkill.LevelUpButton.GetCanvasBounds().Centre);
         play.Step(10f);
         play.World.Pointer.Release();
@@ -65,11 +65,11 @@ public sealed class HeroMarkTests
         GiveAsset(eAssetType.RebirthPoint, 100);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
         play.Step(0.1f);
-        HeroItem markedRow = Assert.Single(Rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+        HeroRow markedRow = Assert.Single(Rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
         Assert.Equal(0, markedRow.hero.reinforceLevel);
         Assert.True(IsVisible(markedRow));
     }
 
-    static bool IsVisible(HeroItem row) =>
+    static bool IsVisible(HeroRow row) =>
         row.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
 }

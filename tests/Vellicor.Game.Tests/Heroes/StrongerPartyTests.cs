@@ -31,7 +31,7 @@ public class StrongerPartyTests
 
         ["base stats"] = new(() =>
         {
-            Party.ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());
+            Party.ForEach(hero => hero.grade = Hero.GetMaxHeroGrade());
             GiveAsset(eAssetType.Jewel, Knight.GetAmountForMaxStat() + ArtifactUI.JewelsSavedForBoots);
         }, () => Party.Exists(hero => hero.GetAmountForMaxStat() == 0)),
 
@@ -81,7 +81,7 @@ public class StrongerPartyTests
 
         ["worn gear at the limit for reinforcements"] = new(() =>
         {
-            foreach (UserCharacterInfo hero in Party)
+            foreach (Hero hero in Party)
                 for (eEquipSlotType slot = eEquipSlotType.Weapon; slot < eEquipSlotType.Max; slot++)
                 {
                     ItemInfo ring = ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!;
@@ -110,8 +110,8 @@ public class StrongerPartyTests
 
     public static TheoryData<string> ChanceNames => [.. chances.Keys];
 
-    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+    static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
 
     [Theory, MemberData(nameof(ChanceNames))]
     public void Marks_lead_to_each_chance_and_disappear_when_it_is_used(string chanceName)
@@ -138,12 +138,12 @@ public class StrongerPartyTests
 
         // Heroes with good gear gain next to nothing from the few points of a low stage.
         eItemID[] goodGear = [eItemID.RingMage, eItemID.Sword, eItemID.Staff, eItemID.Bow];
-        foreach (UserCharacterInfo hero in Party)
+        foreach (Hero hero in Party)
             foreach (eItemID item in goodGear)
                 hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!);
         Assert.False(DataManager.Instance.userData.IsRebirthDue);
 
-        Party.ForEach(hero => Array.Clear(hero.GetCharacterItemList()));
+        Party.ForEach(hero => Array.Clear(hero.GetHeroItemList()));
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest), 1, tooHighStage - 1);
     }
@@ -180,7 +180,7 @@ public class StrongerPartyTests
     static void PrepareSynthesis()
     {
         GiveAsset(eAssetType.Gold, 100_000);
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllCharacterList())
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllHeroList())
             if (hero != Knight)
                 hero.EquipItem(ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.S)!);
         ItemInfo wornArmor = AddToBag(eItemID.PlateArmor, eItemQuality.B);

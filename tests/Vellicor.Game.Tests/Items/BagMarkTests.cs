@@ -8,8 +8,8 @@ public sealed class BagMarkTests
 {
     const int Stage = 1284;
 
-    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+    static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
 
     [Fact]
     public void The_bag_scrolls_to_a_marked_sword_that_must_be_reinforced_before_it_is_better_than_the_worn_one()

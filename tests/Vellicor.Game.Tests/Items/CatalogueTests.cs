@@ -15,8 +15,8 @@ public sealed class CatalogueTests
         foreach (ItemInfo row in equipment.DistinctBy(row => row.itemID))
         {
             ItemInfo item = row.CopyAsSinglePiece();
-            ShellPlay.Windows.Show(play, eMessageBoxType.ItemUpgradeInfo, item);
-            LongList list = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<LongList>().Single();
+            ShellPlay.Windows.Show(play, eWindowType.ItemUpgradeInfo, item);
+            LongList list = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<LongList>().Single();
             Assert.True(list.Scroll.ContentLength >= rowCount * minRowHeight, item.GetItemName(needShort: false));
             ShellPlay.Windows.CloseAll();
 

@@ -11,8 +11,8 @@ public sealed class CraftingTests : ItemWindowPlay
     {
         const int packSize = 20, packPrice = 200;
         SetGold(100_000);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, null);
-        ItemShopItem essenceOffer = Window.GetComponentsInChildren<ItemShopItem>().First();
+        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
+        ItemShopRow essenceOffer = Window.GetComponentsInChildren<ItemShopRow>().First();
         essenceOffer.OnClick_Purchase();
         Assert.Equal(packSize, Count(Essence, C));
         Assert.Equal(100_000 - packPrice, Gold);
@@ -35,7 +35,7 @@ public sealed class CraftingTests : ItemWindowPlay
         SetGold(gold);
         ItemInfo essence = Add(Essence, C, essenceCount);
         Add(Essence, C, lockedCount).itemLock = true;
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
+        ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
         TouchConvertAll();
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Equal(expectedGold, Gold);
@@ -51,7 +51,7 @@ public sealed class CraftingTests : ItemWindowPlay
         play.GiveAsset(eAssetType.Gold, 1000);
         ItemInfo essence = Add(Essence, C, essenceCount);
         FillBag(RingMage, S);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
+        ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
         TouchConvertAll();
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Empty(Mails);
@@ -65,7 +65,7 @@ public sealed class CraftingTests : ItemWindowPlay
     {
         int languageIndex = Array.FindIndex(Language.All, language => language.ID == languageId);
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + languageIndex);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemConvert, null);
+        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
         Assert.Contains(expectedTab, Window.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
@@ -142,15 +142,15 @@ public sealed class CraftingTests : ItemWindowPlay
         InventoryUI.Instance.ShowItemInfo(jewel);
         play.Step(0.5f);
         play.Touch(Captions.FindButton(DetailItemInfo.Instance.Object, caption).Object);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
     }
 
     [Theory]
-    [InlineData(eMessageBoxType.ItemPromotion, Captions.Promote, eMessageBoxType.NotEnoughItemConfirm)]
-    [InlineData(eMessageBoxType.ItemSynthesis, Captions.Synthesize, eMessageBoxType.SynthesisItemSelect)]
-    public void The_disabled_button_of_an_upgrade_leads_to_what_is_missing(eMessageBoxType upgradeWindow, string caption, eMessageBoxType expectedWindow)
+    [InlineData(eWindowType.ItemPromotion, Captions.Promote, eWindowType.NotEnoughItemConfirm)]
+    [InlineData(eWindowType.ItemSynthesis, Captions.Synthesize, eWindowType.SynthesisItemSelect)]
+    public void The_disabled_button_of_an_upgrade_leads_to_what_is_missing(eWindowType upgradeWindow, string caption, eWindowType expectedWindow)
     {
         ItemInfo staff = Add(Staff, C, level: 5);
         ShellPlay.Windows.Show(play, upgradeWindow, staff);
@@ -185,15 +185,15 @@ public sealed class CraftingTests : ItemWindowPlay
         ListRow[] rows = [.. Window.GetComponentsInChildren<ListRow>()];
         Assert.Equal(2, rows.Length);
 
-        Assert.Equal(eMessageBoxType.SelectEnchantScroll, WindowType);
+        Assert.Equal(eWindowType.SelectEnchantScroll, WindowType);
         ChooseRow(rows[0]);
         ShellPlay.Windows.OnClick_Cancel();
 
-        Assert.Equal(eMessageBoxType.SelectEnchantScroll, WindowType);
+        Assert.Equal(eWindowType.SelectEnchantScroll, WindowType);
         ChooseRow(rows[1]);
         ShellPlay.Windows.OnClick_Confirm();
 
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
         Assert.Equal(0, Bag.GetItemCount(MagicScrollSplash2));
     }
@@ -203,7 +203,7 @@ public sealed class CraftingTests : ItemWindowPlay
     {
         play.GiveAsset(eAssetType.Gold, 1000);
         ItemInfo essence = Add(Essence, C, 9999);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
+        ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
         play.Step(0.5f);
         SceneObject convertButton = Window.GetComponentsInChildren<PriceButton>().First().Object;
         play.World.Pointer.Press(convertButton.GetCanvasBounds().Centre);
@@ -225,7 +225,7 @@ public sealed class CraftingTests : ItemWindowPlay
     /// <summary>Touches the button of the first row that converts all of the material.</summary>
     void TouchConvertAll()
     {
-        ConvertItem row = Window.GetComponentsInChildren<ConvertItem>().First();
+        ConversionRow row = Window.GetComponentsInChildren<ConversionRow>().First();
         play.Touch(row.Object.GetComponentsInChildren<PriceButton>().Last().Object);
     }
 }

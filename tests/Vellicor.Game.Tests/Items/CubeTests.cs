@@ -15,7 +15,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         SetGold(StartGold);
         SetJewels(StartJewels);
-        ShellPlay.Windows.Show(play, eMessageBoxType.MagicCube);
+        ShellPlay.Windows.Show(play, eWindowType.MagicCube);
         Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(recipe);
     }
 
@@ -86,7 +86,7 @@ public sealed class CubeTests : ItemWindowPlay
         ChooseRow(offeredRow);
 
         Press(Captions.Spin);
-        Assert.Equal(isLocked, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.Equal(isLocked, ShellPlay.Windows.IsTopWindow(eWindowType.SimpleConfirm));
         if (isLocked)
             ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);
@@ -146,10 +146,10 @@ public sealed class CubeTests : ItemWindowPlay
         Add(PromotionStone, A);
         Open(StoneConversion);
         SelectAutomaticallyAndStart();
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         play.Server.Answer("OK");
         play.Step(3f);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal(1, Bag.GetItemCount(PromotionStone));
     }
 
@@ -171,7 +171,7 @@ public sealed class CubeTests : ItemWindowPlay
         SelectAutomaticallyAndStart();
         play.Server.Answer("OK");
         play.Step(seconds);
-        ShellPlay.Windows.CloseMessageBox();    // does nothing while the cube spins
+        ShellPlay.Windows.CloseWindow();    // does nothing while the cube spins
         Assert.Equal(StartGold, Gold);
         Assert.Equal(stoneCount, Bag.GetItemCount(PromotionStone));
 
@@ -188,7 +188,7 @@ public sealed class CubeTests : ItemWindowPlay
         play.Step(1.5f);
         Assert.Equal(isMade ? 10_000 : 0, Bag.GetItemCount(DustOfSoul));
         Assert.Equal(isMade ? 20_000 : 0, goldBefore - Gold);
-        Assert.Equal(isMade ? eMessageBoxType.MagicCubeProgress : eMessageBoxType.MagicCube, WindowType);
+        Assert.Equal(isMade ? eWindowType.MagicCubeProgress : eWindowType.MagicCube, WindowType);
         bool isToastShown = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive;
         Assert.Equal(lost.Length > 0, isToastShown);
     }
@@ -230,7 +230,7 @@ public sealed class CubeTests : ItemWindowPlay
         PutIntoSlot(1, target);
 
         play.Touch(slots[1].Object.GetCanvasBounds().Centre);
-        Assert.Equal(eMessageBoxType.MagicCube, WindowType);
+        Assert.Equal(eWindowType.MagicCube, WindowType);
         Assert.Same(target, slots[1].Item);
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
             label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));

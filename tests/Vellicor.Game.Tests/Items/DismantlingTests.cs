@@ -9,7 +9,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     /// <summary>Makes sure that no hero needs any of the items.</summary>
     static void EmptyParty()
     {
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
             hero.allPosition = eUnitPosition.None;
     }
 
@@ -22,12 +22,12 @@ public sealed class DismantlingTests : ItemWindowPlay
         FillBag(Staff, C);
         DetailItemInfo.Instance.Show(staff);
         ItemInfo material = Reinforcing.GetMaterials(staff)[0].Item;
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, material, 10);
-        ItemShopItem offer = Window.GetComponentsInChildren<ItemShopItem>().First();
+        ShellPlay.Windows.Show(play, eWindowType.ItemShop, material, 10);
+        ItemShopRow offer = Window.GetComponentsInChildren<ItemShopRow>().First();
         offer.OnClick_Purchase();
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
 
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         play.GiveAsset(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
         GetWindow<ItemSell>().OnClick_Sell();
@@ -67,7 +67,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         // Simple: grade B of all kinds. Advanced: grade C of weapons, and grade B of armour.
         DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
         DataManager.SaveItemSellQualityOption([.. Enumerable.Range(0, kindCount).Select(kind => (bool[])[kind == weapons, kind == armour, false, false])]);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemSellFilter);
+        ShellPlay.Windows.Show(play, eWindowType.ItemSellFilter);
         ItemSellFilter filter = GetWindow<ItemSellFilter>();
         Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());
 
@@ -117,7 +117,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void The_gold_for_a_dismantled_item_isnt_abbreviated()
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.SingleItemSell, Add(Metal, S, 1692));
+        ShellPlay.Windows.Show(play, eWindowType.SingleItemSell, Add(Metal, S, 1692));
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "16,920");
     }
 
@@ -125,7 +125,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void Excluding_an_item_from_dismantling_is_saved_at_once()
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.ExcludeItemSetting);
+        ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
         TouchSwordButton();
         Assert.True(Util.IsExcludeItem(Sword, C));
         TouchSwordButton();
@@ -133,7 +133,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
         static void TouchSwordButton()
         {
-            ExcludeItemSettingItem swordRow = Window.GetComponentsInChildren<ExcludeItemSettingItem>()
+            ExcludeItemSettingRow swordRow = Window.GetComponentsInChildren<ExcludeItemSettingRow>()
                 .First(row => row.Object.IsActive && row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID == Sword);
             swordRow.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
             DataManager.Instance.LoadItemOptions();    // loads the saved options, as the next start of the game does

@@ -17,14 +17,14 @@ public sealed class GearCareerTests : ItemWindowPlay
         if (Bag.IsEnoughItem(material, count))
             return;
 
-        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, material);
-        ItemShopItem offer = Window.GetComponentsInChildren<ItemShopItem>()
+        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, material);
+        ItemShopRow offer = Window.GetComponentsInChildren<ItemShopRow>()
             .First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == material.itemID);
         for (int i = 0; !Bag.IsEnoughItem(material, count); i++)
         {
             Assert.True(i < MaxRounds, $"no more {material.itemID} for {Gold} gold and {Jewels} jewels");
             offer.OnClick_Purchase();
-            if (ShellPlay.Windows.IsVisibleMessageBox(eMessageBoxType.NeedAssetQuestion))
+            if (ShellPlay.Windows.IsWindowVisible(eWindowType.NeedAssetQuestion))
                 GetWindow<NeedAssetQuestion>().OnClick_Purchase();
         }
         ShellPlay.Windows.CloseAll();
@@ -37,7 +37,7 @@ public sealed class GearCareerTests : ItemWindowPlay
             Assert.True(i < MaxRounds, $"stays at {item.itemQuality} +{item.reinforceLevel}");
             foreach (var (material, count) in Reinforcing.GetMaterials(item))
                 Buy(material, count);
-            ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, item, false);
+            ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, item, false);
             GetWindow<ItemReinforceWindow>().OnClick_Reinforce();
             play.Step(3.5f);
             ShellPlay.Windows.CloseAll();
@@ -48,7 +48,7 @@ public sealed class GearCareerTests : ItemWindowPlay
     {
         var (stone, count) = Upgrading.GetPromotionCost(item);
         Buy(stone, count);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemPromotion, item);
+        ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, item);
         Press(Captions.Promote);
         play.Step(2f);
         ShellPlay.Windows.CloseAll();

@@ -12,9 +12,9 @@ public abstract class ItemWindowPlay : IDisposable
     protected static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
     /// <summary>The window on top of all others.</summary>
-    protected static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    protected static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
-    protected static eMessageBoxType WindowType => ShellPlay.Windows.GetCurrentMessageBoxType();
+    protected static eWindowType WindowType => ShellPlay.Windows.GetTopWindowType();
 
     public void Dispose()
     {

@@ -12,16 +12,16 @@ public sealed class ItemWindowTests : ItemWindowPlay
     {
         ItemInfo sword = Add(Sword, S);
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
         play.Step(0.5f);
         Assert.True(GameManager.Instance.IsPause());
 
-        UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
+        Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
         TouchSwordAndMainButton(InventoryUI.Instance.Object);
         Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
         Assert.Empty(Bag.GetItems());
 
-        TouchSwordAndMainButton(CharacterInventoryUI.Instance.Object);
+        TouchSwordAndMainButton(HeroEquipmentUI.Instance.Object);
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Single(Bag.GetItems());
 
@@ -42,14 +42,14 @@ public sealed class ItemWindowTests : ItemWindowPlay
         ItemInfo wornRing = Add(RingMage, S);
         ItemInfo foundRing = Add(RingMage, B);
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
-        CharacterInventoryUI.Instance.ShowOrHide();
-        UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
-        foreach (UserCharacterInfo anyHero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+        HeroEquipmentUI.Instance.ShowOrHide();
+        Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
+        foreach (Hero anyHero in DataManager.Instance.userData.heroData.GetHeroList())
             anyHero.allPosition = anyHero == hero ? eUnitPosition.B : eUnitPosition.None;
         hero.EquipFromBag(wornRing, eEquipSlotType.Ring1);
         play.Step(1f);
 
-        play.Touch(Captions.FindButton(CharacterInventoryUI.Instance.Object, Captions.EquipAutomatically).Object);
+        play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.EquipAutomatically).Object);
         play.Step(1f);
         play.Touch(Captions.FindButton(Window, Captions.Equip).Object);
         play.Step(1f);

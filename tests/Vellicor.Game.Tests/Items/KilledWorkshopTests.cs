@@ -13,7 +13,7 @@ public class KilledWorkshopTests
     const float FrameTime = 1f / 60f;
 
     static InventoryManager Bag => InventoryManager.Instance;
-    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
     static IceKingdomMineInfo IceMine => DataManager.Instance.userData.iceKingdomMineData.GetMine(1);
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
@@ -62,7 +62,7 @@ public class KilledWorkshopTests
     static void Promote()
     {
         Add(PromotionStone, C, count: 4);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotion, Add(Staff, C, level: 5));
+        WindowManager.Instance.Show(null, eWindowType.ItemPromotion, Add(Staff, C, level: 5));
         SaveAndPress(Captions.Promote);
     }
 
@@ -71,7 +71,7 @@ public class KilledWorkshopTests
         Add(SynthesisMaterial, C);
         ItemInfo staff = Add(Staff, C, level: 5);
         Add(Bow, C, level: 5);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSynthesis, staff);
+        WindowManager.Instance.Show(null, eWindowType.ItemSynthesis, staff);
         Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
         ChooseFirstRow();
         SaveAndPress(Captions.Synthesize);
@@ -84,7 +84,7 @@ public class KilledWorkshopTests
         SetJewels(5000);
         Add(Sword, S, level: 21);
         Add(Bow, S, level: 3);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MagicCube);
+        WindowManager.Instance.Show(null, eWindowType.MagicCube);
         Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
         for (int slot = 0; slot < 2; slot++)
         {
@@ -101,7 +101,7 @@ public class KilledWorkshopTests
         SetJewels(100);
         Add(Metal, S, count: 10);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Smithy);
+        WindowManager.Instance.Show(null, eWindowType.Smithy);
         SaveAndPress(Captions.Make);
     }
 
@@ -110,7 +110,7 @@ public class KilledWorkshopTests
         SetJewels(6000);
         foreach (var (id, count) in EnchantInfo.enchantList[0].materialList)
             Add(id, S, count: count);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Enchantress);
+        WindowManager.Instance.Show(null, eWindowType.Enchantress);
         SaveAndPress(Captions.Make);
     }
 
@@ -120,7 +120,7 @@ public class KilledWorkshopTests
         const int tenHours = 10 * 3600, margin = 60;
         IceMine.OpenWithFirstMiner();
         IceMine.lastGetDate = Util.GetAddTime(-tenHours - margin);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, IceMine);
+        WindowManager.Instance.Show(null, eWindowType.IceKingdomMineWindow, IceMine);
         SaveAndPress(Captions.Collect);
     }
 

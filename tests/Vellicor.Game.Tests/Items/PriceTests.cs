@@ -15,11 +15,11 @@ public sealed class PriceTests : ItemWindowPlay
         switch (caption)
         {
             case Captions.Convert:
-                ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemConvert, null);
+                ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
                 return FindPriceButton(Window, caption);
 
             case Captions.Purchase:
-                ShellPlay.Windows.Show(play, eMessageBoxType.ArtifactShop);
+                ShellPlay.Windows.Show(play, eWindowType.ArtifactShop);
                 return FindPriceButton(Window, caption);
 
             default:
@@ -57,7 +57,7 @@ public sealed class PriceTests : ItemWindowPlay
     {
         const int gold = 200;
         SetGold(gold);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, null);
+        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
         PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button is { Asset: eAssetType.Gold, Price: <= gold })];
         Assert.All(offers, offer => Assert.True(offer.KitButton.IsEnabled));
         play.Step(0.5f);
@@ -80,16 +80,16 @@ public sealed class PriceTests : ItemWindowPlay
     {
         const int neededCount = 89;
         ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg)!;
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, egg);
+        ShellPlay.Windows.Show(play, eWindowType.ItemShop, egg);
         for (int packs = 1; packs < lastPacks; packs++)
             PressPlus(FindEggOffer().Object.GetComponentsInChildren<Stepper>().Single());
         Bag.AddItem(egg, ownedCount);
         play.GiveAsset(eAssetType.Gold, gold);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, egg, neededCount);
+        ShellPlay.Windows.Show(play, eWindowType.ItemShop, egg, neededCount);
         Assert.Equal(expectedPrice, FindEggOffer().Object.GetComponentsInChildren<PriceButton>().First().Price);
 
-        static ItemShopItem FindEggOffer() =>
-            Window.GetComponentsInChildren<ItemShopItem>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
+        static ItemShopRow FindEggOffer() =>
+            Window.GetComponentsInChildren<ItemShopRow>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
 
         static void PressPlus(Stepper stepper) => stepper.Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
     }
@@ -110,13 +110,13 @@ public sealed class PriceTests : ItemWindowPlay
 
     /// <summary>A material leads to the mails if some of it waits there, and otherwise to the shop. This server's shop doesn't sell all of them.</summary>
     [Theory]
-    [InlineData(BlessingJewel, A, false, eMessageBoxType.ItemShop)]
-    [InlineData(BlessingJewel, A, true, eMessageBoxType.MailBox)]
-    [InlineData(PurifiedCrystal, S, false, eMessageBoxType.ItemShop)]
-    [InlineData(MagicPowder, A, false, eMessageBoxType.None)]    // only main server 1 sells it
-    [InlineData(MagicStone, A, false, eMessageBoxType.None)]
-    [InlineData(MagicStone, A, true, eMessageBoxType.MailBox)]
-    public void The_button_beside_a_material_leads_to_more_of_it(eItemID id, eItemQuality quality, bool isInMail, eMessageBoxType expectedWindow)
+    [InlineData(BlessingJewel, A, false, eWindowType.ItemShop)]
+    [InlineData(BlessingJewel, A, true, eWindowType.MailBox)]
+    [InlineData(PurifiedCrystal, S, false, eWindowType.ItemShop)]
+    [InlineData(MagicPowder, A, false, eWindowType.None)]    // only main server 1 sells it
+    [InlineData(MagicStone, A, false, eWindowType.None)]
+    [InlineData(MagicStone, A, true, eWindowType.MailBox)]
+    public void The_button_beside_a_material_leads_to_more_of_it(eItemID id, eItemQuality quality, bool isInMail, eWindowType expectedWindow)
     {
         var parent = new SceneObject("test", play.World.Root);
         MaterialCell cell = MaterialCell.Build(parent, 0f, 0f, play);
@@ -126,7 +126,7 @@ public sealed class PriceTests : ItemWindowPlay
             Util.SendMail("", GetItem(id, quality));    // the mail arrives while the cell is visible
         play.Step(1f);
 
-        bool isAvailable = expectedWindow != eMessageBoxType.None;
+        bool isAvailable = expectedWindow != eWindowType.None;
         KitButton sourceButton = cell.Object.GetComponentsInChildren<KitButton>().Single();
         Assert.Equal(isAvailable, sourceButton.Object.ActiveSelf);
         if (isAvailable)

@@ -21,7 +21,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     /// <summary>Opens the window that reinforces an item again and again.</summary>
     ContinuityReinforce OpenContinuityReinforce(ItemInfo item)
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.ContinuityReinforce, item, false);
+        ShellPlay.Windows.Show(play, eWindowType.ContinuityReinforce, item, false);
         return GetWindow<ContinuityReinforce>();
     }
 
@@ -57,23 +57,23 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, A, level: 3);
         AddMaterials(A, 100);
         var attempt = new ReinforceAttempt(staff, staff, BlessingJewelCount: 0);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ReinforceProgress, attempt);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
         play.Step(0.3f);
-        ShellPlay.Windows.CloseMessageBox();    // does nothing while the attempt is running
+        ShellPlay.Windows.CloseWindow();    // does nothing while the attempt is running
         GetWindow<ReinforceProgress>().OnClick_Cancel();
         play.Step(2f);
-        Assert.Equal((eMessageBoxType.ReinforceProgress, eMessageBoxResult.Cancel), Assert.Single(play.ClosedWindows));
+        Assert.Equal((eWindowType.ReinforceProgress, eWindowResult.Cancel), Assert.Single(play.ClosedWindows));
         Assert.Equal(3, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
         Assert.Equal(100, Bag.GetItemCount(Essence));
 
         // The same attempt is started again, and now runs to its end.
         play.World.Random.QueueValues(Success);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ReinforceProgress, attempt);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
         play.Step(1.2f);
         Assert.Equal(4, staff.reinforceLevel);
-        ShellPlay.Windows.CloseMessageBox();
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        ShellPlay.Windows.CloseWindow();
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     [Fact]
@@ -124,11 +124,11 @@ public sealed class ReinforcingTests : ItemWindowPlay
         if (isBackKeyPressed)
             DeviceManager.Instance.HandleBackKey();
         else
-            ShellPlay.Windows.CloseMessageBox();
+            ShellPlay.Windows.CloseWindow();
         play.Step(2f);    // the toast about the mission comes first
         Assert.Equal(1, staff.reinforceLevel);
         Assert.False(window.IsRunning);
-        Assert.Equal(isBackKeyPressed, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
+        Assert.Equal(isBackKeyPressed, ShellPlay.Windows.IsTopWindow(eWindowType.ContinuityReinforce));
         Assert.Equal(eMissionID.Max, MissionManager.Instance.GetCurrentMissionID());
 
         SceneObject outcomeParent = isBackKeyPressed ? window.Object : Toast.Instance.Object;
@@ -136,7 +136,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Contains(outcomeParent.GetComponentsInChildren<Label>(), label => label.Text.Contains(outcome, StringComparison.Ordinal));
 
         DeviceManager.Instance.HandleBackKey();
-        Assert.False(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
+        Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.ContinuityReinforce));
     }
 
     /// <summary>An attempt is decided after 0.7 seconds. Before that, nothing has happened yet, so the log doesn't mention the attempt.</summary>
@@ -167,7 +167,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(B, 200);
         OpenContinuityReinforce(staff).StartOrStopAttempts();
         play.Step(0.6f);
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         play.Step(1f);
         Assert.Equal(0, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
@@ -198,11 +198,11 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, S);
         staff.reinforceLevel = staff.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
         AddMaterials(S, 200);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, staff, false);
+        ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, staff, false);
         play.Step(0.4f);
         KitButton reinforceButton = Window.GetComponentsInChildren<KitButton>().Last(button => button.HasCaption(Captions.Reinforce));
         play.Touch(reinforceButton.Object);
-        Assert.Equal(eMessageBoxType.ItemReinforce, WindowType);
+        Assert.Equal(eWindowType.ItemReinforce, WindowType);
     }
 
     /// <summary>The player doesn't have to close anything between two attempts. At the highest level, the window closes and no higher one is shown.</summary>
@@ -214,17 +214,17 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(A, 200);
         float[] successes = new float[100];
         play.World.Random.QueueValues(successes);
-        ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, staff, false);
+        ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, staff, false);
         play.Step(0.4f);
         Vector2 buttonPosition = Captions.FindButton(Window, Captions.Reinforce).Object.GetCanvasBounds().Centre;
         for (int level = 1; level <= maxLevel; level++)
         {
-            Assert.Equal(eMessageBoxType.ItemReinforce, WindowType);
+            Assert.Equal(eWindowType.ItemReinforce, WindowType);
             play.Touch(buttonPosition);
             play.Step(2.6f);
             Assert.Equal(level, staff.reinforceLevel);
         }
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
 
         OpenContinuityReinforce(staff);
         Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > maxLevel);

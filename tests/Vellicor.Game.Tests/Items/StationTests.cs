@@ -16,7 +16,7 @@ public sealed class StationTests : ItemWindowPlay
     static RecipeList Recipes => Window.GetComponentsInChildren<RecipeList>().First();
 
     /// <param name="recipe">The index of the recipe that is chosen.</param>
-    void Open(eMessageBoxType station, int recipe, long jewels)
+    void Open(eWindowType station, int recipe, long jewels)
     {
         SetJewels(jewels);
         ShellPlay.Windows.Show(play, station);
@@ -38,13 +38,13 @@ public sealed class StationTests : ItemWindowPlay
     }
 
     [Theory]
-    [InlineData(10, 40, 15, 1, 0, eMessageBoxType.Smithy)]
-    [InlineData(25, 100, 100, 1, 85, eMessageBoxType.Smithy)]
-    [InlineData(9, 40, 15, 0, 15, eMessageBoxType.NotEnoughItemConfirm)]
-    [InlineData(10, 39, 15, 0, 15, eMessageBoxType.NotEnoughItemConfirm)]
-    [InlineData(10, 40, 14, 0, 14, eMessageBoxType.NotEnoughAssetConfirm)]
+    [InlineData(10, 40, 15, 1, 0, eWindowType.Smithy)]
+    [InlineData(25, 100, 100, 1, 85, eWindowType.Smithy)]
+    [InlineData(9, 40, 15, 0, 15, eWindowType.NotEnoughItemConfirm)]
+    [InlineData(10, 39, 15, 0, 15, eWindowType.NotEnoughItemConfirm)]
+    [InlineData(10, 40, 14, 0, 14, eWindowType.NotEnoughAssetConfirm)]
     public void The_smith_takes_metal_of_grade_S_from_the_bag_and_ore_from_the_storage(int metal, int ore, long jewels,
-        int expectedProducts, long expectedJewels, eMessageBoxType expectedWindow)
+        int expectedProducts, long expectedJewels, eWindowType expectedWindow)
     {
         const int metalOfGradeA = 500;
         Bag.AddItem(GetItem(Metal, S), metal);
@@ -53,7 +53,7 @@ public sealed class StationTests : ItemWindowPlay
         bool isMetalUsedUp = metal == 10;
         if (isMetalUsedUp)
             FillBag(RingMage, S);    // the product gets the slot that the metal leaves
-        Open(eMessageBoxType.Smithy, 0, jewels);
+        Open(eWindowType.Smithy, 0, jewels);
         play.Touch(Window.GetComponentsInChildren<PriceButton>().Single().Object);
         play.Step(0.3f);
 
@@ -73,7 +73,7 @@ public sealed class StationTests : ItemWindowPlay
         const int materialCount = 900;
         Storage.AddItem(ItemData.Instance.GetItem(Lumber1), materialCount);
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), materialCount);
-        Open(eMessageBoxType.AlchemistCamp, 1, jewels);
+        Open(eWindowType.AlchemistCamp, 1, jewels);
         TouchPriceButton(1);
         Assert.Equal(expectedPotions, Storage.GetItemCount(PortionDefence));
         Assert.Equal(materialCount - 40 * expectedPotions, Storage.GetItemCount(Lumber1));
@@ -87,7 +87,7 @@ public sealed class StationTests : ItemWindowPlay
         const int recipe = 6;
         Storage.AddItem(ItemData.Instance.GetItem(Lumber1), 450);
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), 401);
-        Open(eMessageBoxType.AlchemistCamp, recipe, jewels: 1000);
+        Open(eWindowType.AlchemistCamp, recipe, jewels: 1000);
         string recipeTitle = Recipes.Object.GetComponentsInChildren<KitButton>().ElementAt(recipe).Caption!.Text;
         Assert.EndsWith("[2]", recipeTitle, StringComparison.Ordinal);
         Label makeAllCaption = Window.GetComponentsInChildren<PriceButton>().ElementAt(1).KitButton.Caption!;
@@ -102,9 +102,9 @@ public sealed class StationTests : ItemWindowPlay
     }
 
     [Theory]
-    [InlineData(eMessageBoxType.AlchemistCamp, 3)]
-    [InlineData(eMessageBoxType.Smithy, 0)]
-    public void Only_the_alchemist_remembers_the_last_recipe(eMessageBoxType station, int expectedRecipe)
+    [InlineData(eWindowType.AlchemistCamp, 3)]
+    [InlineData(eWindowType.Smithy, 0)]
+    public void Only_the_alchemist_remembers_the_last_recipe(eWindowType station, int expectedRecipe)
     {
         Open(station, 3, jewels: 0);
         ShellPlay.Windows.CloseAll();
@@ -126,11 +126,11 @@ public sealed class StationTests : ItemWindowPlay
         while (!Storage.IsFullInventory())
             Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
 
-        Open(eMessageBoxType.AlchemistCamp, 1, jewels: 1000);
+        Open(eWindowType.AlchemistCamp, 1, jewels: 1000);
         for (int i = 0; i < 2; i++)
         {
             TouchPriceButton(1);
-            bool isLargerStorageOffered = ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion);
+            bool isLargerStorageOffered = ShellPlay.Windows.IsTopWindow(eWindowType.NeedAssetQuestion);
             if (isLargerStorageOffered)
                 ShellPlay.Windows.OnClick_Cancel();
         }
@@ -160,7 +160,7 @@ public sealed class StationTests : ItemWindowPlay
     public void The_enchantress_is_paid_only_for_a_scroll_that_she_sends(string? answer, int materialsLost, long expectedJewels, int expectedMaterials, int expectedScrolls)
     {
         AddMaterials(EnchantInfo.enchantList[0]);
-        Open(eMessageBoxType.Enchantress, 0, jewels: 5000);
+        Open(eWindowType.Enchantress, 0, jewels: 5000);
         TouchPriceButton(0);
         TouchPriceButton(0);    // does nothing, because the first touch still waits for the server
         Bag.ConsumeItem(LivingFire, materialsLost);
@@ -185,7 +185,7 @@ public sealed class StationTests : ItemWindowPlay
     public void The_battle_is_paused_only_after_the_enchantress_has_started()
     {
         AddMaterials(EnchantInfo.enchantList[0]);
-        Open(eMessageBoxType.Enchantress, 0, jewels: 4999);
+        Open(eWindowType.Enchantress, 0, jewels: 4999);
         TouchPriceButton(0);
         ShellPlay.Windows.OnClick_Confirm();    // closes the window that says that a jewel is missing
         Assert.False(GameManager.Instance.IsPause());
@@ -203,26 +203,26 @@ public sealed class StationTests : ItemWindowPlay
 
     /// <summary>When jewels are missing, a plus button leads from a workshop to the store. In a shop, the same window has no such button.</summary>
     [Theory]
-    [InlineData(eMessageBoxType.ItemShop, false)]
-    [InlineData(eMessageBoxType.AlchemistCamp, false)]
-    [InlineData(eMessageBoxType.Smithy, true)]
-    public void Only_workshops_lead_to_the_store_when_jewels_are_missing(eMessageBoxType window, bool hasPlusButton)
+    [InlineData(eWindowType.ItemShop, false)]
+    [InlineData(eWindowType.AlchemistCamp, false)]
+    [InlineData(eWindowType.Smithy, true)]
+    public void Only_workshops_lead_to_the_store_when_jewels_are_missing(eWindowType window, bool hasPlusButton)
     {
         Bag.AddItem(GetItem(Metal, S), 10);
         Storage.AddItem(ItemData.Instance.GetItem(Ore1), 40);
         SetJewels(0);
-        if (window == eMessageBoxType.ItemShop)
+        if (window == eWindowType.ItemShop)
             ShellPlay.Windows.Show<ItemInfo?>(play, window, GetItem(PromotionStone, A));
         else
             ShellPlay.Windows.Show(play, window);
-        if (window == eMessageBoxType.AlchemistCamp)
+        if (window == eWindowType.AlchemistCamp)
             ShowSecondTab();
         play.Step(0.5f);
 
         PriceButton jewelButton = Window.GetComponentsInChildren<PriceButton>().Last(button => button.Object.IsActive && button.Asset == eAssetType.Jewel);
         jewelButton.KitButton.Button.Click();
         play.Step(0.5f);
-        Assert.Equal(eMessageBoxType.NotEnoughAssetConfirm, WindowType);
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, WindowType);
         Assert.Equal(hasPlusButton, Window.GetComponentsInChildren<KitButton>().Any(IsVisiblePlusButton));
     }
 
@@ -239,7 +239,7 @@ public sealed class StationTests : ItemWindowPlay
         play.Step(0.5f);
         play.Touch(Window.GetComponentsInChildren<KitButton>().Single(IsVisiblePlusButton).Object);
         play.Step(0.5f);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         var storeTab = (eStoreType)StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetActiveIndex();
         Assert.Contains(DataManager.Instance.userData.storeData.GetItemList(storeTab), offer => offer.GetReturnAsset() == asset);
     }
@@ -251,10 +251,10 @@ public sealed class StationTests : ItemWindowPlay
     {
         foreach (EnchantInfo enchantment in EnchantInfo.enchantList)
             AddMaterials(enchantment);
-        Open(eMessageBoxType.Enchantress, 0, jewels: 5000);
+        Open(eWindowType.Enchantress, 0, jewels: 5000);
         TouchPriceButton(0);
         if (isWindowClosed)
-            ShellPlay.Windows.CloseMessageBox();
+            ShellPlay.Windows.CloseWindow();
         else
             Recipes.ChooseRow(1);
         play.Server.Answer("OK");
@@ -269,7 +269,7 @@ public sealed class StationTests : ItemWindowPlay
         Bag.AddItem(GetItem(MagicScrollSplash2, S), 2);
         Bag.AddItem(GetItem(MagicScrollSplash3, S), 1);
         Bag.AddItem(GetItem(MagicScrollFrozen, S), 9);
-        Open(eMessageBoxType.Enchantress, 0, jewels: 0);
+        Open(eWindowType.Enchantress, 0, jewels: 0);
         Assert.Equal(4 + 2 + 1, Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.count);
     }
 

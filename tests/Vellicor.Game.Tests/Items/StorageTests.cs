@@ -43,7 +43,7 @@ public sealed class StorageTests : ItemWindowPlay
         Bag.GetItems()[^1].itemLock = true;
         Find(Flower1).itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
-        ShellPlay.Windows.Show(null, eMessageBoxType.ItemSortOption);
+        ShellPlay.Windows.Show(null, eWindowType.ItemSortOption);
         GetWindow<ItemSortOption>().OnClick_Toggle(option);
         Press(Captions.Apply);
         Assert.Equal(expectedFirstInStorage, Storage.GetItems()[0].itemID);
@@ -142,6 +142,6 @@ public sealed class StorageTests : ItemWindowPlay
         Assert.DoesNotContain(StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>(), button => button.Object.IsActive);
 
         Storage.DoExpand();    // called by the alchemist when a potion doesn't fit
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 }

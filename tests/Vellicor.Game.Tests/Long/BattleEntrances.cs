@@ -1,6 +1,6 @@
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -63,8 +63,8 @@ static class BattleEntrances
         }));
 
     static UserData Player => DataManager.Instance.userData;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static SceneObject? TopWindow => Windows.GetCurrentMessageBoxObject();
+    static WindowManager Windows => WindowManager.Instance;
+    static SceneObject? TopWindow => Windows.GetTopWindow();
 
     static void RefillTickets(eAssetType ticket)
     {
@@ -90,7 +90,7 @@ static class BattleEntrances
             MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         });
-        PvPItem? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal);
+        PvPRow? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().FirstOrDefault(item => item.PvPType == ePvPType.Normal);
         Click(game, row?.SearchButton);
     }
 
@@ -101,7 +101,7 @@ static class BattleEntrances
             MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
-        SelectDungeonLevelItem? firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault();
+        DungeonLevelRow? firstRow = PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>().FirstOrDefault();
         Click(game, firstRow?.EnterButton.KitButton.Object);
     }
 
@@ -172,7 +172,7 @@ static class BattleEntrances
     /// <summary>The game asks for a confirmation when the player attacks an island that is worse than the own one.</summary>
     static void ConfirmLossOfBetterIsland()
     {
-        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+        if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
     }
 

@@ -1,6 +1,6 @@
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -42,7 +42,7 @@ sealed partial class BattleStrategy
         ClickButton(Captions.SelectAutomatically);
         TopWindow.GetRequiredComponent<T>().OnClick_BattleStart();
         // The game asks whether to start although the storage has no room for all rewards.
-        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+        if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
     }
 
@@ -128,10 +128,10 @@ sealed partial class BattleStrategy
 
     /// <summary>Opens the list of a dungeon's levels.</summary>
     /// <returns>The rows of the list. The highest open level comes first.</returns>
-    static IEnumerable<SelectDungeonLevelItem> GetLevelRows(DungeonInfo dungeon)
+    static IEnumerable<DungeonLevelRow> GetLevelRows(DungeonInfo dungeon)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        return PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>();
+        return PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>();
     }
 }

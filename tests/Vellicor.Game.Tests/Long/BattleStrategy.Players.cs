@@ -57,7 +57,7 @@ sealed partial class BattleStrategy
 
     void StartGuildBattle(bool isElite)
     {
-        GuildBattleItem[] rows = [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleItem>()];
+        GuildBattleCard[] rows = [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>()];
         rows[isElite ? 1 : 0].OnClick_Search();
         if (!isElite)
             ConfirmFormation();
@@ -78,7 +78,7 @@ sealed partial class BattleStrategy
             return;
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        IEnumerable<KitButton> startButtons = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>()
+        IEnumerable<KitButton> startButtons = WorldMapGuild.Instance.Object.GetComponentsInChildren<MemberResearchRow>()
             .Select(row => row.Object.GetComponentsInChildren<KitButton>().Last());
         startButtons.LastOrDefault(button => button.IsEnabled)?.Button.Click();
         game.Step(1f);

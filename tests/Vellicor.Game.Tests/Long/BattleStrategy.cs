@@ -31,13 +31,13 @@ sealed partial class BattleStrategy
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static UserGuildData Guild => Player.userGuildData;
     static bool IsOnLadder => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
     static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
     static long PartyPower =>
-        Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
+        Player.heroData.GetAllocatedHeroList(Formation.InUse).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
     /// <summary>How close the battles were.</summary>
     public BattleBalance Balance { get; } = new();

@@ -71,7 +71,7 @@ public class ConnectionLossTests
         {
             feature.Use(game);
             game.Step(7f);
-            MessageBoxManager.Instance.CloseAll();
+            WindowManager.Instance.CloseAll();
             // An open chat requests new messages all the time.
             ChatManager.Instance.SetShow(show: false, -1);
         }

@@ -119,23 +119,23 @@ sealed class DailyPlayer : IDisposable
         game.StepUntil(() => GameManager.allInited, MaxStartTime);
     }
 
-    void ClaimMails() => UseWindow<MailBox>(eMessageBoxType.MailBox, mailBox => mailBox.OnClick_GetAll());
+    void ClaimMails() => UseWindow<MailBox>(eWindowType.MailBox, mailBox => mailBox.OnClick_GetAll());
 
     /// <summary>Dismantles items of low quality, and then claims the items that were mailed because the bag was full.</summary>
     void MakeRoomInBag()
     {
         // The options are: runes, socket jewels, weapons, armour, accessories, materials.
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
-        bool wearsOnlyGoodItems = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
-            .TrueForAll(hero => hero.GetCharacterItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
+        bool wearsOnlyGoodItems = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)
+            .TrueForAll(hero => hero.GetHeroItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
         // The options are the qualities C, B, A and S.
         DataManager.SaveItemSellSimpleQualityOption([true, true, wearsOnlyGoodItems, false]);
-        UseWindow<ItemSell>(eMessageBoxType.ItemSell, window =>
+        UseWindow<ItemSell>(eWindowType.ItemSell, window =>
         {
             window.OnClick_Sell();
             // The game asks when a hero should wear one of the items.
-            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-                MessageBoxManager.Instance.OnClick_Confirm();
+            if (WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm))
+                WindowManager.Instance.OnClick_Confirm();
         });
         ClaimMails();
     }
@@ -159,16 +159,16 @@ sealed class DailyPlayer : IDisposable
     /// <summary>Begins the stage ladder again. The player gets rebirth points for it.</summary>
     public void Rebirth()
     {
-        UseWindow<RebirthConfirm>(eMessageBoxType.RebirthConfirm, window => window.OnClick_Rebirth());
+        UseWindow<RebirthConfirm>(eWindowType.RebirthConfirm, window => window.OnClick_Rebirth());
         Rebirths++;
     }
 
-    void UseWindow<T>(eMessageBoxType windowType, Action<T> use) where T : Component
+    void UseWindow<T>(eWindowType windowType, Action<T> use) where T : Component
     {
-        MessageBoxManager.Instance.CloseAll();
-        MessageBoxManager.Instance.Show(null, windowType);
+        WindowManager.Instance.CloseAll();
+        WindowManager.Instance.Show(null, windowType);
         game.Step(1f);
-        use(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>());
-        MessageBoxManager.Instance.CloseAll();
+        use(WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<T>());
+        WindowManager.Instance.CloseAll();
     }
 }

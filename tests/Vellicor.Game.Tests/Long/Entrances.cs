@@ -1,6 +1,6 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -28,7 +28,7 @@ static class Entrances
         ["House"] = ClickRandomHouse,
         ["Cube"] = UseMagicCube,
         ["Exchange"] = ConvertItemInDungeon,
-        ["Odds"] = game => StoreCashItem.ShowPossibleContents(Player.storeData.GetStoreInfo(Choose(game, randomBoxes))!),
+        ["Odds"] = game => MoneyOfferRow.ShowPossibleContents(Player.storeData.GetStoreInfo(Choose(game, randomBoxes))!),
         ["Name"] = _ => OpenNicknameSetting(),
         ["Hero"] = OpenPromotionOfRandomHero,
         ["Offer"] = BuyRandomOffer,
@@ -36,7 +36,7 @@ static class Entrances
         ["Corner"] = game => Windows.Show(null, Choose(game, rareWindows)),
     };
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static UserData Player => DataManager.Instance.userData;
 
     static T Choose<T>(Headless game, T[] choices) => choices[game.World.VisualRandom.Range(0, choices.Length)];
@@ -105,7 +105,7 @@ static class Entrances
             return;
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(conversionTab, setActive: true, fireChangedTabEvent: true);
-        WorldMapItemConvertItem conversion = Choose(game, [.. TopWindow.GetComponentsInChildren<WorldMapItemConvertItem>()]);
+        WorldMapConversionRow conversion = Choose(game, [.. TopWindow.GetComponentsInChildren<WorldMapConversionRow>()]);
         conversion.OnClick_Select();
 
         ListRow? itemRow = TopWindow.GetComponentsInChildren<ListRow>().FirstOrDefault();
@@ -113,7 +113,7 @@ static class Entrances
             return;
         ClickButton(itemRow.Object, Captions.Choose);
         conversion.OnClick_Button();
-        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+        if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
     }
 
@@ -126,7 +126,7 @@ static class Entrances
     /// <summary>Opens the window in which a random hero can get another star, and perhaps gives it to the hero.</summary>
     static void OpenPromotionOfRandomHero(Headless game)
     {
-        UserCharacterInfo hero = Choose(game, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]);
+        Hero hero = Choose(game, [.. Player.heroData.GetHeroList().Where(hero => hero.purchased)]);
         Windows.Show(null, Kind.HeroPromotion, hero);
         if (!hero.IsHeroMaxGrade())
             ClickPerhaps(game, Captions.Promote);

@@ -1,6 +1,6 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -20,15 +20,15 @@ static class EquipmentStrategy
     const int AttemptsToMaxLevel = 10;
 
     static InventoryManager Bag => InventoryManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static RuneInventoryManager Runes => RuneInventoryManager.Instance;
 
-    static IEnumerable<ItemInfo> GetEquippedItems(List<UserCharacterInfo> heroes) =>
-        heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
+    static IEnumerable<ItemInfo> GetEquippedItems(List<Hero> heroes) =>
+        heroes.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>());
 
-    public static void EquipBestItems(IEnumerable<UserCharacterInfo> heroes)
+    public static void EquipBestItems(IEnumerable<Hero> heroes)
     {
-        foreach (UserCharacterInfo hero in heroes)
+        foreach (Hero hero in heroes)
         {
             foreach (var (item, slot) in Advisor.Instance.GetBetterGear(hero))
                 hero.EquipFromBag(item, slot);
@@ -64,7 +64,7 @@ static class EquipmentStrategy
     }
 
     /// <summary>Improves the heroes' items and the equipped runes until nothing more can be paid or the time is over.</summary>
-    public static void ImproveItems(Headless game, List<UserCharacterInfo> heroes)
+    public static void ImproveItems(Headless game, List<Hero> heroes)
     {
         double endTime = game.World.ElapsedTime.TotalSeconds + MaxImprovingTime;
         bool hasImprovedAny = true;
@@ -110,7 +110,7 @@ static class EquipmentStrategy
         if (item.reinforceLevel >= MinLevelForJewels)
             ClickButton(Captions.Max);
         TopWindow.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
-        while (Windows.IsShowMessageBox(Kind.ReinforceProgress))
+        while (Windows.IsTopWindow(Kind.ReinforceProgress))
             game.Step(0.5f);
     }
 
@@ -175,7 +175,7 @@ static class EquipmentStrategy
     /// Dismantles items of the bag that no hero wears. Those of the best grade bring valuable essence. Those that are at least two grades poorer than
     /// everything that the heroes wear are useless. The rest is kept, because better items can be made of it.
     /// </summary>
-    public static void DismantlePoorItems(List<UserCharacterInfo> heroes)
+    public static void DismantlePoorItems(List<Hero> heroes)
     {
         eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
         // The options are: runes, socket jewels, weapons, armour, accessories, materials.
@@ -183,19 +183,19 @@ static class EquipmentStrategy
         DataManager.SaveItemSellSimpleQualityOption(
             [.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
         Open<ItemSell>(Kind.ItemSell).OnClick_Sell();
-        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+        if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
         Windows.CloseAll();
     }
 
     /// <summary>Converts the essence of grades that no equipped item has any more, as long as a conversion costs at most a quarter of the gold.</summary>
-    public static void ConvertMaterials(List<UserCharacterInfo> heroes)
+    public static void ConvertMaterials(List<Hero> heroes)
     {
         eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
         for (eItemQuality quality = eItemQuality.C; quality < poorestQuality; quality++)
         {
             SceneObject window = Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality));
-            foreach (ConvertItem row in window.GetComponentsInChildren<ConvertItem>().ToList())
+            foreach (ConversionRow row in window.GetComponentsInChildren<ConversionRow>().ToList())
             {
                 PriceButton convertAllButton = row.Object.GetComponentsInChildren<PriceButton>().Last();
                 if (convertAllButton.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)

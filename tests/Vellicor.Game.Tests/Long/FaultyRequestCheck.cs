@@ -18,7 +18,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
     readonly GameFeature? feature = trigger.FeatureName.Length > 0 ? GameFeature.Get(trigger.FeatureName) : null;
     string problems = "";
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static bool IsOnLadder => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     static IEnumerable<string> VisibleTexts =>
@@ -50,7 +50,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
         for (int i = 0; i < maxAttempts && !IsOnLadder; i++)
         {
             // The game may ask whether to report a victory again. The battle only ends when the server has answered.
-            if (Windows.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm)
+            if (Windows.GetTopWindowType() == eWindowType.SimpleConfirm)
                 Windows.OnClick_Confirm();
             Windows.CloseAll();
             game.Step(3f);

@@ -52,12 +52,12 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
     /// <summary>Fails when a hero of the party has no weapon, although the player owns one that the hero can use.</summary>
     static void AssertThatHeroesHaveWeapons()
     {
-        List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
         Assert.DoesNotContain(party, hero => hero.GetItem(eEquipSlotType.Weapon) is null && HasWeaponFor(hero));
     }
 
     /// <summary>Whether the bag or a mail contains a weapon that the hero can use.</summary>
-    static bool HasWeaponFor(UserCharacterInfo hero)
+    static bool HasWeaponFor(Hero hero)
     {
         IEnumerable<ItemInfo> mailedItems = DataManager.Instance.userData.GetMailList().SelectMany(mail => mail.assetList)
             .Where(asset => asset.assetType == eAssetType.Item).Select(asset => asset.ToItem());

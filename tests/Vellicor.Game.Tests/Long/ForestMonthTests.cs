@@ -64,7 +64,7 @@ public class ForestMonthTests
     /// <summary>Spends an hour on the world map. What the workers find must get into the storage, and not into the mails.</summary>
     static void Visit(Headless game, bool isYieldChecked)
     {
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
@@ -107,7 +107,7 @@ public class ForestMonthTests
     {
         for (int minute = 0; minute < 60; minute++)
         {
-            MessageBoxManager.Instance.CloseAll();
+            WindowManager.Instance.CloseAll();
             game.PlayUntil(() => !GuideManager.Instance.IsShown(), seconds: 10f);
             game.Step(60f);
         }

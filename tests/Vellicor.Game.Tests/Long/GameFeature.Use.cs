@@ -1,7 +1,7 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -20,7 +20,7 @@ sealed partial record GameFeature
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         game.Step(0.5f);
-        PvPItem row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == ePvPType.Normal);
+        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(item => item.PvPType == ePvPType.Normal);
         row.SearchButton.GetRequiredComponent<Button>().Click();
     }
 
@@ -43,7 +43,7 @@ sealed partial record GameFeature
         game.Step(0.5f);
         TopWindow.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
         // The game asks whether to give up a better island.
-        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+        if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
     }
 
@@ -52,7 +52,7 @@ sealed partial record GameFeature
     {
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        TryPay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton);
+        TryPay(PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>().ElementAt(row).EnterButton);
     }
 
     static void EnterMapDungeon(Headless game)
@@ -69,7 +69,7 @@ sealed partial record GameFeature
     {
         Open<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
         game.Step(1f);
-        Windows.GetCurrentMessageBoxObject()?.GetComponent<GuildBattleSearch>()?.OnClick_Search();
+        Windows.GetTopWindow()?.GetComponent<GuildBattleSearch>()?.OnClick_Search();
     }
 
     static void EmptyMine()
@@ -113,7 +113,7 @@ sealed partial record GameFeature
         bool costsAsset = offer.GetNeedAsset() < Max;
         if (costsAsset)
             Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
-        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketItem>().First().OnClick_Purchase();
+        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketRow>().First().OnClick_Purchase();
         TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
@@ -121,7 +121,7 @@ sealed partial record GameFeature
     {
         OpenMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().StartOrStopResearch();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<MemberResearchRow>().First().StartOrStopResearch();
     }
 
     static void SendChatMessage()

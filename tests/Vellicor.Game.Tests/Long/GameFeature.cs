@@ -1,7 +1,7 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -48,7 +48,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
     static DataManager Data => DataManager.Instance;
     static UserGuildData Guild => Data.userData.userGuildData;
     static List<MailInfo> Mails => Data.userData.mailData.mailList;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static DungeonInfo FirstDungeon => Data.userData.dungeonData.GetDungeonList()[0];
     static DungeonInfo FirstRaid => Data.userData.dungeonData.GetRaidList()[0];
     static IceKingdomMineInfo Mine => Data.userData.iceKingdomMineData.GetMine(1);

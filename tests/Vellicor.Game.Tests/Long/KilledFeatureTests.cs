@@ -38,7 +38,7 @@ public class KilledFeatureTests
                 game = game.StartAgain(hoursLater: 0f);
                 StartAndCompare(game, saveObserver.LastSave);
                 Assert.Equal((i, feature.Name, frames, totalBefore), (i, feature.Name, frames, feature.GetTotal(game)));
-                MessageBoxManager.Instance.CloseAll();
+                WindowManager.Instance.CloseAll();
                 bool isLastKillOfDay = i % killsPerDay == killsPerDay - 1;
                 if (isLastKillOfDay)
                     game = OwnGuild.Restart(game, hoursLater: random.Next(3, 30));

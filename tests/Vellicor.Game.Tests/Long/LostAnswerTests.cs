@@ -21,7 +21,7 @@ public sealed class LostAnswerTests : IDisposable
             _ => PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Search(ePvPType.Season)),
         ["guild battle"] = new(eServerAPIType.ConsumeGuildBattleTicket,
             game => game.Request<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
-            _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
+            _ => WindowManager.Instance.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
         ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
             CountDefeats: null,
             GameFeature.Get("island").Use),
@@ -50,7 +50,7 @@ public sealed class LostAnswerTests : IDisposable
         FaultyServer server = StartWithLostAnswer(name);
         // With this request, the server counts the battle as lost.
         kind.CountDefeats?.Invoke(game);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
 
         server.SetFault(kind.StartRequest, fault: null);
         kind.TryAgain(game);
@@ -74,7 +74,7 @@ public sealed class LostAnswerTests : IDisposable
         long ticketsBefore = Tickets;
         int? defeatsBefore = kind.CountDefeats?.Invoke(game);
         StartWithLostAnswer(name);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         game.CloseWindow();
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
@@ -112,11 +112,11 @@ public sealed class LostAnswerTests : IDisposable
         WaitForBattle();
         UnreliableServer server = SetServerState(eServerState.Unreachable);
         Manager.FinishBattle(eBattleResult.Win);
-        game.StepUntil(() => MessageBoxManager.Instance.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm, seconds: 40f);
-        MessageBoxManager.Instance.OnClick_Cancel();
+        game.StepUntil(() => WindowManager.Instance.GetTopWindowType() == eWindowType.SimpleConfirm, seconds: 40f);
+        WindowManager.Instance.OnClick_Cancel();
         game.Step(1f);
         // A message tells that the ticket has come back.
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         WaitForLadder();
         server.State = eServerState.Normal;
         for (int i = 0; i < 12; i++)
@@ -151,7 +151,7 @@ public sealed class LostAnswerTests : IDisposable
         GameFeature.RefillSupplies();
         game.Step(61f);
         // By now the window with the day's gift is open.
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
     }
 
     void WaitForBattle() => game.StepUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);

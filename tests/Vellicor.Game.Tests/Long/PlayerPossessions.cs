@@ -113,8 +113,8 @@ sealed record PlayerPossessions(
 
     static void Buy(eStoreItemID offer)
     {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, GetOffer(offer));
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, GetOffer(offer));
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     /// <summary>The possessions after a pack of ten blessing jewels was bought, or null if that isn't possible. At most thirty packs are sold.</summary>

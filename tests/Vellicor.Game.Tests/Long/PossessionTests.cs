@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -18,7 +18,7 @@ public class PossessionTests
     /// <summary>Seconds until the game has got everything that the server still owes the player.</summary>
     const float TimeUntilDelivered = 70f;
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     [Fact]
     public void Nothing_is_lost_and_nothing_comes_twice() => KillAgainAndAgain(seed: 5, times: 8);
@@ -141,7 +141,7 @@ public class PossessionTests
             InventoryManager.Instance.RemoveItem(material);
         Windows.Show(null, Kind.MailBox);
         game.Step(1f);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
+        Windows.GetTopWindow()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         Windows.CloseAll();
         return ReadPossessions(game);
     }

@@ -1,7 +1,7 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using Api = Roveru77.eServerAPIType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -10,7 +10,7 @@ sealed partial record RequestTrigger
 {
     static DataManager Data => DataManager.Instance;
     static UserGuildData Guild => Data.userData.userGuildData;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static int LastGuildMember => Guild.GetGuildMemberList()[^1].userNo;
 
     static Action<Headless> UseFeature(string name) => game => GameFeature.Get(name).Use(game);
@@ -195,7 +195,7 @@ sealed partial record RequestTrigger
         game.Step(1f);
         OpenMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().StartOrStopResearch();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<MemberResearchRow>().First().StartOrStopResearch();
         Windows.OnClick_Confirm();
     }
 
@@ -222,18 +222,18 @@ sealed partial record RequestTrigger
         const int applicantsTab = 2;
         Open<GuildManage>(Kind.GuildManage).ShowTab(applicantsTab);
         game.Step(0.5f);
-        TopWindow.GetComponentsInChildren<GuildMemberJoinItem>().First().OnClick_Accept();
+        TopWindow.GetComponentsInChildren<GuildApplicantRow>().First().OnClick_Accept();
     }
 
     /// <summary>Clicks a button in the row of a guild member, and confirms the question that follows.</summary>
     /// <param name="index">The index of the member in the list. The first one is the player.</param>
-    static void ManageMember(Index index, Action<GuildMemberItem> clickButton)
+    static void ManageMember(Index index, Action<GuildMemberRow> clickButton)
     {
         const int membersTab = 1;
         if (!Guild.IsJoinedGuild())
             return;
         Open<GuildManage>(Kind.GuildManage).ShowTab(membersTab);
-        GuildMemberItem[] rows = [.. TopWindow.GetComponentsInChildren<GuildMemberItem>()];
+        GuildMemberRow[] rows = [.. TopWindow.GetComponentsInChildren<GuildMemberRow>()];
         clickButton(rows[index]);
         Windows.OnClick_Confirm();
     }

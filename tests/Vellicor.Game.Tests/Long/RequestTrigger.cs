@@ -2,7 +2,7 @@ using Vellicor.Testing;
 using static Vellicor.Game.Tests.eTriggerPrecondition;
 using static Vellicor.Game.Tests.WindowActions;
 using Api = Roveru77.eServerAPIType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 

@@ -57,7 +57,7 @@ static class SavedPlayers
     static void FormIslandTeam(UserData player)
     {
         const int reinforceLevel = 3000;
-        foreach (UserCharacterInfo hero in player.userCharacterData.GetCharacterList())
+        foreach (Hero hero in player.heroData.GetHeroList())
         {
             hero.purchased = true;
             hero.reinforceLevel = reinforceLevel;

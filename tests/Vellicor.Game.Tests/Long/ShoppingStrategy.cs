@@ -1,7 +1,7 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -23,7 +23,7 @@ static class ShoppingStrategy
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static InventoryManager Bag => InventoryManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     /// <summary>The Swift Boots, or null when the player has them.</summary>
     static UserArtifactInfo? BootsForSale => FindUnboughtArtifact(eArtifactType.StageJump);
@@ -133,7 +133,7 @@ static class ShoppingStrategy
         Windows.CloseAll();
         StoreUI.Open(offer.GetStoreType());
         StoreUI.Instance.BuyOrUse(offer);
-        if (Windows.IsShowMessageBox(Kind.PurchaseConfirm))
+        if (Windows.IsTopWindow(Kind.PurchaseConfirm))
             TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         game.Step(timeUntilNextPurchase);
         Windows.CloseAll();

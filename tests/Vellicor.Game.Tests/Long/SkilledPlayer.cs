@@ -2,7 +2,7 @@ using Vellicor.Testing;
 using static Vellicor.Game.eArtifactType;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -37,13 +37,13 @@ sealed class SkilledPlayer
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static InventoryManager Bag => InventoryManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     /// <summary>The heroes who will defend the player's island. The list is empty while the player takes part in a season: then these heroes can't be changed.</summary>
-    static List<UserCharacterInfo> IslandTeam =>
-        Player.IsParticipantIslandNow() ? [] : Player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
+    static List<Hero> IslandTeam =>
+        Player.IsParticipantIslandNow() ? [] : Player.heroData.GetAllocatedHeroList(Formation.Island);
 
-    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
 
     /// <summary>Uses every feature once. Nothing happens during a battle or before the beginner's missions are completed.</summary>
     public void UseAllFeatures(Headless game)
@@ -150,24 +150,24 @@ sealed class SkilledPlayer
         if (Party.Count < Formation.PositionCount)
             return;
         // More heroes than the party needs can fight on islands and in raids.
-        UserCharacterInfo? freeHero = Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        Hero? freeHero = Player.heroData.GetAllHeroList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
         if (freeHero is not null)
             Hire(freeHero);
     }
 
-    static UserCharacterInfo? FindHeroToHire()
+    static Hero? FindHeroToHire()
     {
-        return Player.userCharacterData.GetAllCharacterList()
+        return Player.heroData.GetAllHeroList()
             .Where(hero => !hero.purchased && IsJobMissing(hero) && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
             .MinBy(hero => hero.GetAmountForPurchase());
 
-        static bool IsJobMissing(UserCharacterInfo hero) => Party.TrueForAll(member => member.GetJob() != hero.GetJob());
+        static bool IsJobMissing(Hero hero) => Party.TrueForAll(member => member.GetJob() != hero.GetJob());
     }
 
-    void Hire(UserCharacterInfo hero)
+    void Hire(Hero hero)
     {
         TryPay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
-        if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
+        if (Windows.IsTopWindow(Kind.NeedAssetQuestion))
             ClickButton(Captions.Buy);
         game.Step(1f);
         Windows.CloseAll();

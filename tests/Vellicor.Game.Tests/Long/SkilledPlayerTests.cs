@@ -19,7 +19,7 @@ public class SkilledPlayerTests
     const long MaxSaveLength = 120_000;
 
     static UserData Player => DataManager.Instance.userData;
-    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
     static long PartyPower => Party.Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
     static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
@@ -191,7 +191,7 @@ public class SkilledPlayerTests
     /// <summary>For each quality, how many items the party wears, and their average reinforcement.</summary>
     static string DescribeEquipment()
     {
-        var itemsByQuality = Party.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())
+        var itemsByQuality = Party.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>())
             .GroupBy(item => item.itemQuality).OrderBy(items => items.Key);
         return string.Join(", ", itemsByQuality.Select(items => $"{items.Count()} {items.Key} +{items.Average(item => item.reinforceLevel):0.#}"));
     }

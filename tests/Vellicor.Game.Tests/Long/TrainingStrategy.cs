@@ -1,6 +1,6 @@
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -30,30 +30,30 @@ static class TrainingStrategy
 
     static DataManager Data => DataManager.Instance;
     static InventoryManager Bag => InventoryManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
-    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse);
 
     /// <summary>Whether a hero of the party lacks stars. Nothing else that jewels can buy doubles a hero's power.</summary>
     public static bool IsSavingForStars => Party.Exists(hero => hero.GetGrade() < WantedStars);
 
-    public static void Train(List<UserCharacterInfo> heroes)
+    public static void Train(List<Hero> heroes)
     {
-        List<UserCharacterInfo> heroesToPromote = IsSavingForStars ? Party : heroes;
-        foreach (UserCharacterInfo hero in heroesToPromote.OrderBy(hero => hero.GetGrade()))
+        List<Hero> heroesToPromote = IsSavingForStars ? Party : heroes;
+        foreach (Hero hero in heroesToPromote.OrderBy(hero => hero.GetGrade()))
             Promote(hero);
         RaisePowerOfLevels();
         ImproveQuests();
         while (BuyHeroLevels())
         {
         }
-        foreach (UserCharacterInfo hero in heroes.OrderBy(hero => hero.reinforceLevel))
+        foreach (Hero hero in heroes.OrderBy(hero => hero.reinforceLevel))
             ImproveSkillsAndStats(hero);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
     }
 
     /// <summary>Gives a hero the next star, if the player can pay for it.</summary>
-    static void Promote(UserCharacterInfo hero)
+    static void Promote(Hero hero)
     {
         if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount()))
             return;
@@ -82,11 +82,11 @@ static class TrainingStrategy
     {
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: true);
         long budget = Data.GetAssetAmount(Silver) / 2;
-        List<QuestItem> rows = [.. QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>()];
-        foreach (QuestItem row in rows)
+        List<QuestRow> rows = [.. QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>()];
+        foreach (QuestRow row in rows)
             OpenQuest(row, budget);
 
-        foreach (QuestItem row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuest())))
+        foreach (QuestRow row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuest())))
         {
             QuestInfo quest = row.GetQuest();
             while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevelUpNeedAmount(QuestLevelsPerClick) <= budget)
@@ -98,7 +98,7 @@ static class TrainingStrategy
     }
 
     /// <summary>Opens a quest, and lets it repeat by itself.</summary>
-    static void OpenQuest(QuestItem row, long budget)
+    static void OpenQuest(QuestRow row, long budget)
     {
         QuestInfo quest = row.GetQuest();
         if (!quest.isOpen && quest.GetQuestOpenAmount() <= budget)
@@ -121,13 +121,13 @@ static class TrainingStrategy
     {
         if (!HeroUI.Instance.IsShown())
             MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
-        IEnumerable<HeroItem> rows = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level);
+        IEnumerable<HeroRow> rows = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().OrderBy(row => row.hero.level);
         // The last button of a row buys the most levels.
         return rows.Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(TryPay));
     }
 
     /// <summary>Spends a part of the rebirth points and the gold on a hero's skills, and a part of the soul dust on the hero's stats.</summary>
-    static void ImproveSkillsAndStats(UserCharacterInfo hero)
+    static void ImproveSkillsAndStats(Hero hero)
     {
         const int skillTab = 0;
         const int statTab = 1;

@@ -1,24 +1,24 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Opens windows of the game and clicks their buttons.</summary>
 static class WindowActions
 {
-    public static SceneObject TopWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    public static SceneObject TopWindow => WindowManager.Instance.GetTopWindow()!;
 
     public static T Open<T>(Kind window) where T : Component => Open(window).GetRequiredComponent<T>();
 
     public static SceneObject Open(Kind window)
     {
-        MessageBoxManager.Instance.Show(null, window);
+        WindowManager.Instance.Show(null, window);
         return TopWindow;
     }
 
     /// <param name="content">What the window shows, such as a hero or an item.</param>
     public static SceneObject Open<T>(Kind window, T content)
     {
-        MessageBoxManager.Instance.Show(null, window, content);
+        WindowManager.Instance.Show(null, window, content);
         return TopWindow;
     }
 

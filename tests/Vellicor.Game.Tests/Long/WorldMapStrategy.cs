@@ -1,7 +1,7 @@
 using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -16,7 +16,7 @@ static class WorldMapStrategy
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static int ClearedStage => Player.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Collects what was earned on the map since the last visit, and pays for more workers and miners.</summary>

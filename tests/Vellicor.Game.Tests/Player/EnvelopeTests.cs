@@ -41,7 +41,7 @@ public class EnvelopeTests
 
         play.LoadPlayer();
         Assert.Equal((FullSave.Gold, savedItems), (data.GetAssetAmount(eAssetType.Gold), InventoryManager.Instance.GetItemCount()));
-        Assert.Equal(FullSave.KnightLevel, data.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
+        Assert.Equal(FullSave.KnightLevel, data.userData.heroData.GetHero(eUnitID.GrandKnight)!.level);
     }
 
     /// <summary>If the game loaded an incomplete save, its next save would overwrite what the server still has. The last but two contains half a character.</summary>

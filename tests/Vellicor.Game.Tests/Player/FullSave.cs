@@ -38,7 +38,7 @@ static class FullSave
         player.SetActiveRuneSlot(1);
         Assert.True(RuneInventoryManager.Instance.AddItem(items.GetRandomRune(B)!));
 
-        UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        Hero knight = player.heroData.GetHero(eUnitID.GrandKnight)!;
         knight.EquipItem(sword);
         knight.DoLevelUp(KnightLevel - 1);
         knight.DoStatLevelUp(eStatType.Haste, 0);

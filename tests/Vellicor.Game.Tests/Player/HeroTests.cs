@@ -12,9 +12,9 @@ public sealed class HeroTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static UserCharacterData Heroes => Player.userCharacterData;
+    static HeroData Heroes => Player.heroData;
 
-    static UserCharacterInfo Knight => Heroes.GetHero(eUnitID.GrandKnight)!;
+    static Hero Knight => Heroes.GetHero(eUnitID.GrandKnight)!;
 
     public void Dispose() => play.Dispose();
 
@@ -66,23 +66,23 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void Automatic_placement_takes_the_strongest_heroes_and_orders_them_by_their_jobs()
     {
-        List<UserCharacterInfo> allHeroes = Heroes.GetCharacterList();
-        foreach (UserCharacterInfo hero in allHeroes)
+        List<Hero> allHeroes = Heroes.GetHeroList();
+        foreach (Hero hero in allHeroes)
         {
             hero.purchased = true;
             hero.level = 1;
         }
-        List<UserCharacterInfo> strongestHeroes = [.. allHeroes.OrderByDescending(GetJobIndex).Take(Formation.PositionCount)];
+        List<Hero> strongestHeroes = [.. allHeroes.OrderByDescending(GetJobIndex).Take(Formation.PositionCount)];
         strongestHeroes.ForEach(hero => hero.level = 500);
 
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
         formation.SetAutoPosition();
-        UserCharacterInfo[] placedHeroes = [.. Enumerable.Range(0, Formation.PositionCount).Select(position => formation[position]!)];
+        Hero[] placedHeroes = [.. Enumerable.Range(0, Formation.PositionCount).Select(position => formation[position]!)];
         Assert.Equivalent(strongestHeroes.Select(hero => hero.unitID), placedHeroes.Select(hero => hero.unitID), strict: true);
         Assert.Equal(placedHeroes.OrderBy(GetJobIndex), placedHeroes);
 
-        static int GetJobIndex(UserCharacterInfo hero) => Array.IndexOf(Formation.JobOrder, hero.GetJob());
+        static int GetJobIndex(Hero hero) => Array.IndexOf(Formation.JobOrder, hero.GetJob());
     }
 
     [Theory]
@@ -121,7 +121,7 @@ public sealed class HeroTests : IDisposable
     [InlineData(Haste, 1, 5)]
     [InlineData(Haste, 200, 2886)]
     public void The_price_of_a_stat_depends_on_the_stat_and_its_level(eStatType stat, int level, int expectedPrice) =>
-        Assert.Equal(expectedPrice, UserCharacterInfo.GetAmountDustForStatByLevel(stat, level));
+        Assert.Equal(expectedPrice, Hero.GetAmountDustForStatByLevel(stat, level));
 
     [Fact]
     public void Haste_has_200_levels()
@@ -149,12 +149,12 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void A_save_without_a_team_gets_the_team_of_a_new_player()
     {
-        Assert.Equal(74, Heroes.GetCharacterList().Count);
-        Assert.Equal(firstTeam, Heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
+        Assert.Equal(74, Heroes.GetHeroList().Count);
+        Assert.Equal(firstTeam, Heroes.GetAllocatedHeroList(0).Select(hero => hero.unitID));
 
         Heroes.LoadSave("""[{"unitID":"Druid","purchased":true,"level":7,"statLevel":[1,2]},null,{"unitID":"NoSuchHero"}]""");
-        Assert.Equal(firstTeam, Heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
-        UserCharacterInfo druid = Heroes.GetHero(eUnitID.Druid)!;
+        Assert.Equal(firstTeam, Heroes.GetAllocatedHeroList(0).Select(hero => hero.unitID));
+        Hero druid = Heroes.GetHero(eUnitID.Druid)!;
         Assert.Equal((7, 14), (druid.level, druid.statLevel.Length));
     }
 
@@ -170,9 +170,9 @@ public sealed class HeroTests : IDisposable
     [InlineData(3, false, 0)]
     public void Heroes_on_the_islands_are_still_there_after_a_restart(int heroesOnIslands, bool ownsLastHero, int expectedTeamSize)
     {
-        UserCharacterInfo druid = Heroes.GetHero(eUnitID.Druid)!;
+        Hero druid = Heroes.GetHero(eUnitID.Druid)!;
         druid.purchased = true;
-        List<UserCharacterInfo> team = Heroes.GetAllocatedCharacterList(Formation.AllBattles);
+        List<Hero> team = Heroes.GetAllocatedHeroList(Formation.AllBattles);
         SetTeam(Formation.Stages, [druid]);
         SetTeam(Formation.Island, team[..heroesOnIslands]);
         team[^1].purchased = ownsLastHero;
@@ -180,12 +180,12 @@ public sealed class HeroTests : IDisposable
 
         var loadedPlayer = new UserData();
         loadedPlayer.userSaveData.no = DataManager.GetUserNo();
-        UserCharacterData loadedHeroes = loadedPlayer.userCharacterData;
+        HeroData loadedHeroes = loadedPlayer.heroData;
         loadedHeroes.LoadSave(Heroes.ToJson());
-        Assert.Equal(heroesOnIslands, loadedHeroes.GetAllocatedCharacterList(Formation.Island).Count);
-        Assert.Equal(expectedTeamSize, loadedHeroes.GetAllocatedCharacterList(Formation.AllBattles).Count);
+        Assert.Equal(heroesOnIslands, loadedHeroes.GetAllocatedHeroList(Formation.Island).Count);
+        Assert.Equal(expectedTeamSize, loadedHeroes.GetAllocatedHeroList(Formation.AllBattles).Count);
 
-        static void SetTeam(int formationIndex, List<UserCharacterInfo> team)
+        static void SetTeam(int formationIndex, List<Hero> team)
         {
             var formation = new Formation();
             formation.Load(formationIndex);
@@ -221,7 +221,7 @@ public sealed class HeroTests : IDisposable
         Save();
         Assert.Equal((int)eUnitID.Windlasher, save.representationHeroID);
 
-        foreach (UserCharacterInfo hero in Heroes.GetCharacterList())
+        foreach (Hero hero in Heroes.GetHeroList())
             hero.allPosition = eUnitPosition.None;
         Save();
         Assert.Equal(((int)eUnitID.Windlasher, (int)eUnitPosition.E), (save.representationHeroID, save.representationHeroIndex));
@@ -237,7 +237,7 @@ public sealed class HeroTests : IDisposable
         save._userRuneInventoryData = "damaged";
         DataManager.Instance.SetOtherUserData(save);
         UserData otherPlayer = DataManager.Instance.otherUserData!;
-        Assert.Equal(FullSave.KnightLevel, otherPlayer.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
+        Assert.Equal(FullSave.KnightLevel, otherPlayer.heroData.GetHero(eUnitID.GrandKnight)!.level);
         Assert.Empty(otherPlayer.userInventoryData.GetItemList());
         Assert.False(otherPlayer.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false));
     }

@@ -118,7 +118,7 @@ public sealed class InventoryTests : IDisposable
         const int essencePerSword = 3;
 
         // Without a team, no hero needs any of the items.
-        Player.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+        Player.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
 
         ItemInfo lockedItem = CreateItem(Bow, C);
         lockedItem.itemLock = true;
@@ -169,8 +169,8 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void The_advisor_finds_better_equipment_for_each_slot()
     {
-        UserCharacterInfo knight = Player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetCharacterList())
+        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        foreach (Hero hero in Player.heroData.GetHeroList())
             hero.allPosition = hero == knight ? eUnitPosition.B : eUnitPosition.None;
         Assert.Empty(Advisor.Instance.GetBetterGear(knight));
 

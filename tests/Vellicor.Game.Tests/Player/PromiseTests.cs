@@ -29,8 +29,8 @@ public sealed class PromiseTests : IDisposable
         AddBonuses();
         Player.SetClearedMaxStageLevel(eStageMode.Forest, 100);
         Player.questData.questList[3].DoOpen();
-        ShellPlay.Windows.Show(play, eMessageBoxType.RebirthConfirm);
-        RebirthConfirm window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>();
+        ShellPlay.Windows.Show(play, eWindowType.RebirthConfirm);
+        RebirthConfirm window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>();
         CheckGain(RebirthPoint, 419, window.OnClick_Rebirth);
     }
 
@@ -82,7 +82,7 @@ public sealed class PromiseTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         play.Step(0.5f);
 
-        SceneObject row = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>().First().Object;
+        SceneObject row = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>().First().Object;
         KitButton levelUpButton = row.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null);
         Assert.Equal(expectedCaption, levelUpButton.Caption!.Text);
         Assert.Equal(expectedCells, row.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive));
@@ -95,10 +95,10 @@ public sealed class PromiseTests : IDisposable
     [InlineData(eSkillID.Blessing, false)]
     public void Only_skills_with_a_damage_radius_have_a_button_that_explains_it(eSkillID id, bool hasButton)
     {
-        var skill = new SkillData(Player.userCharacterData.GetCharacterList()[0], id, skillIndex: 0);
-        ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, skill, true);
+        var skill = new SkillData(Player.heroData.GetHeroList()[0], id, skillIndex: 0);
+        ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
         play.Step(0.5f);
-        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
+        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
         Assert.Equal(hasButton, buttons.Any(button => button.Object.IsActive && button.HasCaption("데미지 반경")));
     }
 
@@ -108,12 +108,12 @@ public sealed class PromiseTests : IDisposable
     [InlineData(0, Captions.Max, Cash)]
     public void A_skill_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, eAssetType expectedAsset)
     {
-        IEnumerable<SkillData> skills = Player.userCharacterData.GetCharacterList().SelectMany(hero => hero.GetSkillList());
+        IEnumerable<SkillData> skills = Player.heroData.GetHeroList().SelectMany(hero => hero.GetSkillList());
         SkillData skill = skills.First(skill => skill.limitLevel > 0);
         skill.level = skill.limitLevel - remainingLevels;
-        ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, skill, true);
+        ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
         play.Step(0.5f);
-        PriceButton levelUpButton = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First();
+        PriceButton levelUpButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().First();
         Assert.Equal((expectedCaption, expectedAsset), (levelUpButton.KitButton.Caption!.Text, levelUpButton.Asset));
     }
 }

@@ -66,7 +66,7 @@ public class FarewellTests
 
     static void DeleteAccount(PeoplePlay people)
     {
-        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingAccount);
+        PeoplePlay.Windows.Show(null, eWindowType.SettingAccount);
         people.Click(Captions.DeleteAccount);
 
         // A double click must not confirm the deletion.
@@ -78,10 +78,10 @@ public class FarewellTests
     static void RedeemCoupon(PeoplePlay people, string code)
     {
         PeoplePlay.Windows.CloseAll();
-        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingCoupon);
+        PeoplePlay.Windows.Show(null, eWindowType.SettingCoupon);
         InputField field = PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
         field.Text = code;
         field.Press(EditKey.Enter);
-        people.Play.StepUntil(() => PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 2f);
+        people.Play.StepUntil(() => PeoplePlay.Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 2f);
     }
 }

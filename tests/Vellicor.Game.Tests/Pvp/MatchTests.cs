@@ -114,10 +114,10 @@ public class MatchTests
     {
         Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
-        play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        play.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
+        WindowManager.Instance.CloseWindow(eWindowResult.Close);
         MissionManager.Instance.SkipAllMissions();
-        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in Data.userData.heroData.GetHeroList())
             hero.SetLevel(Math.Min(highestStage, CommonDefinition.MAX_BASE_SILVER_LEVEL_UP));
         Data.userData.SetClearedStageLevel(highestStage);
         Data.userData.userSaveData.settingNickname = true;
@@ -130,7 +130,7 @@ public class MatchTests
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(0.5f);
-        PvPItem row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == league);
+        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(item => item.PvPType == league);
         row.SearchButton.GetRequiredComponent<Button>().Click();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.PvP && !Game.IsPause(), seconds: 5f);
     }

@@ -23,7 +23,7 @@ public class NicknameTests
     {
         using var people = new PeoplePlay();
         Player.nickName = "";
-        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingUserInfo);
+        PeoplePlay.Windows.Show(null, eWindowType.SettingUserInfo);
         NameField.Text = typedName;
         people.Click(Captions.SetUserInfo);
         Assert.Equal((acceptedName, acceptedName.Length > 0), (Player.nickName, Player.settingNickname));
@@ -38,7 +38,7 @@ public class NicknameTests
     {
         using var people = new PeoplePlay();
         SetJewels(jewels);
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, Player.no);
         people.Click(Captions.SetNickname);
         NameField.Text = "Lenka";
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<PriceButton>().Single().Object);
@@ -56,7 +56,7 @@ public class NicknameTests
         SetJewels(3 * PriceOfRenaming);
         for (int i = 0; i < 2; i++)
         {
-            PeoplePlay.Windows.Show(null, eMessageBoxType.SettingNicknamePay);
+            PeoplePlay.Windows.Show(null, eWindowType.SettingNicknamePay);
             NameField.Text = "Lenka";
             PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
             Assert.Equal(2 * PriceOfRenaming, Jewels);
@@ -71,11 +71,11 @@ public class NicknameTests
 
         using var people = new PeoplePlay();
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, PriceOfRenaming);
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, Player.no);
         people.Click(Captions.SetNickname);
         NameField.Text = "Lenka";
         SettingNicknamePay window = PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>();
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, stranger);
+        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, stranger);
         window.OnClick_Ok();
         Assert.Equal("Lenka", Player.nickName);
         people.Play.Step(1f);

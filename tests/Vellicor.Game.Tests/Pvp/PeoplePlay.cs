@@ -14,10 +14,10 @@ sealed class PeoplePlay : IDisposable
 
     public static DataManager Data => DataManager.Instance;
 
-    public static MessageBoxManager Windows => MessageBoxManager.Instance;
+    public static WindowManager Windows => WindowManager.Instance;
 
     /// <summary>The window over all others.</summary>
-    public static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
+    public static SceneObject Window => Windows.GetTopWindow()!;
 
     /// <summary>All visible texts of the top window, one on each line.</summary>
     public static string WindowText => string.Join("\n", Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
@@ -42,7 +42,7 @@ sealed class PeoplePlay : IDisposable
     /// <summary>Opens the profile of a player, and waits for the server's answer.</summary>
     public void ShowProfile(int userNo)
     {
-        Windows.Show(null, eMessageBoxType.ShowUserInfo, userNo);
+        Windows.Show(null, eWindowType.ShowUserInfo, userNo);
         Play.Step(0.5f);
     }
 
@@ -59,7 +59,7 @@ sealed class PeoplePlay : IDisposable
 
         // On the first start of a day, a window with the day's reward opens.
         play.PlayUntil(
-            () => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.ElapsedTime.TotalSeconds > maxSecondsUntilDailyReward,
+            () => Windows.IsTopWindow(eWindowType.AttendanceReward) || play.World.ElapsedTime.TotalSeconds > maxSecondsUntilDailyReward,
             seconds: 35f);
         Windows.CloseAll();
         MissionManager.Instance.SkipAllMissions();

@@ -65,11 +65,11 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         GuildListInfoClass guild = people.Play.Request<GuildListDataClass>(eServerAPIType.RequestGuildList, "").guildList![0];
-        PeoplePlay.Windows.Show(null, eMessageBoxType.GuildDetailInfo, guild.no + 1);
+        PeoplePlay.Windows.Show(null, eWindowType.GuildDetailInfo, guild.no + 1);
         people.ShowProfile(guild.guildMasterUserNo);
         string emblem = Util.GetGuildIcon(guild.guildMark);
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == emblem).Object);
-        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.GuildDetailInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
         Assert.Contains(guild.guildName!, PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 
@@ -113,12 +113,12 @@ public class ProfileTests
         people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
         people.Play.Step(1f);
         people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!);
-        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
         PeoplePlay.Windows.CloseAll();
 
         // In eight hours, somebody attacks the player.
         people.StartAgain(hoursLater: 8f);
-        PeoplePlay.Windows.Show(null, eMessageBoxType.BattleLog);
+        PeoplePlay.Windows.Show(null, eWindowType.BattleLog);
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTab(1));
         PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
         string attackerName = attacker.Object.GetComponentsInChildren<Label>().First().Text;
@@ -128,7 +128,7 @@ public class ProfileTests
         void CheckProfile(string name)
         {
             people.Play.Step(0.5f);
-            Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+            Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
             Assert.Contains($"] {name}\n", PeoplePlay.WindowText, StringComparison.Ordinal);
             PeoplePlay.Windows.CloseAll();
         }
@@ -140,15 +140,15 @@ public class ProfileTests
         const float backKeyPause = 0.6f;    // the game ignores the key for some time after each use
 
         using var people = new PeoplePlay();
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, Player.no);
         ShowUserInfo profile = PeoplePlay.Window.GetRequiredComponent<ShowUserInfo>();
-        profile.ShowCharacterInfo(PeoplePlay.Data.userData.GetHeadHero());
+        profile.ShowHeroInfo(PeoplePlay.Data.userData.GetHeadHero());
         DeviceManager.Instance.HandleBackKey();
-        Assert.Equal((false, true), (profile.IsShowCharacterInfo(), PeoplePlay.Windows.IsActiveMessageBox()));
+        Assert.Equal((false, true), (profile.IsShowHeroInfo(), PeoplePlay.Windows.IsAnyWindowOpen()));
 
         people.Play.Step(backKeyPause);
         DeviceManager.Instance.HandleBackKey();
-        Assert.False(PeoplePlay.Windows.IsActiveMessageBox());
+        Assert.False(PeoplePlay.Windows.IsAnyWindowOpen());
     }
 
     /// <summary>While the match is starting, the player opens another profile and touches its button too. That must neither cost a jewel nor change the opponent.</summary>
@@ -161,7 +161,7 @@ public class ProfileTests
         people.Click(Captions.StartTestMatch);
 
         // Without a jewel, only a toast appears.
-        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
 
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
         long previousJewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);

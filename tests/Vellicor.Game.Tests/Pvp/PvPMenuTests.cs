@@ -9,7 +9,7 @@ public class PvPMenuTests
     static DataManager Data => DataManager.Instance;
 
     /// <summary>The visible rows of the list. Each is a league with a button that searches for an opponent.</summary>
-    static IEnumerable<PvPItem> Leagues => PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().Where(league => league.Object.IsActive);
+    static IEnumerable<PvPRow> Leagues => PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
 
     [Theory]
     [InlineData(999, BeginnerDaily, new[] { Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
@@ -128,7 +128,7 @@ public class PvPMenuTests
             Json.Write(new PvPInfoClass { seasonCount = [2, dailySeason, dailySeason, dailySeason, 1, dailySeason, dailySeason] }).ToZip();
 
         // The second label begins with a line such as "Rank: 3".
-        static string GetShownRank(PvPItem league)
+        static string GetShownRank(PvPRow league)
         {
             string firstLine = league.Object.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0];
             return firstLine.Split(": ")[1];
@@ -213,7 +213,7 @@ public class PvPMenuTests
         using ShellPlay play = SearchUntilRequest();
         Assert.DoesNotContain(Leagues, CanSearch);
         Answer(play, eServerAPIType.SearchPvP, "", error);
-        Assert.Equal((isRefused, false), (ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
+        Assert.Equal((isRefused, false), (ShellPlay.Windows.IsTopWindow(eWindowType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
         Assert.Contains(Leagues, CanSearch);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
     }
@@ -230,7 +230,7 @@ public class PvPMenuTests
         play.Step(0.2f);
         Answer(play, eServerAPIType.JustCheckConnect, "OK");
         Answer(play, eServerAPIType.SaveUserData, "", "offline");
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SimpleConfirm));
         ShellPlay.Windows.CloseAll();
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
 
@@ -256,7 +256,7 @@ public class PvPMenuTests
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
 
-    static bool CanSearch(PvPItem league) => league.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;
+    static bool CanSearch(PvPRow league) => league.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;
 
     /// <summary>Starts a search, and answers for the server until the game has saved the player and requests an opponent.</summary>
     static ShellPlay SearchUntilRequest()

@@ -19,7 +19,7 @@ public class RankingTests
     public void The_second_page_goes_on_with_the_next_rank_below_the_players_own()
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Windows.Show(null, eMessageBoxType.Ranking);
+        PeoplePlay.Windows.Show(null, eWindowType.Ranking);
         people.Play.Step(1f);
         int[] firstPage = Ranks;
         people.Click(Captions.NextPage);
@@ -27,7 +27,7 @@ public class RankingTests
         Assert.Equal(firstPage[^1] + 1, Ranks[1]);
 
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
-        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
     }
 
     /// <summary>The game was open when the last season ended an hour ago, and the player hasn't opened the tab with the matches since.</summary>
@@ -51,8 +51,8 @@ public class RankingTests
     public void An_empty_page_leads_back_to_the_last_full_one()
     {
         using var play = new ShellPlay();
-        ShellPlay.Windows.Show(play, eMessageBoxType.Ranking);
-        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        ShellPlay.Windows.Show(play, eWindowType.Ranking);
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         KitButton nextPageButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
         AnswerWithPlayers(1);
         Assert.True(nextPageButton.IsEnabled);
@@ -74,7 +74,7 @@ public class RankingTests
     public void The_window_shows_the_ranking_that_was_chosen_last()
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Windows.Show(null, eMessageBoxType.Ranking);
+        PeoplePlay.Windows.Show(null, eWindowType.Ranking);
         DropDown rankingChoice = PeoplePlay.Window.GetComponentsInChildren<DropDown>().First();
         rankingChoice.Changed!(2);
         rankingChoice.Changed!(0);
@@ -87,10 +87,10 @@ public class RankingTests
     }
 
     [Theory]
-    [InlineData("PvP 로그", eMessageBoxType.BattleLog)]
-    [InlineData("경외심 표현 로그", eMessageBoxType.RespectLog)]
-    [InlineData("랭킹", eMessageBoxType.Ranking)]
-    public void A_list_that_couldnt_be_loaded_can_be_requested_again(string title, eMessageBoxType window)
+    [InlineData("PvP 로그", eWindowType.BattleLog)]
+    [InlineData("경외심 표현 로그", eWindowType.RespectLog)]
+    [InlineData("랭킹", eWindowType.Ranking)]
+    public void A_list_that_couldnt_be_loaded_can_be_requested_again(string title, eWindowType window)
     {
         using var people = new PeoplePlay();
         IWeb server = people.Play.World.GetService<IWeb>();

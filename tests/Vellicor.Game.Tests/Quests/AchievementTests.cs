@@ -58,7 +58,7 @@ public class AchievementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.DoPurchase());
-        Player.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = hero.GetAmountForPurchase() > 0);
+        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = hero.GetAmountForPurchase() > 0);
         LoadAllAchievements(level, count, achievementCount: (int)Max);
 
         AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
@@ -106,10 +106,10 @@ public class AchievementTests
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         Player.userSaveData.realMaxStageLevel = highestStage;
 
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Achievement);
+        WindowManager.Instance.Show(null, eWindowType.Achievement);
 
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        Assert.Equal(expectedRowCount, window.GetComponentsInChildren<AchievementItem>().Count());
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        Assert.Equal(expectedRowCount, window.GetComponentsInChildren<AchievementRow>().Count());
     }
 
     /// <summary>Loads a save in which all achievements have the same level and the same count.</summary>

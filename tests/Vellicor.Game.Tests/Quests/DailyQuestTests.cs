@@ -114,7 +114,7 @@ public class DailyQuestTests
         Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), CurrentStep);
 
         // This is what a rebirth does.
-        Player.userCharacterData.GetCharacterList().ForEach(hero => hero.ResetLevel());
+        Player.heroData.GetHeroList().ForEach(hero => hero.ResetLevel());
         Player.questData.ResetQuest();
         Quests.DoUpdate();
         Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
@@ -128,7 +128,7 @@ public class DailyQuestTests
 
         void MakeTaskImpossible()
         {
-            Player.userCharacterData.GetCharacterList().ForEach(hero => hero.SetLevel(UserCharacterInfo.GetLimitLevel()));
+            Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetLimitLevel()));
             Player.questData.questList.ForEach(quest => quest.DoOpen());
             Quests.DoUpdate();
         }
@@ -197,8 +197,8 @@ public class DailyQuestTests
         play.CloseWindow();
         play = play.StartAgain((float)(minuteBeforeMidnight - Util.GetNowDateTime()).TotalHours);
         play.TouchToStart();
-        play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AutoBattleResult), seconds: 10f);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        play.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AutoBattleResult), seconds: 10f);
+        WindowManager.Instance.CloseWindow(eWindowResult.Close);
         play.Step(2f);
 
         UIManager.Instance.SetPause(isPausedAtMidnight);
@@ -256,7 +256,7 @@ public class DailyQuestTests
         using var play = Headless.NewPlayer(seed: 1);
         Quests.DoUpdate();
         DailyQuestNotice.Instance.OnClick_Item();
-        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AchievementWindow));
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.AchievementWindow));
     }
 
     /// <summary>The main screen shows the quest's card to players who have finished the missions.</summary>
@@ -267,8 +267,8 @@ public class DailyQuestTests
         Player.missionData.SkipAllMissions();
         Player.mailData.mailList.Clear();
         Quests.DoUpdate();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Achievement);
-        DailyQuestUI questPanel = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<DailyQuestUI>().Single();
+        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        DailyQuestUI questPanel = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<DailyQuestUI>().Single();
 
         for (int step = 0; step < StepCount; step++)
         {

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests that a new player finds the way through the missions.</summary>
 public class FirstMissionsTests
 {
-    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
 
     [Fact]
     public void Whoever_follows_the_arrow_gets_through_the_missions_with_a_growing_party()
@@ -28,7 +28,7 @@ public class FirstMissionsTests
     {
         using var player = new Newcomer();
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 1000);
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
+        DataManager.Instance.userData.heroData.GetHeroList().Find(hero => !hero.purchased)!.purchased = true;
         HeroUI.Instance.UpdateAll();
 
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))

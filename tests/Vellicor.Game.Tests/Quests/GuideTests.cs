@@ -62,7 +62,7 @@ public class GuideTests
     public void Quick_touches_on_a_level_up_button_skip_none_of_the_guides_words()
     {
         using var play = new ShellPlay();
-        HeroItem firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First();
+        HeroRow firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First();
         KitButton levelUpButton = firstHero.Object.GetComponentsInChildren<KitButton>().First(button => button.Button.AcceptsRapidClicks);
         Vector2 touchedPosition = levelUpButton.Object.GetCanvasBounds().Centre;
 

@@ -51,11 +51,11 @@ public class MissionTests
     {
         using Headless play = StartBeforeLastTwoMissions();
         MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        WindowManager.Instance.Show(null, eWindowType.Mission);
         play.Step(1f);
         Assert.Single(GetListedMissions()).OnClick_GetReward();
         play.Step(3f);
-        Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission));
+        Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.Mission));
     }
 
     /// <summary>Players who have cleared stage 30 before needn't clear stage 20 again. For all others, the mission ends when they clear stage 20.</summary>
@@ -68,7 +68,7 @@ public class MissionTests
         Player.SetClearedStageLevel(highestStage);
         StartMission(eMissionID.ItemReinforce);
         MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        WindowManager.Instance.Show(null, eWindowType.Mission);
         play.Step(1f);
         GetListedMissions().First().OnClick_GetReward();
         play.Step(3f);
@@ -90,7 +90,7 @@ public class MissionTests
     {
         using var player = new Newcomer();
         StartMission(mission);
-        MissionManager.Instance.OnResult(eMessageBoxType.Mission, eMessageBoxResult.Close, MissionManager.Instance.Object);
+        MissionManager.Instance.OnResult(eWindowType.Mission, eWindowResult.Close, MissionManager.Instance.Object);
         PlayOn(seconds: 1.4f);
         Assert.Equal(isExplained, GuideManager.Instance.IsShown());
     }
@@ -104,16 +104,16 @@ public class MissionTests
     {
         using var player = new Newcomer();
         StartMission(eMissionID.ItemReinforce);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, "");
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, "");
         MissionManager.Instance.CompleteCurrentMission(showToolTip: true);
         PlayOn(seconds: 1f);
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
 
         MissionManager.Instance.OnClick_Item();
         PlayOn(seconds: 1f);
         GetListedMissions().First().OnClick_GetReward();
         PlayOn(seconds: 2f);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         PlayOn(seconds: 2f);
         Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShown()));
     }
@@ -157,7 +157,7 @@ public class MissionTests
         artifact.DoPurchase();
         ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!;
         InventoryManager.Instance.AddNewItem(rune);
-        Player.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
+        Player.heroData.GetHeroList().Find(hero => !hero.purchased)!.purchased = true;
         StartMission(mission);
         Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
 
@@ -173,7 +173,7 @@ public class MissionTests
         artifact.SetAllocated(true);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);
 
-        List<UserCharacterInfo> heroes = Player.userCharacterData.GetCharacterList();
+        List<Hero> heroes = Player.heroData.GetHeroList();
         heroes.ForEach(hero => hero.purchased = true);
         var formation = new Formation();
         formation.SetAutoPosition();
@@ -227,7 +227,7 @@ public class MissionTests
     public void Missions_that_ask_for_a_stronger_hero_accept_each_button_that_makes_one()
     {
         using var play = new ShellPlay();
-        UserCharacterInfo hero = Player.userCharacterData.GetAllCharacterList()[0];
+        Hero hero = Player.heroData.GetAllHeroList()[0];
         play.GiveAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(10));
         play.GiveAsset(eAssetType.Gold, hero.GetSkillList()[0].GetLevelUpCost(10));
 
@@ -241,9 +241,9 @@ public class MissionTests
 
         reinforceMission.SetDone();
         MissionManager.Instance.UpdateCurrentMission();
-        ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, hero.GetSkillList()[0], true);
+        ShellPlay.Windows.Show(null, eWindowType.SkillInfo, hero.GetSkillList()[0], true);
         play.Step(0.5f);
-        PriceButton raiseSkill = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Last();
+        PriceButton raiseSkill = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().Last();
         play.Touch(raiseSkill.Object);
         MissionInfo skillMission = CurrentMission;
         Assert.Equal((eMissionID.HeroSkillLevelUp, true), (skillMission.missionID, skillMission.completed));
@@ -259,8 +259,8 @@ public class MissionTests
     }
 
     /// <summary>The rows of the mission window, which must be open.</summary>
-    static IEnumerable<MissionItem> GetListedMissions() =>
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>();
+    static IEnumerable<MissionRow> GetListedMissions() =>
+        WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<MissionRow>();
 
     static void PlayOn(float seconds)
     {

@@ -30,7 +30,7 @@ sealed partial class Newcomer
         {
             if (TopWindow is { } window)
                 return FindActive<Badge>(window);
-            SceneObject screen = CharacterInventoryUI.Instance.IsShown() ? CharacterInventoryUI.Instance.Object : UIManager.Instance.Object;
+            SceneObject screen = HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.Object : UIManager.Instance.Object;
             return FindActive<Badge>(screen).Concat(FindActive<Badge>(MainMenu.Instance.Object));
         }
     }
@@ -97,9 +97,9 @@ sealed partial class Newcomer
         }
 
         // While a hero's equipment is open, the marks of the main screen don't count.
-        if (CharacterInventoryUI.Instance.IsShown())
+        if (HeroEquipmentUI.Instance.IsShown())
         {
-            CharacterInventoryUI.Instance.Hide();
+            HeroEquipmentUI.Instance.Hide();
             return true;
         }
 
@@ -174,7 +174,7 @@ sealed partial class Newcomer
         CloseAllWindows();
         Touch(eMainMenu.Hero);
         TouchButton(Captions.HeroCatalogue);
-        foreach (AllHeroItem hero in FindActive<AllHeroItem>().Where(hero => !hero.hero.purchased).ToList())
+        foreach (CatalogueHeroCard hero in FindActive<CatalogueHeroCard>().Where(hero => !hero.hero.purchased).ToList())
         {
             Touch(hero);
             KitButton? buyButton = FindButton(Captions.Buy);
@@ -227,7 +227,7 @@ sealed partial class Newcomer
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1))
             return false;
         OpenBattleTab(ePvPMenu.PvP);
-        Touch(FindActive<PvPItem>().Select(league => league.SearchButton.GetRequiredComponent<KitButton>()).Last(search => search.IsEnabled));
+        Touch(FindActive<PvPRow>().Select(league => league.SearchButton.GetRequiredComponent<KitButton>()).Last(search => search.IsEnabled));
         WaitForEndOfBattle();
         return true;
     }
@@ -241,7 +241,7 @@ sealed partial class Newcomer
         TouchButton(Captions.EnterDungeon);
 
         // The last level of the list is the easiest. The one above might be too hard.
-        Touch(FindActive<SelectDungeonLevelItem>().Last().EnterButton);
+        Touch(FindActive<DungeonLevelRow>().Last().EnterButton);
         WaitForEndOfBattle();
         return true;
     }
@@ -261,7 +261,7 @@ sealed partial class Newcomer
         // The chosen potion may lack material while another potion has enough.
         if (FindButton(Captions.Make) is { IsEnabled: false })
         {
-            KitButton? possiblePotion = FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPossiblePotion);
+            KitButton? possiblePotion = FindActive<KitButton>(Windows.GetTopWindow()).FirstOrDefault(IsPossiblePotion);
             if (possiblePotion is not null)
                 Touch(possiblePotion);
         }
@@ -287,8 +287,8 @@ sealed partial class Newcomer
     {
         Touch(eMainMenu.Artifact);
         TouchButton(Captions.LevelUp);
-        if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughItemConfirm))
-            BuyMaterial(Windows.GetCurrentMessageBoxObject()!);
+        if (Windows.IsTopWindow(eWindowType.NotEnoughItemConfirm))
+            BuyMaterial(Windows.GetTopWindow()!);
     }
 
     /// <summary>Starts a rebirth. While the party hasn't climbed far enough for that, makes it stronger.</summary>
@@ -328,13 +328,13 @@ sealed partial class Newcomer
     {
         Touch(FindActive<KitButton>(missingMaterial).First(button => button.Icon?.SpriteName is "plus" or "shop" or "mail"));
         play.Step(1f);
-        if (Windows.IsShowMessageBox(eMessageBoxType.MailBox))
+        if (Windows.IsTopWindow(eWindowType.MailBox))
             TouchButton(Captions.ClaimAll);
-        else if (!Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
+        else if (!Windows.IsTopWindow(eWindowType.ItemSell))
             BuyChosenOffer();
 
         // A full bag opens the window in which items are dismantled.
-        if (Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
+        if (Windows.IsTopWindow(eWindowType.ItemSell))
         {
             TouchButton(Captions.DismantleItems);
             Confirm();
@@ -348,11 +348,11 @@ sealed partial class Newcomer
     /// <summary>Buys the offer that the shop has highlighted, which is the material that the player came for.</summary>
     void BuyChosenOffer()
     {
-        ItemShopItem chosenOffer = FindActive<ItemShopItem>().First(offer => offer.Object.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen");
+        ItemShopRow chosenOffer = FindActive<ItemShopRow>().First(offer => offer.Object.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen");
         Touch(chosenOffer.Object.GetComponentsInChildren<PriceButton>().First());
 
         // The shop asks before it takes jewels.
-        if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
+        if (Windows.IsTopWindow(eWindowType.NeedAssetQuestion))
             TouchButton(Captions.Buy);
     }
 
@@ -361,7 +361,7 @@ sealed partial class Newcomer
     bool BuyMissingMaterials()
     {
         int firstVersion = Ownership.ItemVersion;
-        SceneObject? window = Windows.GetCurrentMessageBoxObject();
+        SceneObject? window = Windows.GetTopWindow();
         if (window is null)
             return false;
 
@@ -381,7 +381,7 @@ sealed partial class Newcomer
     /// <summary>Waits while an item is being reinforced, a celebration is shown, or a battle begins. They cover the marks.</summary>
     void WaitForProgress()
     {
-        while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || FindActive<ContinuityReinforce>().Any(reinforcing => reinforcing.IsRunning)
+        while (Windows.IsTopWindow(eWindowType.ReinforceProgress) || FindActive<ContinuityReinforce>().Any(reinforcing => reinforcing.IsRunning)
             || CelebrationScreen.Instance.IsShown() || GameManager.Instance.IsChangingMode)
             play.Step(TouchInterval);
     }
@@ -451,11 +451,11 @@ sealed partial class Newcomer
     /// <summary>Touches the last button of a question, or of the window that shows a new reinforcement limit. Does nothing while neither is open.</summary>
     void Confirm()
     {
-        if (Windows.IsShowMessageBox(eMessageBoxType.UpgradeLimitReinforceLevel))
+        if (Windows.IsTopWindow(eWindowType.UpgradeLimitReinforceLevel))
             play.Step(3f);
-        else if (!Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+        else if (!Windows.IsTopWindow(eWindowType.SimpleConfirm))
             return;
-        Touch(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        Touch(FindActive<KitButton>(Windows.GetTopWindow()).Last());
     }
 
     /// <summary>Collects and does everything that the open window offers, and buys missing materials. Rewards without room in the bag stay.</summary>
@@ -480,7 +480,7 @@ sealed partial class Newcomer
 
         KitButton? FindReward()
         {
-            IEnumerable<KitButton> buttons = FindActive<KitButton>(Windows.GetCurrentMessageBoxObject());
+            IEnumerable<KitButton> buttons = FindActive<KitButton>(Windows.GetTopWindow());
             return buttons.FirstOrDefault(button => IsReward(button) && !buttonsWithoutRoom.Contains(button));
         }
     }
@@ -505,7 +505,7 @@ sealed partial class Newcomer
 
     /// <summary>Finds a button in the open window, or on the whole screen while no window is open.</summary>
     static KitButton? FindButton(string caption) =>
-        FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.HasCaption(caption));
+        FindActive<KitButton>(Windows.GetTopWindow()).FirstOrDefault(button => button.HasCaption(caption));
 
     /// <summary>Whether the player should touch a button to get or do something. While there are marks, actions without a mark don't count.</summary>
     static bool IsReward(KitButton button)
@@ -514,7 +514,7 @@ sealed partial class Newcomer
             return false;
         if (HasAnyCaption(button, claimCaptions))
             return true;
-        if (!Windows.IsActiveMessageBox())
+        if (!Windows.IsAnyWindowOpen())
             return false;
         if (Marks.Any())
             return FindActive<Badge>(button.Object).Any() && HasAnyCaption(button, markedActionCaptions);

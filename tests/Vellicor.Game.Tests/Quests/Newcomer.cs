@@ -52,14 +52,14 @@ sealed partial class Newcomer : IDisposable
         }
     }
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     /// <summary>The window over all others, or the page of an item, or null while only the main screen is open.</summary>
     static SceneObject? TopWindow
     {
         get
         {
-            if (Windows.GetCurrentMessageBoxObject() is { } window)
+            if (Windows.GetTopWindow() is { } window)
                 return window;
             return DetailItemInfo.Instance.IsShown() ? DetailItemInfo.Instance.Object : null;
         }
@@ -67,7 +67,7 @@ sealed partial class Newcomer : IDisposable
 
     /// <summary>Whether something else than the main screen, with the party on its stages, needs the player.</summary>
     static bool IsInterrupted =>
-        GuideManager.Instance.IsShown() || Windows.IsActiveMessageBox() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
+        GuideManager.Instance.IsShown() || Windows.IsAnyWindowOpen() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
 
     /// <summary>Plays until a mission is the current one. Fails when the player gets stuck in an earlier mission.</summary>
     public void PlayUntil(eMissionID goal)
@@ -129,16 +129,16 @@ sealed partial class Newcomer : IDisposable
             return new Vector2(Canvas.Width, Canvas.Height) / 2f;
         if (DungeonInfoUI.Instance.IsShown())
             return GetCentre(FindActive<KitButton>(DungeonInfoUI.Instance.Object).Last());
-        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-            return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
-        if (Windows.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
+        if (Windows.IsTopWindow(eWindowType.SimpleConfirm))
+            return GetCentre(FindActive<KitButton>(Windows.GetTopWindow()).Last());
+        if (Windows.IsTopWindow(eWindowType.SettingUserInfo))
             return EnterName();
 
-        KitButton? giftButton = Windows.IsActiveMessageBox() ? FindButton(Captions.ClaimByMail) : null;
+        KitButton? giftButton = Windows.IsAnyWindowOpen() ? FindButton(Captions.ClaimByMail) : null;
         if (giftButton is { IsEnabled: true })
             return GetCentre(giftButton);
 
-        MissionItem? completedMission = FindActive<MissionItem>().FirstOrDefault(mission => mission.CanGetReward());
+        MissionRow? completedMission = FindActive<MissionRow>().FirstOrDefault(mission => mission.CanGetReward());
         if (completedMission is not null)
         {
             if (!InventoryManager.Instance.IsFullInventory())
@@ -155,13 +155,13 @@ sealed partial class Newcomer : IDisposable
         if (MissionManager.Instance.CompletedAllMission())
             return closeButton is null ? null : GetCentre(closeButton);
 
-        if (CurrentMission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
+        if (CurrentMission.completed || Windows.IsTopWindow(eWindowType.Mission))
             return GetCentre(closeButton ?? MissionManager.Instance.Object.GetComponentsInChildren<KitButton>().First());
 
-        if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
+        if (Windows.IsTopWindow(eWindowType.NotEnoughAssetConfirm))
             savingEndTime = ElapsedSeconds + SavingTime;
 
-        SceneObject? window = Windows.GetCurrentMessageBoxObject();
+        SceneObject? window = Windows.GetTopWindow();
         if (window is not null && !IsArrowInside(window))
             return GetCentre(closeButton!);
         return ElapsedSeconds < savingEndTime ? null : ArrowPosition;
@@ -182,7 +182,7 @@ sealed partial class Newcomer : IDisposable
         // A close button inside a list removes something from the list.
         KitButton[] buttons = [.. FindActive<KitButton>(TopWindow).Where(button => button.IsEnabled)];
         KitButton? closeButton = buttons.LastOrDefault(button => button.BackgroundName == "button close" && button.Object.GetComponentInParents<ScrollPanel>() is null);
-        if (closeButton is null && Windows.IsActiveMessageBox())
+        if (closeButton is null && Windows.IsAnyWindowOpen())
             return buttons.LastOrDefault();
         return closeButton;
     }
@@ -196,7 +196,7 @@ sealed partial class Newcomer : IDisposable
             Touch(field);
             play.World.FocusedField!.Type("Mina");
         }
-        return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.BackgroundName == "button main"));
+        return GetCentre(FindActive<KitButton>(Windows.GetTopWindow()).First(button => button.BackgroundName == "button main"));
     }
 
     /// <summary>Dismantles items, because a full bag takes no rewards. Marks show which buttons choose the items.</summary>

@@ -31,7 +31,7 @@ public sealed class QuestMarkTests
 
         play.Step(hadTabMark ? 1f : 0f);
         new Newcomer(play).Touch(eMainMenu.Quest);
-        QuestItem markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>(), HasMark);
+        QuestRow markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>(), HasMark);
         Assert.Same(finishedQuest, markedRow.GetQuest());
         Rect visibleArea = markedRow.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
         Assert.Equal(hadTabMark, visibleArea.Contains(markedRow.Object.GetCanvasBounds().Centre));
@@ -49,8 +49,8 @@ public sealed class QuestMarkTests
         }
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.RebirthConfirm);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
+        WindowManager.Instance.Show(null, eWindowType.RebirthConfirm);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         play.Step(60f);
         Assert.True(HasMark(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest)));
     }

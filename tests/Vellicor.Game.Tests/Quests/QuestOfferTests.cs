@@ -16,7 +16,7 @@ public sealed class QuestOfferTests : IDisposable
         while (!firstQuest.canGetReward)
             firstQuest.Update();
         OpenTab(eMainMenu.Quest);
-        KitButton firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object.GetRequiredComponent<KitButton>();
+        KitButton firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Object.GetRequiredComponent<KitButton>();
         Assert.True(firstRow.IsChosen);
 
         quests.ResetQuest();

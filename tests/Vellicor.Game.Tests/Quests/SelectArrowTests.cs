@@ -93,7 +93,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(dismantleButton));
         play.Touch(dismantleButton);
-        Assert.Single(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SellList>().Single().Items);
+        Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<SellList>().Single().Items);
 
         static void AddStaff() => Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
 
@@ -105,7 +105,7 @@ public sealed class SelectArrowTests : IDisposable
             play.Touch(dismantleButton);
             play.Step(ArrowDelay);
             Assert.False(Arrow.IsShown());
-            ShellPlay.Windows.CloseMessageBox();
+            ShellPlay.Windows.CloseWindow();
         }
     }
 
@@ -149,7 +149,7 @@ public sealed class SelectArrowTests : IDisposable
         FinishMissionsBefore(eMissionID.ItemReinforce);
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
         ItemInfo hat = Bag.GetItems()[0];
-        UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
+        Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
         AddMaterialsToReinforce(hat);
         MissionManager.Instance.UpdateCurrentMission();
@@ -157,9 +157,9 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(ArrowDelay);
 
         FollowArrowTo(FindButton(InventoryUI.Instance.Object, HeroEquipment).Object);
-        FollowArrowTo(CharacterInventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
+        FollowArrowTo(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
         FollowArrowTo(FindButton(DetailItemInfo.Instance.Object, Reinforce).Object);
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ItemReinforce));
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ItemReinforce));
 
         void FollowArrowTo(SceneObject control)
         {
@@ -191,10 +191,10 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(Arrow.IsShown());
 
         // The materials disappear while the window for the sword is open. The window notices that when the shop closes.
-        ShellPlay.Windows.Show(DetailItemInfo.Instance, eMessageBoxType.ItemReinforce, sword, false);
+        ShellPlay.Windows.Show(DetailItemInfo.Instance, eWindowType.ItemReinforce, sword, false);
         Assert.True(Payment.TryPay(caller: null, Reinforcing.GetMaterials(sword)));
-        ItemReinforceWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemReinforceWindow>();
-        window.OnResult(eMessageBoxType.ItemShop, eMessageBoxResult.Close, DetailItemInfo.Instance.Object);
+        ItemReinforceWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<ItemReinforceWindow>();
+        window.OnResult(eWindowType.ItemShop, eWindowResult.Close, DetailItemInfo.Instance.Object);
         play.Step(1f);
         Assert.False(Arrow.IsShown());
 
@@ -269,7 +269,7 @@ public sealed class SelectArrowTests : IDisposable
 
         play.GiveAsset(eAssetType.Silver, secondQuest.GetQuestOpenAmount() + secondQuest.GetAutoQuestSilverAmount());
         play.Step(1f);
-        QuestItem secondRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().ElementAt(1);
+        QuestRow secondRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(1);
         Assert.True(Arrow.IsPointingAt(secondRow.FirstButton));
 
         play.Touch(secondRow.FirstButton);
@@ -282,8 +282,8 @@ public sealed class SelectArrowTests : IDisposable
     [Fact]
     public void The_arrow_leads_from_another_hero_to_the_one_who_can_be_promoted()
     {
-        UserCharacterInfo knight = Player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-        UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
+        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
         play.GiveAsset(eAssetType.Gold, 100);
         Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
         Util.TryGiveReward(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
@@ -291,7 +291,7 @@ public sealed class SelectArrowTests : IDisposable
 
         HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);
         HeroUI.Instance.ShowQuestArrow();
-        HeroItem knightRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First(row => row.hero == knight);
+        HeroRow knightRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First(row => row.hero == knight);
         Assert.True(Arrow.IsPointingAt(knightRow.Portrait.Object));
         IEnumerable<Label> missionTexts = MissionManager.Instance.Object.GetComponentsInChildren<Label>();
         Assert.Contains(missionTexts, label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
@@ -299,13 +299,13 @@ public sealed class SelectArrowTests : IDisposable
         // The archer's page has a row with the portraits of all heroes.
         HeroUI.Instance.ShowHeroInfo(archer);
         play.Step(0.5f);
-        SceneObject knightPortrait = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoItem>().First(item => item.hero == knight).Object;
+        SceneObject knightPortrait = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(item => item.hero == knight).Object;
         Assert.True(Arrow.IsPointingAt(knightPortrait));
-        ShellPlay.Windows.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, archer);
+        ShellPlay.Windows.Show(HeroInfoUI.Instance, eWindowType.HeroPromotion, archer);
         play.Step(1f);
         Assert.True(Arrow.IsPointingAt(knightPortrait));
 
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
         play.Step(1f);
         play.Touch(knightPortrait);
         play.Step(0.5f);
@@ -353,9 +353,9 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(10f);
         play.GiveAsset(eAssetType.Silver, 1000);
         SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
-        ShellPlay.Windows.Show(null, eMessageBoxType.MailBox);
+        ShellPlay.Windows.Show(null, eWindowType.MailBox);
         play.Step(10f);
-        ShellPlay.Windows.CloseMessageBox();
+        ShellPlay.Windows.CloseWindow();
 
         play.Step(1f);
         Assert.True(word.IsActive);
@@ -365,7 +365,7 @@ public sealed class SelectArrowTests : IDisposable
 
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
-    static void BuyHeroes(int count) => Player.userCharacterData.GetAllCharacterList().Take(count).ToList().ForEach(hero => hero.purchased = true);
+    static void BuyHeroes(int count) => Player.heroData.GetAllHeroList().Take(count).ToList().ForEach(hero => hero.purchased = true);
 
     static ItemInfo CreateRune() => ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.Copy();
 

@@ -13,11 +13,11 @@ public class RaidBattleTests
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static UnitManager Units => UnitManager.Instance;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static DungeonInfo RaidInfo => Data.userData.dungeonData.GetRaidList()[0];
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
     static int RewardMails => Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상");
-    static IEnumerable<RaidBattleSelectHeroItem> HeroRows => Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>();
+    static IEnumerable<RaidHeroRow> HeroRows => Windows.GetTopWindow()!.GetComponentsInChildren<RaidHeroRow>();
 
     /// <summary>Starts a game in which the levels of the raid are open.</summary>
     /// <param name="raidLevel">The highest level of the raid.</param>
@@ -25,10 +25,10 @@ public class RaidBattleTests
     {
         Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
-        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
-        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        play.PlayUntil(() => Windows.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
+        Windows.CloseWindow(eWindowResult.Close);
         MissionManager.Instance.SkipAllMissions();
-        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList().Take(heroes))
+        foreach (Hero hero in Data.userData.heroData.GetHeroList().Take(heroes))
         {
             hero.purchased = true;
             hero.SetLevel(heroLevel);
@@ -58,7 +58,7 @@ public class RaidBattleTests
     /// <summary>Selects all heroes and starts the raid. Returns when the fight has begun.</summary>
     static void StartBattle(Headless play)
     {
-        foreach (RaidBattleSelectHeroItem row in HeroRows)
+        foreach (RaidHeroRow row in HeroRows)
             row.IsSelected = true;
         play.Step(0.6f);    // A window ignores touches right after it has opened.
         ClickButton(play, Captions.StartBattle);
@@ -68,7 +68,7 @@ public class RaidBattleTests
 
     static void ClickButton(Headless play, string caption)
     {
-        IEnumerable<KitButton> buttons = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
+        IEnumerable<KitButton> buttons = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
         Touch(play, buttons.Single(button => button.HasCaption(caption)).Object.GetCanvasBounds().Centre);
         play.Step(0.05f);
     }
@@ -144,7 +144,7 @@ public class RaidBattleTests
     {
         using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 10, raidLevel: 1);
         play.Step(0.5f);
-        RaidBattleSelectHeroItem row = HeroRows.First();
+        RaidHeroRow row = HeroRows.First();
         bool wasSelected = row.IsSelected;
         foreach (bool isSelected in new[] { !wasSelected, wasSelected })
         {
@@ -162,7 +162,7 @@ public class RaidBattleTests
     {
         const int maxDefeats = 12;
         using Headless play = OpenLevels(heroes: 12, heroLevel: 10, raidLevel: 1);
-        Data.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.grade = 5);
+        Data.userData.heroData.GetHeroList().ForEach(hero => hero.grade = 5);
         int strength = 1;
         foreach (int level in (int[])[3, 5, 8, 13, 20, 40, 80, 150, 300, 600, 1000])
         {
@@ -181,7 +181,7 @@ public class RaidBattleTests
     /// <param name="strength">The reinforce level of all heroes.</param>
     static bool WinsRaid(Headless play, int level, int strength, bool isSteered)
     {
-        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in Data.userData.heroData.GetHeroList())
             hero.reinforceLevel = strength;
         RaidInfo.maxClearLevel = level;
         Data.UpdateAsset(DungeonTicket, 2);
@@ -218,7 +218,7 @@ public class RaidBattleTests
         using Headless play = OpenLevels(heroes: 4, heroLevel: 10, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
         long ticketsBefore = Tickets;
-        SelectDungeonLevelItem clearedLevel = play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1);
+        DungeonLevelRow clearedLevel = play.World.Root.GetComponentsInChildren<DungeonLevelRow>().ElementAt(1);
         clearedLevel.EnterButton.KitButton.Button.Click();
         play.Step(1f);
         Assert.Equal((ticketsBefore - 2, 10, eGameType.Stage), (Tickets, RaidInfo.maxClearLevel, Game.GetCurrentGameType()));
@@ -231,7 +231,7 @@ public class RaidBattleTests
     {
         using Headless play = OpenLevels(heroes: 4, heroLevel: 100_000, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
-        PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.EnterButton)];
+        PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<DungeonLevelRow>().Select(level => level.EnterButton)];
         enterButtons[1].KitButton.Button.Click();
         play.Step(1f);
         Assert.True(DungeonInfoUI.Instance.IsShown());
@@ -249,22 +249,22 @@ public class RaidBattleTests
     {
         using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
         long ticketsBefore = Tickets;
-        foreach (RaidBattleSelectHeroItem row in HeroRows)
+        foreach (RaidHeroRow row in HeroRows)
             row.IsSelected = false;
         ClickButton(play, Captions.StartBattle);
         play.Step(1f);
         Assert.Equal((ticketsBefore, eGameType.Stage, true),
-            (Tickets, Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
+            (Tickets, Game.GetCurrentGameType(), Windows.IsTopWindow(eWindowType.RaidBattleSelectHero)));
     }
 
     [Fact]
     public void The_selected_heroes_are_stored_for_each_account()
     {
         using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
-        foreach (RaidBattleSelectHeroItem row in HeroRows.Skip(1))
+        foreach (RaidHeroRow row in HeroRows.Skip(1))
             row.IsSelected = false;
         ClickButton(play, Captions.StartBattle);
-        List<UserCharacterInfo> heroes = Data.userData.userCharacterData.GetCharacterList();
+        List<Hero> heroes = Data.userData.heroData.GetHeroList();
         Assert.Single(heroes, hero => hero.IsSelectedRaidHero());
         Data.userData.userSaveData.no++;    // The game now takes the player for another account on the same machine.
         Assert.DoesNotContain(heroes, hero => hero.IsSelectedRaidHero());
@@ -366,7 +366,7 @@ public class RaidBattleTests
 
         // The question whether to leave stops the leader, although the finger is still pressed.
         DeviceManager.Instance.HandleBackKey();
-        Assert.True(Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        Assert.True(Windows.IsTopWindow(eWindowType.SimpleConfirm));
         play.Step(0.1f);
         Vector2 stoppedPosition = leader.GetCurPos();
         Windows.OnClick_Confirm();

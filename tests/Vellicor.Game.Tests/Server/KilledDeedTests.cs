@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -19,7 +19,7 @@ public class KilledDeedTests
     static UserData Player => DataManager.Instance.userData;
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
     static int Tickets => Player.userSaveData.islandParticipantTicketPurchase;
-    static SceneObject TopWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    static SceneObject TopWindow => WindowManager.Instance.GetTopWindow()!;
 
     [Theory]
     [InlineData("guild", JewelsAfterGuild, TicketsBefore)]
@@ -83,7 +83,7 @@ public class KilledDeedTests
         // Within this time, the game gets its tickets from the server and saves.
         game.Step(70f);
         server.SetFault(mode: null, fault: null);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         if (triesAgain)
             JoinOrLeaveSeason();
         game.Step(2f);
@@ -141,7 +141,7 @@ public class KilledDeedTests
         Headless game = Veteran.Start(stage: 500, strength: 100);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, JewelsBefore - Jewels);
         Player.userSaveData.islandParticipantTicketPurchase = TicketsBefore;
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(0))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(0))
             hero.islandPosition = hero.allPosition;
         DataManager.Instance.SaveNow();
         game.Step(1f);
@@ -149,7 +149,7 @@ public class KilledDeedTests
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
         game.Step(8f);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         game.Step(1f);
         return game;
@@ -157,7 +157,7 @@ public class KilledDeedTests
 
     static void FoundGuild()
     {
-        MessageBoxManager.Instance.Show(null, Kind.CreateGuild);
+        WindowManager.Instance.Show(null, Kind.CreateGuild);
         foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
         TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
@@ -178,7 +178,7 @@ public class KilledDeedTests
     static void JoinOrLeaveSeason()
     {
         bool leaves = Player.IsParticipantIslandNow();
-        MessageBoxManager.Instance.Show(null, leaves ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
+        WindowManager.Instance.Show(null, leaves ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
         if (leaves)
             TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
         else

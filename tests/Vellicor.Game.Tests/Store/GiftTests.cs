@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Gifts that the server grants and the game hands out. Each of them must arrive exactly once, even if the game ends right after it.</summary>
 public class GiftTests
 {
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
 
     [Fact]
@@ -18,9 +18,9 @@ public class GiftTests
             for (int day = 0; day < jewelsOfDay.Length; day++)
             {
                 play.TouchToStart();
-                play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
+                play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
                 int mailsBefore = Mails.Count;
-                Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
+                Windows.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
                 play.StepUntil(() => Mails.Count > mailsBefore && !AttendanceReward.Instance.CanGet, seconds: 5f);
                 Assert.Equal((day, jewelsOfDay[day]), (day, (int)Mails[^1].assetList[0].amount));
                 BuyAtMarket(play);
@@ -39,9 +39,9 @@ public class GiftTests
     {
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
-        play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
+        play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
         Assert.False(TopAssetUI.Instance.IsShown());
-        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        Windows.CloseWindow(eWindowResult.Close);
         play.Step(2f);
         Assert.False(AttendanceUI.Instance.IsShown());    // The notice waits until the beginner's missions are finished.
 
@@ -50,9 +50,9 @@ public class GiftTests
         Assert.True(AttendanceUI.Instance.IsShown());
         AttendanceUI.Instance.OnClick_Item();
         play.Step(2f);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
+        Windows.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
         play.Step(2f);
-        Assert.Equal((false, false), (Windows.IsActiveMessageBox(), AttendanceUI.Instance.IsShown()));
+        Assert.Equal((false, false), (Windows.IsAnyWindowOpen(), AttendanceUI.Instance.IsShown()));
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public class GiftTests
                 EventGift.Instance.OnClick_Gift();
                 Assert.True(LoadingManager.Instance.Object.ActiveSelf);
                 EventGift.Instance.OnClick_Gift();
-                play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.GetEventGift), seconds: 5f);
+                play.StepUntil(() => Windows.IsTopWindow(eWindowType.GetEventGift), seconds: 5f);
                 Assert.Equal((mailsBefore + 1, rewardsInGift), (Mails.Count, Mails[^1].assetList.Count));
                 EventGift.Instance.OnClick_Gift();
 
@@ -98,7 +98,7 @@ public class GiftTests
         try
         {
             play.TouchToStart();
-            play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
+            play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
             play.Step(61f);    // until the first hourly gift is ready
             var server = new FaultyServer(play.World.GetService<IWeb>());
             play.World.SetService<IWeb>(server);
@@ -132,11 +132,11 @@ public class GiftTests
     {
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
-        play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
+        play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
         var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         server.SetFault(eServerAPIType.SetGetAttendanceReward, eAnswerFault.WebPage);
-        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
+        SceneObject window = Windows.GetTopWindow()!;
         KitButton claimButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Captions.ClaimByMail);
         claimButton.Button.Click();
         play.Step(1f);
@@ -215,26 +215,26 @@ public class GiftTests
     /// <summary>Buys the first of today's offers, whatever it costs.</summary>
     static void BuyAtMarket(Headless play)
     {
-        Windows.Show(null, eMessageBoxType.SpecialMarket);
-        SpecialMarketItem row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SpecialMarketItem>().First();
+        Windows.Show(null, eWindowType.SpecialMarket);
+        SpecialMarketRow row = Windows.GetTopWindow()!.GetComponentsInChildren<SpecialMarketRow>().First();
         SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetTodaysOffers()[0];
         if (offer.GetNeedAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         FullPurse.Give(play);
         int mailsBefore = Mails.Count;
         row.OnClick_Purchase();
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SpecialMarket), seconds: 5f);
+        Windows.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SpecialMarket), seconds: 5f);
         Assert.Equal(mailsBefore + 1, Mails.Count);
         Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetTodaysOffers());
     }
 
     /// <summary>Closes other windows that have opened by themselves.</summary>
     /// <returns>Whether the window is open.</returns>
-    static bool CloseUntil(eMessageBoxType window)
+    static bool CloseUntil(eWindowType window)
     {
-        if (Windows.IsActiveMessageBox() && !Windows.IsShowMessageBox(window))
-            Windows.CloseMessageBox(eMessageBoxResult.Close);
-        return Windows.IsShowMessageBox(window);
+        if (Windows.IsAnyWindowOpen() && !Windows.IsTopWindow(window))
+            Windows.CloseWindow(eWindowResult.Close);
+        return Windows.IsTopWindow(window);
     }
 }

@@ -45,19 +45,19 @@ public class PurchaseTests
     }
 
     /// <summary>Only after a payment without an end, the player is told that the goods may still come.</summary>
-    public static TheoryData<string, PaymentEnd[], eMessageBoxResult, int, string[]> Payments => new()
+    public static TheoryData<string, PaymentEnd[], eWindowResult, int, string[]> Payments => new()
     {
         // name           results of the payment                                    result of the window        purchases  toasts
-        { "paid",         [new(ScriptedService.Receipt)],                             eMessageBoxResult.Confirm, 1,         [] },
-        { "paid, reported twice", [new(ScriptedService.Receipt), new(ScriptedService.Receipt)], eMessageBoxResult.Confirm, 1, [] },
-        { "cancelled",    [new(Receipt: null, IsCancelled: true)],                    eMessageBoxResult.Cancel,  0,         [] },
-        { "failed",       [default],                                                  eMessageBoxResult.Cancel,  0,         [ErrorText] },
-        { "bad receipt",  [new(ScriptedService.Receipt with { TransactionID = "" })], eMessageBoxResult.Cancel,  0,         [ErrorText] },
-        { "without end",  [],                                                         eMessageBoxResult.Cancel,  0,         [IAPManager.UnclearPaymentText] },
+        { "paid",         [new(ScriptedService.Receipt)],                             eWindowResult.Confirm, 1,         [] },
+        { "paid, reported twice", [new(ScriptedService.Receipt), new(ScriptedService.Receipt)], eWindowResult.Confirm, 1, [] },
+        { "cancelled",    [new(Receipt: null, IsCancelled: true)],                    eWindowResult.Cancel,  0,         [] },
+        { "failed",       [default],                                                  eWindowResult.Cancel,  0,         [ErrorText] },
+        { "bad receipt",  [new(ScriptedService.Receipt with { TransactionID = "" })], eWindowResult.Cancel,  0,         [ErrorText] },
+        { "without end",  [],                                                         eWindowResult.Cancel,  0,         [IAPManager.UnclearPaymentText] },
     };
 
     [Theory, MemberData(nameof(Payments))]
-    public void The_end_of_a_payment_is_reported_once(string name, PaymentEnd[] ends, eMessageBoxResult windowResult, int purchases, string[] toasts)
+    public void The_end_of_a_payment_is_reported_once(string name, PaymentEnd[] ends, eWindowResult windowResult, int purchases, string[] toasts)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
         IAPManager.Instance.Service = new ScriptedService(ends);
@@ -88,7 +88,7 @@ public class PurchaseTests
         Buy(caller);
         play.World.SetService<IWeb>(new NoServer());
         play.Step(5f);
-        Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Results), Offer.totalPurchaseCount));
+        Assert.Equal((eWindowResult.Cancel, 0), (Assert.Single(caller.Results), Offer.totalPurchaseCount));
 
         play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.SaveUserData));
         for (int i = 0; i < 2; i++)
@@ -263,16 +263,16 @@ public class PurchaseTests
     }
 
     /// <summary>Notes how the purchase window has closed.</summary>
-    sealed class Caller : iMessageBox
+    sealed class Caller : iWindowListener
     {
-        public List<eMessageBoxResult> Results { get; } = [];
-        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Results.Add(result);
+        public List<eWindowResult> Results { get; } = [];
+        public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Results.Add(result);
     }
 
     /// <summary>Opens the question before a purchase and confirms it.</summary>
-    static void Buy(iMessageBox caller, eStoreItemID offer = CashToJewel1)
+    static void Buy(iWindowListener caller, eStoreItemID offer = CashToJewel1)
     {
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        WindowManager.Instance.Show(caller, eWindowType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 }

@@ -33,7 +33,7 @@ public class ReviewTests
             var answer = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = "2026-03-03 12:00:00" };
             SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, answer);
             play.Step(0.2f);
-            Assert.Equal(i == 0, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.Banner));
+            Assert.Equal(i == 0, ShellPlay.Windows.IsTopWindow(eWindowType.Banner));
             ShellPlay.Windows.CloseAll();
         }
     }

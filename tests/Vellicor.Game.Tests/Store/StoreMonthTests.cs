@@ -54,10 +54,10 @@ public sealed class StoreMonthTests : IDisposable
 
     Headless play = Headless.NewGame(seed: 5);
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static UserData User => DataManager.Instance.userData;
     static List<MailInfo> Mails => User.mailData.mailList;
-    static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => Windows.GetTopWindow()!;
     static IEnumerable<int> MarketOffers => User.specialMarketData.GetTodaysOffers().Select(offer => (int)offer.marketItemID);
 
     public void Dispose() => play.Dispose();
@@ -93,8 +93,8 @@ public sealed class StoreMonthTests : IDisposable
         play.TouchToStart();
         FullPurse.Give(play);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AutoBattleResult), seconds: 10f);
-        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        play.PlayUntil(() => Windows.IsTopWindow(eWindowType.AutoBattleResult), seconds: 10f);
+        Windows.CloseWindow(eWindowResult.Close);
         play.Step(70f);
     }
 
@@ -141,9 +141,9 @@ public sealed class StoreMonthTests : IDisposable
     int Buy(eStoreItemID offer)
     {
         int mailsBefore = Mails.Count;
-        Windows.Show(null, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
+        Windows.Show(null, eWindowType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        play.StepUntil(() => !Windows.IsActiveMessageBox(), seconds: 5f);
+        play.StepUntil(() => !Windows.IsAnyWindowOpen(), seconds: 5f);
         return Mails.Count - mailsBefore;
     }
 
@@ -159,16 +159,16 @@ public sealed class StoreMonthTests : IDisposable
     /// <summary>Buys one of the offers. Then midnight passes, and the open window must show the four offers of the next day.</summary>
     void VisitMarket(int day, int[] offers)
     {
-        Windows.Show(null, eMessageBoxType.SpecialMarket);
+        Windows.Show(null, eWindowType.SpecialMarket);
         Assert.Equal(offers, MarketOffers);
         int boughtIndex = day % offers.Length;
         SpecialMarketInfo offer = User.specialMarketData.GetTodaysOffers()[boughtIndex];
         if (offer.GetNeedAsset() < Max)
         {
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
-            Window.GetComponentsInChildren<SpecialMarketItem>().ElementAt(boughtIndex).OnClick_Purchase();
+            Window.GetComponentsInChildren<SpecialMarketRow>().ElementAt(boughtIndex).OnClick_Purchase();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-            play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SpecialMarket), seconds: 5f);
+            play.StepUntil(() => Windows.IsTopWindow(eWindowType.SpecialMarket), seconds: 5f);
             AssetInfoClass goods = Mails[^1].assetList[0];
             Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount()), (goods.assetType, goods.amount));
             Assert.Equal(offers.Where(id => id != (int)offer.marketItemID), MarketOffers);
@@ -179,7 +179,7 @@ public sealed class StoreMonthTests : IDisposable
         play.Step(2f);
         if (day + 1 < evenings.Length)
             Assert.Equal(evenings[day + 1].Offers, MarketOffers);
-        Assert.Equal(4, Window.GetComponentsInChildren<SpecialMarketItem>().Count());
+        Assert.Equal(4, Window.GetComponentsInChildren<SpecialMarketRow>().Count());
         Windows.CloseAll();
     }
 }

@@ -11,17 +11,17 @@ public sealed class StoreScreenTests : IDisposable
     public StoreScreenTests()
     {
         play.TouchToStart();
-        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
-        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        play.PlayUntil(() => Windows.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
+        Windows.CloseWindow(eWindowResult.Close);
     }
 
     public void Dispose() => play.Dispose();
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
+    static WindowManager Windows => WindowManager.Instance;
+    static SceneObject Window => Windows.GetTopWindow()!;
     static UserData User => DataManager.Instance.userData;
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
-    static int VisibleRows => StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().Count(row => row.Object.ActiveSelf);
+    static int VisibleRows => StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().Count(row => row.Object.ActiveSelf);
 
     static StoreInfo GetOffer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
 
@@ -38,7 +38,7 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1.1f);
         TouchButtonOf(RandomArmorB);
         TouchButtonOf(RandomArmorB);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.RandomBoxOpen), seconds: 2f);
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.RandomBoxOpen), seconds: 2f);
         Assert.Single(User.mailData.mailList);
         Assert.False(GetOffer(RandomArmorB).IsUsableNow());
     }
@@ -48,10 +48,10 @@ public sealed class StoreScreenTests : IDisposable
     public void The_alarm_of_a_free_box_is_on_only_if_a_hero_would_wear_something_from_it()
     {
         Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomArmorB)));
-        foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in User.heroData.GetAllocatedHeroList(Formation.InUse))
         {
-            Array.Fill(hero.GetCharacterItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
-            hero.GetCharacterItemList()[(int)eEquipSlotType.Ring2] = null;
+            Array.Fill(hero.GetHeroItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
+            hero.GetHeroItemList()[(int)eEquipSlotType.Ring2] = null;
         }
         play.Step(play.World.FixedStepTime);
         Assert.False(StoreUI.IsAlarmOn(GetOffer(RandomWeaponB)));
@@ -70,7 +70,7 @@ public sealed class StoreScreenTests : IDisposable
         GetOffer(AdvertisementSpeed3X).useTime = Util.Now();
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
-        StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
+        StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
         Assert.StartsWith(Locale.Text(message), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
     }
@@ -78,7 +78,7 @@ public sealed class StoreScreenTests : IDisposable
     [Fact]
     public void A_touch_on_a_possible_content_of_a_box_shows_its_tooltip()
     {
-        StoreCashItem.ShowPossibleContents(GetOffer(RandomScrollBox));
+        MoneyOfferRow.ShowPossibleContents(GetOffer(RandomScrollBox));
         play.Step(0.5f);
         SceneObject firstItem = Window.GetComponentsInChildren<ItemCell>().First().Object;
         play.World.Pointer.Press(firstItem.GetCanvasBounds().Centre);
@@ -151,14 +151,14 @@ public sealed class StoreScreenTests : IDisposable
         FullPurse.Give(play);
         StoreUI.Open(tab);
         TouchButtonOf(id);
-        Assert.True(Windows.IsShowMessageBox(eMessageBoxType.PurchaseConfirm));
+        Assert.True(Windows.IsTopWindow(eWindowType.PurchaseConfirm));
 
         Windows.CloseAll();
         EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-12);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
         TouchButtonOf(id);
-        Assert.False(Windows.IsShowMessageBox(eMessageBoxType.PurchaseConfirm));
+        Assert.False(Windows.IsTopWindow(eWindowType.PurchaseConfirm));
     }
 
     [Theory]
@@ -169,10 +169,10 @@ public sealed class StoreScreenTests : IDisposable
         if (hasEnoughCoins)
             FullPurse.Give(play);
         StoreUI.Open(eStoreType.CashShop);
-        Windows.Show(null, eMessageBoxType.SpecialMarket);
+        Windows.Show(null, eWindowType.SpecialMarket);
         SpecialMarketInfo marketOffer = User.specialMarketData.Find(eRealStoreItemID.SpecialItemA)!;
-        SpecialMarketItem marketRow = SpecialMarketItem.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer);
-        StoreCashItem storeRow = StoreUI.Instance.Object.GetComponentsInChildren<StoreCashItem>().First();
+        SpecialMarketRow marketRow = SpecialMarketRow.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer);
+        MoneyOfferRow storeRow = StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>().First();
         play.Step(1f);
         Assert.Equal(hasEnoughCoins, marketRow.Object.GetComponentsInChildren<PriceButton>().Single().IsPayable);
         Assert.Equal(hasEnoughCoins, storeRow.Object.GetComponentsInChildren<PriceButton>().Single().IsPayable);
@@ -187,6 +187,6 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(PaidSpeed2X);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.Equal((jewelsBefore, false), (Jewels, Windows.IsActiveMessageBox()));
+        Assert.Equal((jewelsBefore, false), (Jewels, Windows.IsAnyWindowOpen()));
     }
 }

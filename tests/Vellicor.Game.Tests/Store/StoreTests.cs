@@ -107,7 +107,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         GetOffer(id).DoUse(isAdvertisement: true);
-        BuffItem item = BuffManager.Instance.GetBuffItem(buff);
+        BoosterIcon item = BuffManager.Instance.GetBuffItem(buff);
         Assert.True(item.IsEnabled() && item.HasTimeLeft());
     }
 

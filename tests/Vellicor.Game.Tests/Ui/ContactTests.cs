@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -9,7 +9,7 @@ public sealed class ContactTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
     static InputField AddressField => Window.GetComponentsInChildren<InputField>().ElementAt(0);
 
@@ -34,7 +34,7 @@ public sealed class ContactTests : IDisposable
         bool hasFailed = serverError is not null;
         if (hasFailed)
             play.Touch(sendButton.Object);
-        Assert.Equal((expectedRequests, hasFailed), (GetRequests().Length, ShellPlay.Windows.IsShowMessageBox(Kind.SettingContact)));
+        Assert.Equal((expectedRequests, hasFailed), (GetRequests().Length, ShellPlay.Windows.IsTopWindow(Kind.SettingContact)));
 
         // The window remembers the player's address.
         ShellPlay.Windows.Show(play, Kind.SettingContact);

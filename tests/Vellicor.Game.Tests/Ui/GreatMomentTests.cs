@@ -34,10 +34,10 @@ public sealed class GreatMomentTests : IDisposable
     public void The_back_key_ends_a_celebration_and_leaves_the_window_below_open()
     {
         ShowMainScreen();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.AllHeroList);
+        WindowManager.Instance.Show(null, eWindowType.AllHeroList);
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         DeviceManager.Instance.HandleBackKey();
-        Assert.Equal((false, true), (CelebrationScreen.Instance.IsShown(), MessageBoxManager.Instance.IsActiveMessageBox()));
+        Assert.Equal((false, true), (CelebrationScreen.Instance.IsShown(), WindowManager.Instance.IsAnyWindowOpen()));
     }
 
     /// <summary>
@@ -52,9 +52,9 @@ public sealed class GreatMomentTests : IDisposable
     public void A_touch_reaches_the_window_below_only_while_the_celebration_fades_out(float seconds, bool hasEndedAnotherCelebration, bool staysOpen)
     {
         ShowMainScreen();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        WindowManager.Instance.Show(null, eWindowType.Mission);
         field.Play.Step(1f);
-        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
         KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.BackgroundName == "button close");
 
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
@@ -64,7 +64,7 @@ public sealed class GreatMomentTests : IDisposable
             TouchCloseButtonAfter(1f);
         }
         TouchCloseButtonAfter(seconds);
-        Assert.Equal(staysOpen, MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.Equal(staysOpen, WindowManager.Instance.IsAnyWindowOpen());
 
         void TouchCloseButtonAfter(float delay)
         {
@@ -81,9 +81,9 @@ public sealed class GreatMomentTests : IDisposable
         ShowMainScreen();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
         var promotion = new ItemProduction("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotion);
+        WindowManager.Instance.Show(null, eWindowType.ItemPromotionProgress, promotion);
         field.Play.StepUntil(CelebrationScreen.Instance.IsShown, seconds: 2f);
-        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using System.Numerics;
 using static Vellicor.Game.Tests.Captions;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -24,7 +24,7 @@ public sealed class HastyHandTests : IDisposable
         {
             play.GiveAsset(eAssetType.Silver, 1_000_000_000);
             OpenTab(eMainMenu.Quest);
-            SceneObject firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object;
+            SceneObject firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Object;
             return new(FindVisibleButton(firstRow, OpenQuest).Object, () => GetAmount(eAssetType.Silver));
         },
         ["a quest that runs by itself, and then the next one"] = play =>
@@ -60,7 +60,7 @@ public sealed class HastyHandTests : IDisposable
         },
         ["base stats that are raised, and then a skill behind the window"] = play =>
         {
-            UserCharacterInfo hero = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+            Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
             play.GiveAsset(eAssetType.Jewel, 10_000);
             play.GiveAsset(eAssetType.Gold, 1_000_000_000);
             HeroUI.Instance.ShowHeroInfo(hero);
@@ -74,7 +74,7 @@ public sealed class HastyHandTests : IDisposable
             OpenTab(eMainMenu.Inventory);
             play.Step(0.5f);
             ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
-            return new(slot.Object, () => (DetailItemInfo.Instance.IsShown(), ShellPlay.Windows.GetCurrentMessageBoxType()));
+            return new(slot.Object, () => (DetailItemInfo.Instance.IsShown(), ShellPlay.Windows.GetTopWindowType()));
         },
         ["an item that is locked, and then unlocked"] = _ =>
         {
@@ -96,7 +96,7 @@ public sealed class HastyHandTests : IDisposable
             string answer = Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip();
             return new(
                 FindVisibleButton(TopWindow, CheckCoupon).Object,
-                () => ShellPlay.Windows.GetCurrentMessageBoxType(),
+                () => ShellPlay.Windows.GetTopWindowType(),
                 server => server.Answer(eServerAPIType.RequestCoupon, answer));
         },
         ["an artifact that leaves the shop, and then the next one"] = _ =>
@@ -137,7 +137,7 @@ public sealed class HastyHandTests : IDisposable
             ShellPlay.Windows.Show(null, Kind.ItemSell);
             return new(
                 TopWindow.GetComponentsInChildren<ItemSlot>().First().Object,
-                () => TopWindow.GetComponentsInChildren<ItemSellItem>().Count(row => row.Object.IsActive));
+                () => TopWindow.GetComponentsInChildren<ItemSellRow>().Count(row => row.Object.IsActive));
         },
         ["a gardener's level, and then the next one"] = play =>
         {
@@ -163,7 +163,7 @@ public sealed class HastyHandTests : IDisposable
             // This creates what takes touches on the battlefield.
             DeviceManager.Instance.InitOption();
 
-            UserCharacterInfo hero = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[1];
+            Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[1];
             Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, -1);
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
@@ -187,13 +187,13 @@ public sealed class HastyHandTests : IDisposable
     };
 
     /// <summary>Asks the player a new question after each answer.</summary>
-    sealed class EndlessQuestions : iMessageBox
+    sealed class EndlessQuestions : iWindowListener
     {
         public int AnswerCount { get; private set; }
 
         public void AskNext() => ShellPlay.Windows.Show(this, Kind.SimpleConfirm, $"{AnswerCount}?");
 
-        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+        public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
         {
             AnswerCount++;
             AskNext();
@@ -206,7 +206,7 @@ public sealed class HastyHandTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static SceneObject TopWindow => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static SceneObject TopWindow => ShellPlay.Windows.GetTopWindow()!;
 
     public void Dispose() => play.Dispose();
 

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -11,7 +11,7 @@ public sealed class MailBoxTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
     /// <summary>The rewards in the open mailbox, each of which is a cell with a picture.</summary>
     static IEnumerable<RewardCell> VisibleRewards => Window.GetComponentsInChildren<RewardCell>().Where(reward => reward.Object.IsActive);
@@ -41,7 +41,7 @@ public sealed class MailBoxTests : IDisposable
 
         SendMail(Reward.Asset(eAssetType.Jewel, 7));
         play.Step(1.5f);
-        Assert.Single(mailBox.Object.GetComponentsInChildren<MailBoxItem>(), mail => mail.Object.IsActive);
+        Assert.Single(mailBox.Object.GetComponentsInChildren<MailRow>(), mail => mail.Object.IsActive);
         mailBox.OnClick_GetAll();
         Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
@@ -113,7 +113,7 @@ public sealed class MailBoxTests : IDisposable
         void LookIntoMailBox()
         {
             OpenMailBox();
-            ShellPlay.Windows.CloseMessageBox();
+            ShellPlay.Windows.CloseWindow();
         }
     }
 

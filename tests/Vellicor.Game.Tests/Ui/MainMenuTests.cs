@@ -64,7 +64,7 @@ public sealed class MainMenuTests : IDisposable
     public void Prices_in_the_tabs_become_payable_while_the_player_has_paused_the_game()
     {
         UIManager.Instance.SetPause(true);
-        HeroItem firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First();
+        HeroRow firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First();
         PriceButton levelUpButton = firstHero.FirstLevelUpButton.GetRequiredComponent<PriceButton>();
         bool wasPayable = levelUpButton.IsPayable;
         play.GiveAsset(eAssetType.Silver, levelUpButton.Price);

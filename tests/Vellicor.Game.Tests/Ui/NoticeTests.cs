@@ -89,10 +89,10 @@ public sealed class NoticeTests : IDisposable
     {
         play.World.Settings.SetText("ServerAddress", serverAddress);
         play.World.Settings.SetText("PatchesPage", newsPage);
-        ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<Setting>().OnClick_Notice();
+        ShellPlay.Windows.Show(play, eWindowType.Setting);
+        ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<Setting>().OnClick_Notice();
 
-        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
+        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
         KitButton? newsButton = buttons.FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == OpenNewsPage);
         if (newsButton is not null)
             newsButton.Button.Clicked!();
@@ -228,14 +228,14 @@ public sealed class NoticeTests : IDisposable
         var firstCard = new SceneObject("first", play.World.Root);
         var secondCard = new SceneObject("second", play.World.Root);
         NoticeQueue queue = NoticeQueue.Instance;
-        ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
+        ShellPlay.Windows.Show(play, eWindowType.Setting);
         bool hasOpened = false;
         queue.OpenWhenNothingIsOpen(() => hasOpened = true);
         queue.Show(firstCard);
         queue.Show(secondCard);
         CheckThatNothingAppears();
 
-        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Close);
+        ShellPlay.Windows.CloseWindow(eWindowResult.Close);
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         CheckThatNothingAppears();
 
@@ -271,9 +271,9 @@ public sealed class NoticeTests : IDisposable
         play.Step(0.2f);
         SceneObject reviewCard = ReviewUI.Instance.Object.GetComponentsInChildren<NoticeCard>().Single().Object;
         play.Touch(reviewCard);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         play.Touch(reviewCard);
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.Review));
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.Review));
     }
 
     [Fact]

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -15,7 +15,7 @@ public class QuestionTests
 
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
-    static NeedAssetQuestion Question => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>();
+    static NeedAssetQuestion Question => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>();
 
     /// <summary>The player's jewels can change between the question and the answer.</summary>
     [Theory]
@@ -32,7 +32,7 @@ public class QuestionTests
         question.OnClick_Purchase();
         question.OnClick_Purchase();
         Assert.Equal((expectedJewels, expectedPurchases), (Jewels, purchases));
-        Assert.Equal(expectedPurchases, play.ClosedWindows.Count(window => window == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
+        Assert.Equal(expectedPurchases, play.ClosedWindows.Count(window => window == (Kind.NeedAssetQuestion, eWindowResult.Confirm)));
     }
 
     [Fact]
@@ -44,10 +44,10 @@ public class QuestionTests
         play.Step(seconds: 1f);
         play.Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
 
-        SceneObject explanation = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        SceneObject explanation = ShellPlay.Windows.GetTopWindow()!;
         Assert.Contains(explanation.GetComponentsInChildren<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
         ShellPlay.Windows.OnClick_Confirm();
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion));
+        Assert.True(ShellPlay.Windows.IsTopWindow(Kind.NeedAssetQuestion));
     }
 
     /// <summary>The row of a list that has asked may have disappeared when the player answers.</summary>
@@ -64,7 +64,7 @@ public class QuestionTests
         Assert.True(isDelivered);
     }
 
-    sealed class CallingRow : Component, iMessageBox;
+    sealed class CallingRow : Component, iWindowListener;
 
     /// <summary>Each purchase pays for a new column of rune slots. The game is killed 0 to 7 frames later.</summary>
     [Fact]

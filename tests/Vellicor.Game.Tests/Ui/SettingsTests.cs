@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -19,7 +19,7 @@ public sealed class SettingsTests : IDisposable
     public void The_buttons_for_power_saving_set_both_its_options(int buttonIndex, int expectedEnable, int expectedDelay)
     {
         ShellPlay.Windows.Show(play, Kind.SettingGame);
-        SettingGame page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingGame>();
+        SettingGame page = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SettingGame>();
         SceneObject row = page.Object.FindChild("content")!.FindChild(nameof(eOptionType.HibernationDelay))!;
         OptionButton[] buttons = [.. row.GetComponentsInChildren<OptionButton>()];
         Assert.Equal(2, Array.FindIndex(buttons, button => button.IsSelected()));
@@ -41,10 +41,10 @@ public sealed class SettingsTests : IDisposable
         // The first button stands for the computer's language, so that the button at 9 stands for the language at 8.
         int buttonIndex = previousLanguage == Language.All[8].ID ? 8 : 9;
         ShellPlay.Windows.Show(play, Kind.SettingLanguage);
-        SettingLanguage page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingLanguage>();
+        SettingLanguage page = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SettingLanguage>();
         play.Step(0.5f);
         play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(buttonIndex).Object);
-        page.OnResult(Kind.SimpleConfirm, eMessageBoxResult.Confirm, page.Object);
+        page.OnResult(Kind.SimpleConfirm, eWindowResult.Confirm, page.Object);
         Assert.Equal(previousLanguage, DataManager.GetSystemLanguage());
 
         // This is what the next start does.

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// Runs the main screen with a new player, without a window on the desktop. No battle is going on, and tests answer for the server.
 /// Windows of the game that are opened with this object as their caller report here how they were closed.
 /// </summary>
-sealed class ShellPlay : iMessageBox, IDisposable
+sealed class ShellPlay : iWindowListener, IDisposable
 {
     const float FrameTime = 1f / 30f;
 
@@ -34,16 +34,16 @@ sealed class ShellPlay : iMessageBox, IDisposable
     public World World => Server.World;
 
     /// <summary>The windows that have reported a result, in the order in which they were closed.</summary>
-    public List<(eMessageBoxType Type, eMessageBoxResult Result)> ClosedWindows { get; } = [];
+    public List<(eWindowType Type, eWindowResult Result)> ClosedWindows { get; } = [];
 
     /// <summary>The windows that have disappeared without a result.</summary>
-    public List<eMessageBoxType> UnansweredWindows { get; } = [];
+    public List<eWindowType> UnansweredWindows { get; } = [];
 
-    public static MessageBoxManager Windows => MessageBoxManager.Instance;
+    public static WindowManager Windows => WindowManager.Instance;
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ClosedWindows.Add((messageBoxType, result));
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ClosedWindows.Add((windowType, result));
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => UnansweredWindows.Add(messageBoxType);
+    public void OnNoAnswer(eWindowType windowType) => UnansweredWindows.Add(windowType);
 
     public void Step(float seconds)
     {

@@ -1,6 +1,6 @@
 using System.Numerics;
-using static Vellicor.Game.eMessageBoxResult;
-using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Game.eWindowResult;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -11,7 +11,7 @@ public sealed class StackTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static MessageBoxManager Windows => ShellPlay.Windows;
+    static WindowManager Windows => ShellPlay.Windows;
 
     static SceneObject MailButton => UIManager.Instance.MarkedButtons[eMarkedButton.Mail].Object;
 
@@ -21,12 +21,12 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SettingSound);
         Windows.Show(play, Kind.SettingGame);
         Windows.Show(play, Kind.SettingSound);
-        Windows.CloseMessageBox(Confirm);
-        Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
+        Windows.CloseWindow(Confirm);
+        Assert.Equal(Kind.SettingGame, Windows.GetTopWindowType());
 
-        Windows.CloseMessageBox(Cancel);
+        Windows.CloseWindow(Cancel);
         Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.ClosedWindows);
-        Assert.False(Windows.IsActiveMessageBox());
+        Assert.False(Windows.IsAnyWindowOpen());
         Assert.Equal(eActivePopupType.None, UIManager.Instance.GetCurrentActivePopupType());
     }
 
@@ -35,18 +35,18 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(new CallerWithSecondWindow(), Kind.SettingSound);
-        Windows.CloseMessageBox(Confirm);
-        Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
-        Windows.CloseMessageBox(Confirm);
-        Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
+        Windows.CloseWindow(Confirm);
+        Assert.Equal(Kind.SettingGame, Windows.GetTopWindowType());
+        Windows.CloseWindow(Confirm);
+        Assert.Equal(Kind.Setting, Windows.GetTopWindowType());
     }
 
     /// <summary>Opens the game's settings when those for the sound are closed.</summary>
-    sealed class CallerWithSecondWindow : iMessageBox
+    sealed class CallerWithSecondWindow : iWindowListener
     {
-        public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+        public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
         {
-            if (messageBoxType == Kind.SettingSound)
+            if (windowType == Kind.SettingSound)
                 Windows.Show(this, Kind.SettingGame);
         }
     }
@@ -59,7 +59,7 @@ public sealed class StackTests : IDisposable
         Windows.CloseAll();
         Assert.Empty(play.ClosedWindows);
         Assert.Equal([Kind.SettingSound, Kind.Setting], play.UnansweredWindows);
-        Assert.False(Windows.IsVisibleMessageBox(Kind.Setting) || Windows.IsVisibleMessageBox(Kind.SettingSound));
+        Assert.False(Windows.IsWindowVisible(Kind.Setting) || Windows.IsWindowVisible(Kind.SettingSound));
     }
 
     /// <summary>
@@ -75,7 +75,7 @@ public sealed class StackTests : IDisposable
 
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
-        Windows.CloseMessageBox(Kind.Setting, Confirm);
+        Windows.CloseWindow(Kind.Setting, Confirm);
         Assert.Equal([Kind.SimpleConfirm, Kind.SettingSound], play.UnansweredWindows);
         Assert.Equal([(Kind.Setting, Confirm)], play.ClosedWindows);
 
@@ -90,11 +90,11 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
-        SettingSound topWindow = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingSound>();
+        SettingSound topWindow = Windows.GetTopWindow()!.GetRequiredComponent<SettingSound>();
         topWindow.CloseContainingWindow(Confirm);
         topWindow.CloseContainingWindow(Confirm);
         Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
-        Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(Kind.Setting, Windows.GetTopWindowType());
     }
 
     /// <summary>A window shrinks while it closes, which takes longer than the pause between closing and opening here.</summary>
@@ -103,13 +103,13 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         play.Step(0.5f);
-        Vector2 openPosition = Windows.GetCurrentMessageBoxObject()!.Position;
-        Windows.CloseMessageBox(Close);
+        Vector2 openPosition = Windows.GetTopWindow()!.Position;
+        Windows.CloseWindow(Close);
         play.Step(0.15f);
         Windows.Show(play, Kind.Setting);
         play.Step(1f);
 
-        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
+        SceneObject window = Windows.GetTopWindow()!;
         Assert.True(window.IsActive);
         Assert.Equal((openPosition, 1f), (window.Position, window.LocalScale.X));
     }
@@ -122,11 +122,11 @@ public sealed class StackTests : IDisposable
         Assert.Throws<ArgumentException>(() => Windows.Show<string?>(play, Kind.SimpleOK, null));
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.Setting, "?"));
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.None));
-        Assert.False(Windows.IsActiveMessageBox());
+        Assert.False(Windows.IsAnyWindowOpen());
 
         // This window takes the amount as a long, and accepts an int as well.
         Windows.Show(play, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 5, true);
-        Assert.Equal(Kind.NotEnoughAssetConfirm, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(Kind.NotEnoughAssetConfirm, Windows.GetTopWindowType());
     }
 
     [Fact]
@@ -136,16 +136,16 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(0.5f);
         play.Touch(MailButton);
-        Assert.Equal(Kind.SimpleConfirm, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(Kind.SimpleConfirm, Windows.GetTopWindowType());
 
-        SceneObject confirmButton = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last().Object;
-        Windows.CloseMessageBox(Cancel);
+        SceneObject confirmButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Last().Object;
+        Windows.CloseWindow(Cancel);
         play.Touch(confirmButton);
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
 
         Windows.CloseAll();
         play.Touch(MailButton);
-        Assert.Equal(Kind.MailBox, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(Kind.MailBox, Windows.GetTopWindowType());
     }
 
     [Fact]
@@ -153,20 +153,20 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.SimpleConfirm, "?");
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.GameQuit));
-        Windows.CloseMessageBox(Close);
+        Windows.CloseWindow(Close);
         Windows.Show(play, Kind.Setting);
         play.Step(0.5f);
         play.Touch(new Vector2(360f, 300f));
-        Windows.CloseMessageBox(Close);
+        Windows.CloseWindow(Close);
         play.Step(0.5f);
         play.Touch(MailButton);
-        Assert.False(Windows.IsActiveMessageBox());
+        Assert.False(Windows.IsAnyWindowOpen());
         Assert.True(GameManager.Instance.IsPause());
 
         SystemPopupManager.Instance.ClosePopup();
         Assert.False(GameManager.Instance.IsPause());
         play.Touch(MailButton);
-        Assert.True(Windows.IsActiveMessageBox());
+        Assert.True(Windows.IsAnyWindowOpen());
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public sealed class StackTests : IDisposable
     {
         UIManager.Instance.SetPause(true);
         Windows.Show(play, Kind.SimpleConfirm, "?");
-        Windows.CloseMessageBox(Cancel);
+        Windows.CloseWindow(Cancel);
         Assert.True(GameManager.Instance.IsPause());
         UIManager.Instance.SetPause(false);
         Assert.False(GameManager.Instance.IsPause());
@@ -184,9 +184,9 @@ public sealed class StackTests : IDisposable
     public void A_window_over_the_title_screen_shows_nothing_of_the_main_screen()
     {
         using var titleScreen = new ServerPlay();
-        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, "!");
+        WindowManager.Instance.Show(null, Kind.SimpleOK, "!");
         titleScreen.Step(1f);
-        Assert.True(Windows.GetCurrentMessageBoxObject()!.IsActive);
+        Assert.True(Windows.GetTopWindow()!.IsActive);
         foreach (eCanvasLayer layer in (eCanvasLayer[])[eCanvasLayer.Main, eCanvasLayer.Hints])
             Assert.DoesNotContain(CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>(), graphic => graphic.Object.IsActive);
     }

@@ -20,7 +20,7 @@ public class WaitingMarkTests
 
     static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     [Fact]
     public void Marks_for_rewards_and_full_tickets_stay_until_the_player_takes_or_uses_them()
@@ -166,7 +166,7 @@ public class WaitingMarkTests
         play.TouchToStart();
         play.Step(MarkDelay);
         var newcomer = new Newcomer(play);
-        for (int touches = 0; Windows.IsActiveMessageBox(); touches++)
+        for (int touches = 0; Windows.IsAnyWindowOpen(); touches++)
         {
             Assert.True(touches < MaxTouches);
             newcomer.DoNextStep();
@@ -181,7 +181,7 @@ public class WaitingMarkTests
         play.Step(secondsAfterTouch);
         SceneObject offers = StoreUI.Instance.Object.GetComponentsInChildren<ListPanel>().Last().Object;
         int touchesInShop = 0;
-        while (FindMarked(Windows.GetCurrentMessageBoxObject() ?? offers) is { } markedPanel)
+        while (FindMarked(Windows.GetTopWindow() ?? offers) is { } markedPanel)
         {
             Assert.True(touchesInShop < MaxTouches);
             newcomer.Touch(markedPanel, secondsAfterTouch);
@@ -299,7 +299,7 @@ public class WaitingMarkTests
         {
             Assert.True(touches < MaxTouches);
             play.Step(2f);
-            SceneObject screen = Windows.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.FindChild("screens")!;
+            SceneObject screen = Windows.GetTopWindow() ?? MainMenu.Instance.Object.FindChild("screens")!;
             newcomer.Touch(FindMarked(screen)!);
         }
     }

@@ -86,9 +86,9 @@ public sealed class ForestWorkTests : IDisposable
         // The player looks at another part of the forest, and has to scroll back.
         WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
         var newcomer = new Newcomer(play);
-        newcomer.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObjectItem>().Single(item => IsMarked(item.Object)));
+        newcomer.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObject>().Single(item => IsMarked(item.Object)));
         newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
-        while (MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window)
+        while (WindowManager.Instance.GetTopWindow() is { } window)
         {
             Badge mark = window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive);
             newcomer.Touch(mark.Object.Parent!.GetComponentInParents<Panel>()!);

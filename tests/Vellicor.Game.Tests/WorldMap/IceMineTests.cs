@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -12,7 +12,7 @@ public sealed class IceMineTests : IDisposable
     static IceKingdomMineData MineData => DataManager.Instance.userData.iceKingdomMineData;
     static IceKingdomMineInfo FirstMine => MineData.GetMine(1);
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
     public IceMineTests()
     {
@@ -43,7 +43,7 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(remaining, FirstMine.GetCollectableItemCount());
         Assert.Equal(mailed, FirstMine.exp);
         Assert.Equal(mailed, Mails.Sum(mail => mail.assetList.Sum(item => item.amount)));
-        Assert.Equal(mailed > 0, ShellPlay.Windows.IsShowMessageBox(Kind.GetIceKingdomMine));
+        Assert.Equal(mailed > 0, ShellPlay.Windows.IsTopWindow(Kind.GetIceKingdomMine));
 
         ShellPlay.Windows.CloseAll();
         play.Step(2.5f);
@@ -140,7 +140,7 @@ public sealed class IceMineTests : IDisposable
     /// <summary>Finds a button in the open window, or on the map if no window is open.</summary>
     static KitButton FindButton(string caption)
     {
-        SceneObject container = ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main;
+        SceneObject container = ShellPlay.Windows.IsAnyWindowOpen() ? Window : WorldMap.Instance.main;
         return container.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(caption));
     }
 

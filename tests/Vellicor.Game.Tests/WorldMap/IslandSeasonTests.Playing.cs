@@ -28,14 +28,14 @@ public partial class IslandSeasonTests
 
     static float GetHoursUntil(DateTime time) => (float)(time - Now).TotalHours;
 
-    static T GetWindow<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
 
     /// <summary>Joins the season. If the island team is empty, it gets four strong heroes first.</summary>
     static void JoinSeason(Headless play)
     {
-        if (User.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count == 0)
+        if (User.heroData.GetAllocatedHeroList(Formation.Island).Count == 0)
         {
-            IEnumerable<UserCharacterInfo> newHeroes = User.userCharacterData.GetCharacterList().Where(hero => !hero.purchased).Take(4);
+            IEnumerable<Hero> newHeroes = User.heroData.GetHeroList().Where(hero => !hero.purchased).Take(4);
             foreach (var (index, hero) in newHeroes.Index())
             {
                 hero.purchased = true;
@@ -77,7 +77,7 @@ public partial class IslandSeasonTests
     {
         WorldMapIsland.Instance.OnClick_Island(islandLevel);
         play.Step(1f);
-        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
+        SceneObject window = Windows.GetTopWindow()!;
         window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         KitButton fightButton = window.GetComponentsInChildren<PersonRow>()
             .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
@@ -85,7 +85,7 @@ public partial class IslandSeasonTests
         fightButton.Object.GetRequiredComponent<Button>().Clicked!();
 
         // The game asks first if the player would lose a better island.
-        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+        if (Windows.IsTopWindow(eWindowType.SimpleConfirm))
             Windows.OnClick_Confirm();
         play.StepUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
     }
@@ -94,13 +94,13 @@ public partial class IslandSeasonTests
     static void WinBattle(Headless play)
     {
         KillEnemies(play);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
         play.Step(0.6f);
-        KitButton okButton = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single();
+        KitButton okButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single();
         play.World.Pointer.Press(okButton.Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
-        Assert.False(Windows.IsActiveMessageBox());
+        Assert.False(Windows.IsAnyWindowOpen());
         play.Step(2f);
     }
 
@@ -126,7 +126,7 @@ public partial class IslandSeasonTests
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        Windows.Show(null, eMessageBoxType.IslandTempStorage);
+        Windows.Show(null, eWindowType.IslandTempStorage);
         GetWindow<TempStorage>().OnClick_GetAll();
         Windows.CloseAll();
         Assert.Equal(0, StoredEntries);

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 public partial class IslandSeasonTests
 {
     static UserData User => DataManager.Instance.userData;
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static DateTime Now => Util.GetNowDateTime();
 
     static int FreeBattleTickets => User.userSaveData.islandTicket;
@@ -88,7 +88,7 @@ public partial class IslandSeasonTests
         WinAgainstMonsters(play, islandLevel: 2);
 
         // Strong heroes would hold the island for the whole week.
-        foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.Island))
+        foreach (Hero hero in User.heroData.GetAllocatedHeroList(Formation.Island))
             hero.reinforceLevel = 0;
         while (OwnIsland is not null)
             play = Restart(play, hoursLater: 13f);
@@ -138,12 +138,12 @@ public partial class IslandSeasonTests
         BreakRequests(play, eServerAPIType.RequestIslandDomination);
         StartBattleWithMonsters(play, islandLevel: 2);
         KillEnemies(play);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
-        Windows.Show(null, eMessageBoxType.SimpleConfirm, "Leave without saving?");
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
+        Windows.Show(null, eWindowType.SimpleConfirm, "Leave without saving?");
         Windows.OnClick_Cancel();
 
         play.World.SetService(server);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
         Windows.OnClick_Confirm();
         play.StepUntil(() => OwnIsland is not null, seconds: 12f);
     }
@@ -195,7 +195,7 @@ public partial class IslandSeasonTests
         StartBattleWithMonsters(play, islandLevel: 2);
         play.StepUntil(() => Now.Day == 12, seconds: 12f);
         KillEnemies(play);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
         Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), PeoplePlay.WindowText, StringComparison.Ordinal);
         play.Dispose();
     }

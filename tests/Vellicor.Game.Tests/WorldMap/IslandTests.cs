@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 public class IslandTests
 {
     static UserData User => DataManager.Instance.userData;
-    static MessageBoxManager Windows => ShellPlay.Windows;
+    static WindowManager Windows => ShellPlay.Windows;
 
     /// <summary>The player's time is 2026-01-05 09:00:00.</summary>
     /// <param name="lastHour">The end of the last hour for which the island's yield was stored.</param>
@@ -148,7 +148,7 @@ public class IslandTests
         ShowSea();
         Sprite shield = WorldMapIsland.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "magic shield");
         play.Touch(shield.Object);
-        Assert.Equal(eMessageBoxType.SimpleOK, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.SimpleOK, Windows.GetTopWindowType());
     }
 
     /// <summary>The request for the players on the island fails. The player is told when the window opens, and again at a touch of the monsters' button.</summary>
@@ -230,7 +230,7 @@ public class IslandTests
     {
         const eItemID runeOfAttack = (eItemID)2000;
         using var play = new ShellPlay();
-        UserCharacterInfo hero = GetFirstHero();
+        Hero hero = GetFirstHero();
         hero.islandPosition = eUnitPosition.A;
         Assert.True(RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(runeOfAttack)!));
         long islandPower = hero.GetTotalBattlePower(eUserInfoType.Island);
@@ -239,8 +239,8 @@ public class IslandTests
         var team = new Formation();
         team.Load(Formation.Island);
         Assert.Equal(islandPower, team.GetBattlePower());
-        Windows.Show(play, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ShowUserInfo>().ShowCharacterInfo(hero);
+        Windows.Show(play, eWindowType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+        Windows.GetTopWindow()!.GetRequiredComponent<ShowUserInfo>().ShowHeroInfo(hero);
         Assert.Contains(islandPower.ToNumberFormat(), GetVisibleTexts(play));
     }
 
@@ -263,26 +263,26 @@ public class IslandTests
         using var play = new ShellPlay();
         for (int i = 0; i < 2; i++)
         {
-            Windows.Show(play, eMessageBoxType.IslandBattleFormation);
-            Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+            Windows.Show(play, eWindowType.IslandBattleFormation);
+            Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             play.Step(0.2f);
             Windows.CloseAll();
         }
-        Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
+        Windows.Show(play, eWindowType.SimpleConfirm, "?");
         ServerPlay.SentRequest join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
         join.Call.Complete(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
-        Assert.Equal(eMessageBoxType.SimpleConfirm, Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.SimpleConfirm, Windows.GetTopWindowType());
         Assert.Empty(play.ClosedWindows);
     }
 
     /// <summary>The season ends while the window is open. The server would let the player join or leave the next season instead.</summary>
     /// <param name="caption">The Korean caption of the button that joins or leaves the season.</param>
     [Theory]
-    [InlineData(eMessageBoxType.IslandBattleFormation, false, Captions.ConfirmHeroesOfSeason)]
-    [InlineData(eMessageBoxType.NeedIslandParticipantTicket, true, Captions.CancelIslandBattles)]
-    public void Nobody_joins_or_leaves_a_season_that_has_ended(eMessageBoxType window, bool participates, string caption)
+    [InlineData(eWindowType.IslandBattleFormation, false, Captions.ConfirmHeroesOfSeason)]
+    [InlineData(eWindowType.NeedIslandParticipantTicket, true, Captions.CancelIslandBattles)]
+    public void Nobody_joins_or_leaves_a_season_that_has_ended(eWindowType window, bool participates, string caption)
     {
         using var play = new ShellPlay();
         User.userSaveData.participateIsland = participates;
@@ -290,13 +290,13 @@ public class IslandTests
         GetFirstHero().islandPosition = eUnitPosition.A;
         ReceiveSeason(6, seasonEnd: Util.Now());
         Windows.Show(play, window);
-        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(caption));
+        KitButton button = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(caption));
         play.Touch(button.Object);
         Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), GetVisibleTexts(play));
         Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
     }
 
-    static UserCharacterInfo GetFirstHero() => User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+    static Hero GetFirstHero() => User.heroData.GetAllocatedHeroList(Formation.InUse)[0];
 
     static void ShowSea()
     {
@@ -308,8 +308,8 @@ public class IslandTests
     /// <param name="error">The error with which the request fails, or null if it succeeds.</param>
     static SceneObject OpenIsland(ShellPlay play, string? error, IslandDetailInfoClass details)
     {
-        Windows.Show(play, eMessageBoxType.WorldMapIslandInformation, 3);
-        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
+        Windows.Show(play, eWindowType.WorldMapIslandInformation, 3);
+        SceneObject window = Windows.GetTopWindow()!;
         window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Server.Answer(Json.Write(details).ToZip(), error);
         play.Step(0.3f);

@@ -133,7 +133,7 @@ public class MineTests
         WorldMap.Instance.OnClick_EnterMine1();
         play.Step(0.2f);
 
-        MinerItem row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerItem>().First();
+        MinerRow row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerRow>().First();
         SceneObject button = row.Object.GetComponentsInChildren<PriceButton>().Single().Object;
         WorldMapMinerInfo miner = MinerData.minerList[0];
         play.GiveAsset(eAssetType.Jewel, hiringPrice - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
@@ -143,7 +143,7 @@ public class MineTests
         TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice);
         TouchAndCheck(expectedLevel: 2, expectedGold: 0);
         TouchAndCheck(expectedLevel: 2, expectedGold: 0);
-        Assert.Equal(eMessageBoxType.NotEnoughAssetConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
 
         void TouchAndCheck(int expectedLevel, long expectedGold)
         {

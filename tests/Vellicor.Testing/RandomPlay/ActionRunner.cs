@@ -31,7 +31,7 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
         {
             if (!GameManager.allInited || GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
                 return false;
-            bool isCovered = MessageBoxManager.Instance.IsActiveMessageBox() || GuideManager.Instance.IsShown()
+            bool isCovered = WindowManager.Instance.IsAnyWindowOpen() || GuideManager.Instance.IsShown()
                 || SystemPopupManager.IsShown() || LoadingManager.Instance.Object.ActiveSelf;
             return !isCovered;
         }
@@ -93,8 +93,8 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
             case AskQuestion when GameManager.allInited:
                 monitor.AskQuestion();
                 break;
-            case CloseAllWindows when GameManager.allInited && !MessageBoxManager.Instance.HasBusyWindow:
-                MessageBoxManager.Instance.CloseAll();
+            case CloseAllWindows when GameManager.allInited && !WindowManager.Instance.HasBusyWindow:
+                WindowManager.Instance.CloseAll();
                 break;
             case LetTimePass:
                 Step(action.X);

@@ -87,7 +87,7 @@ sealed class GameMonitor
         if (UIManager.Instance.IsPaused() && !canPause)
             throw new GameFaultException("The player has paused the game, but this battle has no button that continues it.");
 
-        if (CharacterInventoryUI.Instance.IsShown() && !GameManager.Instance.IsPause())
+        if (HeroEquipmentUI.Instance.IsShown() && !GameManager.Instance.IsPause())
             throw new GameFaultException("The battle goes on behind the heroes' equipment.");
     }
 

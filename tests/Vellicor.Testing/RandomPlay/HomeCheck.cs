@@ -19,7 +19,7 @@ static class HomeCheck
     /// <summary>The longest time in seconds in which the party must win a stage.</summary>
     const float MaxStageTime = 400f;
 
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
     static GameManager Game => GameManager.Instance;
 
     public static void Run(ActionRunner runner)
@@ -69,16 +69,16 @@ static class HomeCheck
                 return;
         }
         string place = GameManager.allInited ? $"{Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}" : "the start";
-        throw new GameFaultException($"There is no way home from {Windows.GetCurrentMessageBoxType()} in {place}.");
+        throw new GameFaultException($"There is no way home from {Windows.GetTopWindowType()} in {place}.");
     }
 
     static void MakeStepHome(ActionRunner runner, bool isInBattle, bool avoidsLists)
     {
         if (SystemPopupManager.IsShown())
             Click(runner, GetButtons(CanvasLayer.Get(eCanvasLayer.SystemPopups)).LastOrDefault());
-        else if (isInBattle && Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-            Click(runner, GetButtons(Windows.GetCurrentMessageBoxObject()!).Last());    // It gives up the battle.
-        else if (GameManager.inited || Windows.IsActiveMessageBox())
+        else if (isInBattle && Windows.IsTopWindow(eWindowType.SimpleConfirm))
+            Click(runner, GetButtons(Windows.GetTopWindow()!).Last());    // It gives up the battle.
+        else if (GameManager.inited || Windows.IsAnyWindowOpen())
             runner.World.PressBack();
         else
             LeaveTitleScreen(runner, avoidsLists);

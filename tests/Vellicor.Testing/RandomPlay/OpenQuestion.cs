@@ -3,7 +3,7 @@ using Vellicor.Game;
 namespace Vellicor.Testing;
 
 /// <summary>A question to the player that appears whatever else is open. However it ends, the one who has asked must be told exactly once.</summary>
-sealed class OpenQuestion : iMessageBox
+sealed class OpenQuestion : iWindowListener
 {
     readonly string text;
     int notificationCount;
@@ -12,7 +12,7 @@ sealed class OpenQuestion : iMessageBox
     public OpenQuestion(int number)
     {
         text = $"({number})";
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, text);
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, text);
     }
 
     /// <summary>Fails when the question has closed without a notification, or when there were too many notifications.</summary>
@@ -28,13 +28,13 @@ sealed class OpenQuestion : iMessageBox
 
     bool IsOpen()
     {
-        if (!MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm))
+        if (!WindowManager.Instance.IsWindowOpen(eWindowType.SimpleConfirm))
             return false;
         IEnumerable<Label> labels = CanvasLayer.Get(eCanvasLayer.Windows).GetComponentsInChildren<Label>();
         return labels.Any(label => label.Text == text);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => notificationCount++;
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => notificationCount++;
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => notificationCount++;
+    public void OnNoAnswer(eWindowType windowType) => notificationCount++;
 }

@@ -9,7 +9,7 @@ public sealed class PlayStatistics
     readonly SortedDictionary<eGameType, SortedDictionary<string, int>> battleEvents = [];
 
     readonly SortedDictionary<eActionType, int> actionCounts = [];
-    readonly SortedSet<eMessageBoxType> openedWindows = [];
+    readonly SortedSet<eWindowType> openedWindows = [];
     double playedSeconds;
     (eGameType Battle, string Result) lastState;
 
@@ -39,7 +39,7 @@ public sealed class PlayStatistics
     public void Update(float seconds)
     {
         playedSeconds += seconds;
-        openedWindows.Add(MessageBoxManager.Instance.GetCurrentMessageBoxType());
+        openedWindows.Add(WindowManager.Instance.GetTopWindowType());
 
         eGameType battle = GameManager.Instance.GetCurrentGameType();
         string result = GameManager.allInited ? BattleResult : "";
@@ -66,7 +66,7 @@ public sealed class PlayStatistics
     public override string ToString()
     {
         MethodRegistry registry = MethodRegistry.GetFor([typeof(GameManager).Assembly]);
-        IEnumerable<eMessageBoxType> allWindows = registry.GetMethods<WindowAttribute>().Select(window => window.Attribute.Type).Distinct();
+        IEnumerable<eWindowType> allWindows = registry.GetMethods<WindowAttribute>().Select(window => window.Attribute.Type).Distinct();
         IEnumerable<string> battleLines = battleEvents.Select(battle => $"{battle.Key}: {ListCounts(battle.Value)}");
         return $"""
             {playedSeconds / 3600.0:0.0} hours played, {actionCounts.Values.Sum()} actions: {ListCounts(actionCounts)}

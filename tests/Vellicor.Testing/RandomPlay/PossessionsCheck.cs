@@ -6,13 +6,13 @@ namespace Vellicor.Testing;
 /// <summary>Checks that the player only owns items which can exist, that each item is in one place, and that the formations are possible.</summary>
 static class PossessionsCheck
 {
-    static readonly Func<UserCharacterInfo, eUnitPosition>[] formations =
+    static readonly Func<Hero, eUnitPosition>[] formations =
         [hero => hero.allPosition, hero => hero.stagePosition, hero => hero.pvpPosition, hero => hero.islandPosition];
 
     public static void Check()
     {
-        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetCharacterList();
-        foreach (UserCharacterInfo hero in heroes)
+        List<Hero> heroes = DataManager.Instance.userData.heroData.GetHeroList();
+        foreach (Hero hero in heroes)
             CheckWornItems(hero);
 
         ItemInfo[] allItems =
@@ -25,11 +25,11 @@ static class PossessionsCheck
         CheckThatItemsExist(allItems);
         CheckThatItemsAreUnique(allItems);
 
-        foreach (Func<UserCharacterInfo, eUnitPosition> getPosition in formations)
+        foreach (Func<Hero, eUnitPosition> getPosition in formations)
             CheckFormation(heroes, getPosition);
     }
 
-    static void CheckWornItems(UserCharacterInfo hero)
+    static void CheckWornItems(Hero hero)
     {
         foreach (ItemInfo item in GetWornItems(hero))
         {
@@ -59,15 +59,15 @@ static class PossessionsCheck
     }
 
     /// <summary>Each position can be taken by one hero only, and only by a purchased one.</summary>
-    static void CheckFormation(List<UserCharacterInfo> heroes, Func<UserCharacterInfo, eUnitPosition> getPosition)
+    static void CheckFormation(List<Hero> heroes, Func<Hero, eUnitPosition> getPosition)
     {
-        IEnumerable<UserCharacterInfo> deployedHeroes = heroes.Where(hero => getPosition(hero) != eUnitPosition.None);
-        foreach (IGrouping<eUnitPosition, UserCharacterInfo> position in deployedHeroes.GroupBy(getPosition))
+        IEnumerable<Hero> deployedHeroes = heroes.Where(hero => getPosition(hero) != eUnitPosition.None);
+        foreach (IGrouping<eUnitPosition, Hero> position in deployedHeroes.GroupBy(getPosition))
         {
             if (position.Count() > 1 || !position.First().purchased)
                 throw new GameFaultException($"{string.Join(" and ", position.Select(hero => hero.unitID))} can't stand at {position.Key}.");
         }
     }
 
-    static IEnumerable<ItemInfo> GetWornItems(UserCharacterInfo hero) => hero.characterItemList.Concat(hero.characterItemList2).OfType<ItemInfo>();
+    static IEnumerable<ItemInfo> GetWornItems(Hero hero) => hero.characterItemList.Concat(hero.characterItemList2).OfType<ItemInfo>();
 }

@@ -46,7 +46,7 @@ public sealed class RandomPlayer(ulong seed, IEnumerable<string> entrances)
             return new(Enter, FindLeastVisitedEntrance());
         if (GameManager.Instance.CanGiveUp && OneIn(12))
             return OneIn(3) ? new(SetServer, $"{ChooseServerState()}") : new(LetTimePass, X: BattleTime);
-        if (MessageBoxManager.Instance.IsActiveMessageBox() && OneIn(ActionsUntilInterruption))
+        if (WindowManager.Instance.IsAnyWindowOpen() && OneIn(ActionsUntilInterruption))
             return new(OneIn(2) ? AskQuestion : CloseAllWindows);
         if (Toast.Instance.IsShowEvent() && OneIn(20))
             return new(Click, NewsLinePath);
@@ -64,7 +64,7 @@ public sealed class RandomPlayer(ulong seed, IEnumerable<string> entrances)
         {
             if (LoadingManager.Instance.Object.ActiveSelf)
                 return 3;
-            return MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm) ? 8 : 40;
+            return WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm) ? 8 : 40;
         }
     }
 

@@ -50,7 +50,7 @@ static class SceneSearch
     /// <summary>Whether a question with this text is open, even below other windows.</summary>
     public static bool IsQuestionOpen(string question)
     {
-        if (!MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm))
+        if (!WindowManager.Instance.IsWindowOpen(eWindowType.SimpleConfirm))
             return false;
         IEnumerable<Label> labels = CanvasLayer.Get(eCanvasLayer.Windows).GetComponentsInChildren<Label>();
         return labels.Any(label => label.Object.IsActive && label.Text == Locale.Text(question));

@@ -110,7 +110,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
                 return;
             foreach (CoinGroup group in Instance.groups)
             {
-                AssetItem? counter = AssetUI.Instance.GetAssetItem(group.Asset);
+                AssetCounter? counter = AssetUI.Instance.GetAssetItem(group.Asset);
                 if (counter is not null)
                     DrawGroup(context, group, counter.IconObject.GetCanvasBounds().Centre);
             }

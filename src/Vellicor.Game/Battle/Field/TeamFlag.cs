@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>A flag with a player's name above the player's team, in battles of several players. A touch opens the window with the player's data.</summary>
-public sealed class TeamFlag : Component, iMessageBox
+public sealed class TeamFlag : Component, iWindowListener
 {
     const float Width = 86f, Height = 48f, IconSize = 30f, NameHeight = 20f;
 
@@ -36,7 +36,7 @@ public sealed class TeamFlag : Component, iMessageBox
     public void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userData.userSaveData.no);
+        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, userData.userSaveData.no);
     }
 
     protected override void OnLateFrame() => UpdatePosition();

@@ -18,7 +18,7 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     /// <summary>The damage that is shown on one page of the meter.</summary>
     sealed class PageDamage
     {
-        public readonly Dictionary<UserCharacterInfo, DPSInfo> heroes = [];
+        public readonly Dictionary<Hero, DPSInfo> heroes = [];
 
         /// <summary>The damage of all heroes together.</summary>
         public readonly DPSInfo total = new();
@@ -78,14 +78,14 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     /// Starts to count a hero's damage. Heroes in the guild's battles are counted on the guild's page of the damage meter, and all others on the three pages
     /// for the player's own heroes.
     /// </summary>
-    public void StartCounting(eMeter meter, UserCharacterInfo hero)
+    public void StartCounting(eMeter meter, Hero hero)
     {
         eMeter[] pagesWithHero = meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes;
         foreach (eMeter page in pagesWithHero)
             pages[(int)page].heroes.TryAdd(hero, new DPSInfo());
     }
 
-    public void AddDamage(eGameType gameType, UserCharacterInfo hero, eDamageType damageType, long damage)
+    public void AddDamage(eGameType gameType, Hero hero, eDamageType damageType, long damage)
     {
         eMeter meter = BattleKind.Get(gameType).Meter;
         if (!isOn || meter == eMeter.None || GameManager.Instance.IsBattleOver())
@@ -132,7 +132,7 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     public bool IsNeedUpdate(eMeter meter) => isUpdatePending && pages[(int)meter].needUpdate;
 
     /// <summary>Returns the heroes of a page for an update of its rows. The one with the most damage comes first, and equal ones keep their order.</summary>
-    public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> GetRankingForUpdate(eMeter meter)
+    public IReadOnlyList<KeyValuePair<Hero, DPSInfo>> GetRankingForUpdate(eMeter meter)
     {
         PageDamage page = pages[(int)meter];
         isUpdatePending = false;

@@ -13,10 +13,10 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     /// <summary>The names of the pages, in the order of <see cref="eMeter"/>.</summary>
     static readonly string[] pageNames = ["스테이지", "PvP", "던젼", "길드전"];
 
-    readonly List<DPSItem> dpsItemList = [];
+    readonly List<DPSRow> dpsItemList = [];
 
     /// <summary>The heroes on the player's side in battles in which each member of the guild has one.</summary>
-    readonly List<UserCharacterInfo> guildAllyList = [];
+    readonly List<Hero> guildAllyList = [];
 
     TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
@@ -45,7 +45,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         screen.close = Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
 
         var listBox = new Rect(Left, Top + buttonSize + 12f, Width, ListHeight);
-        screen.list = Kit.List(root, listBox, new Vector2(Width, DPSItem.Pitch), hasBackground: false);
+        screen.list = Kit.List(root, listBox, new Vector2(Width, DPSRow.Pitch), hasBackground: false);
         screen.list.EmptyNote = Locale.Text("로그가 없습니다.");
         return root;
     }
@@ -108,7 +108,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     public void UpdateGuildAllyList()
     {
         guildAllyList.Clear();
-        guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.characterInfo).OfType<UserCharacterInfo>());
+        guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.characterInfo).OfType<Hero>());
         // The page was opened before the battle and still has the heroes of the previous one.
         damages.DoClear(game.GetCurrentGameType());
         UpdateHeroList();
@@ -119,9 +119,9 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     {
         dpsItemList.Clear();
         list.Clear();
-        foreach (UserCharacterInfo hero in GetHeroes())
+        foreach (Hero hero in GetHeroes())
         {
-            dpsItemList.Add(DPSItem.Build(list.Content, Width));
+            dpsItemList.Add(DPSRow.Build(list.Content, Width));
             damages.StartCounting(shownPage, hero);
         }
         list.Reposition();
@@ -142,9 +142,9 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
             UpdateRows();
     }
 
-    public void SetSelect(UserCharacterInfo hero)
+    public void SetSelect(Hero hero)
     {
-        foreach (DPSItem item in dpsItemList)
+        foreach (DPSRow item in dpsItemList)
             item.SetSelect(item.GetHero() == hero);
     }
 
@@ -160,22 +160,22 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     [BackKey(eBackKeyOrder.Battle)]
     static bool LeaveBattleByBackKey() => BackKeyAttribute.CloseIfOpen(!game.IsOnLadder, Instance.DoClose);
 
-    IEnumerable<UserCharacterInfo> GetHeroes()
+    IEnumerable<Hero> GetHeroes()
     {
         if (shownPage == eMeter.Guild)
             return guildAllyList;
         int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
-        return DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(formation);
+        return DataManager.Instance.userData.heroData.GetAllocatedHeroList(formation);
     }
 
     void UpdateRows()
     {
         bool isOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
-        UserCharacterInfo? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
-        IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.GetRankingForUpdate(shownPage);
+        Hero? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
+        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = damages.GetRankingForUpdate(shownPage);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {
-            UserCharacterInfo hero = ranking[i].Key;
+            Hero hero = ranking[i].Key;
             DPSInfo damage = ranking[i].Value;
             string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
             dpsItemList[i].UpdateRow(hero, rank: i + 1, damage, damages.GetTotal(shownPage), isSelected: hero == selectedHero, name);

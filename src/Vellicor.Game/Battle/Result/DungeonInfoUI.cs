@@ -190,7 +190,7 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
             StopCountdownAfterTouch();
 
         bool isVisible = !MainMenu.HidesBattle;
-        wasCovered = !isVisible || MessageBoxManager.Instance.IsActiveMessageBox();
+        wasCovered = !isVisible || WindowManager.Instance.IsAnyWindowOpen();
         banner.Object.SetActive(isVisible);
         // The banner also shows the rewards of a level that was completed without a battle. Then it doesn't block touches, because the player may want to
         // complete the next level at once.

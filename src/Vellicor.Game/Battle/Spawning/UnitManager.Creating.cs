@@ -11,7 +11,7 @@ public sealed partial class UnitManager
 
     /// <param name="characterInfo">The data of a hero, or null for a monster.</param>
     /// <param name="group">The index of the unit's team or player in battles with several of them, otherwise <see cref="NoGroup"/>.</param>
-    public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, UserCharacterInfo? characterInfo, eUnitLevelType unitLevel, int group)
+    public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, Hero? characterInfo, eUnitLevelType unitLevel, int group)
     {
         var unitObject = new SceneObject(unitID.ToString(), Object);
         Unit unit = Util.GetUnitClass(unitID) switch
@@ -77,7 +77,7 @@ public sealed partial class UnitManager
     {
         UserData owner = GetOwner(unitTeam);
         int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
-        foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(formation))
+        foreach (Hero hero in owner.heroData.GetAllocatedHeroList(formation))
         {
             Unit unit = CreateHeroUnit(unitTeam, hero, hero.GetUnitPosition(formation), NoGroup);
             bool isFirstHeroOfRaid = game.GetCurrentGameType() == eGameType.Raid && unit.IsAlly() && allyList.Count == 1;
@@ -99,7 +99,7 @@ public sealed partial class UnitManager
     Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank, int group = NoGroup) =>
         CreateUnit(eUnitTeam.Enemy, monster, position, characterInfo: null, rank, group);
 
-    Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition position, int group) =>
+    Unit CreateHeroUnit(eUnitTeam team, Hero hero, eUnitPosition position, int group) =>
         CreateUnit(team, hero.unitID, position, hero, eUnitLevelType.Hero, group);
 
     static UserData GetOwner(eUnitTeam team)

@@ -138,7 +138,7 @@ public sealed partial class UnitManager
 
     void CreateBasementHeroes(eUnitTeam team)
     {
-        List<UserCharacterInfo> heroes = GetHeroes(team);
+        List<Hero> heroes = GetHeroes(team);
         KeepRandomHeroes(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
         heroes.Sort((a, b) => GetJobPriority(a).CompareTo(GetJobPriority(b)));
         for (int i = 0; i < heroes.Count; i++)
@@ -146,7 +146,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The index of a hero's job in the priority list. The hero with the lowest one gets the front position.</summary>
-    static int GetJobPriority(UserCharacterInfo hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());
+    static int GetJobPriority(Hero hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());
 
     int GetBasementDungeonEnemyCount() => game.GetCurrentStage() switch
     {
@@ -155,10 +155,10 @@ public sealed partial class UnitManager
         _ => 5,
     };
 
-    static List<UserCharacterInfo> GetHeroes(eUnitTeam team) => [.. GetOwner(team).userCharacterData.GetAllocatedCharacterList(Formation.InUse)];
+    static List<Hero> GetHeroes(eUnitTeam team) => [.. GetOwner(team).heroData.GetAllocatedHeroList(Formation.InUse)];
 
     /// <summary>Removes random heroes from a list until no more than a number of them are left.</summary>
-    void KeepRandomHeroes(List<UserCharacterInfo> heroes, int maxCount)
+    void KeepRandomHeroes(List<Hero> heroes, int maxCount)
     {
         while (heroes.Count > maxCount)
             heroes.RemoveAt(World.Random.Range(0, heroes.Count));

@@ -64,14 +64,14 @@ public sealed partial class UnitManager
     {
         foreach (RaidPositionInfo slot in raidPositionList)
             slot.allocatedUnit = null;
-        List<UserCharacterInfo> followers = [];
+        List<Hero> followers = [];
         foreach (Unit unit in allyList)
             if (unit.IsAlive() && !unit.IsRaidLeader() && unit.characterInfo is not null)
                 followers.Add(unit.characterInfo);
 
         const int firstSlotOfFollowers = 1;    // Slot 0 belongs to the leader.
         int slotIndex = firstSlotOfFollowers;
-        foreach (UserCharacterInfo hero in Raid.SortHeroes(followers))
+        foreach (Hero hero in Raid.SortHeroes(followers))
         {
             if (slotIndex >= raidPositionList.Count)
                 return;

@@ -24,12 +24,12 @@ public sealed partial class UnitManager
     /// <summary>Creates the heroes that the player has chosen. The first of them leads.</summary>
     public void CreateRaidHeroes()
     {
-        List<UserCharacterInfo> heroes = Raid.Instance.GetHeroList(sort: true);
+        List<Hero> heroes = Raid.Instance.GetHeroList(sort: true);
         isMoving = false;
         direction = default;
         MakeRaidPositionList(heroes.Count);
         QueueStartPositionsForNextHeroes();
-        foreach (UserCharacterInfo hero in heroes)
+        foreach (Hero hero in heroes)
             CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
         ChooseLeaderAndGiveSlots();
     }

@@ -74,8 +74,8 @@ public sealed partial class UnitManager
     public void ReviveHero()
     {
         float healthRatio = RevivalRatio + GetArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
-        List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        foreach (UserCharacterInfo hero in party)
+        List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+        foreach (Hero hero in party)
         {
             Unit? unitOnField = GetHero(hero);
             if (unitOnField is not null && unitOnField.IsAlive())

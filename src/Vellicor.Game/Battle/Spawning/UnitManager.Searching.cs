@@ -157,7 +157,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The unit of one of the player's heroes, or null if the hero isn't on the field.</summary>
-    public Unit? GetHero(UserCharacterInfo hero)
+    public Unit? GetHero(Hero hero)
     {
         foreach (Unit unit in allyList)
             if (unit.characterInfo == hero)
@@ -166,7 +166,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The player's own hero in a battle in which each member of the guild has one.</summary>
-    public UserCharacterInfo? FindHeroOfThisPlayer()
+    public Hero? FindHeroOfThisPlayer()
     {
         int userNo = DataManager.GetUserNo();
         foreach (Unit unit in allyList)

@@ -49,7 +49,7 @@ public sealed partial class UnitManager
         for (int playerIndex = 0; playerIndex < userList.Count; playerIndex++)
         {
             UserData? user = userList[playerIndex];
-            UserCharacterInfo? hero = user?.GetHeadHero();
+            Hero? hero = user?.GetHeadHero();
             if (user is null || hero is null)
                 continue;
             hero.SetUserNickname(user.GetNickName());
@@ -68,7 +68,7 @@ public sealed partial class UnitManager
 
     void CreateTeam(UserData owner, eUnitTeam team, int group, Color ringColor)
     {
-        foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in owner.heroData.GetAllocatedHeroList(Formation.InUse))
         {
             hero.userNo = owner.GetUserNo();
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group);

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -84,7 +84,7 @@ public sealed class Training : Component, iShow
         string server = Util.GetServerKey();
         World.Settings.SetInt(server + LevelKey, stage);
         StoredRecord.Write(server + PositionKey, positions);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Caches the stats of a fighting hero. A battle needs them many times a second, and adding up gear, runes and research is slow. So the stats are
 /// calculated every few seconds, and at once after the hero's level or gear has changed.
 /// </summary>
-sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager unitManager)
+sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
 {
     /// <summary>Fixed steps after which the stats are calculated again.</summary>
     const int StepsBetweenUpdates = 150;

@@ -77,7 +77,7 @@ public abstract partial class Unit
     /// <summary>Whether the unit can be stunned. Most bosses can't, and stage bosses only in the first group of main servers.</summary>
     public bool CanStun() => unitLevelType switch
     {
-        Normal or Elite or DungeonBoss or Hero => true,
+        Normal or Elite or DungeonBoss or eUnitLevelType.Hero => true,
         StageBoss => IsOnFirstServerGroup,
         _ => false,
     };

@@ -29,7 +29,7 @@ public abstract partial class Unit : Component
     public Vector2 initPos;
 
     /// <summary>The saved data of the hero that this unit stands for. Monsters have none.</summary>
-    public UserCharacterInfo? characterInfo;
+    public Hero? characterInfo;
 
     /// <summary>Whether the unit has appeared. The battle waits until all units have.</summary>
     public bool readyToBattle;

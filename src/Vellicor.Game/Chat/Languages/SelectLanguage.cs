@@ -22,7 +22,7 @@ public sealed class SelectLanguage : Component, iShow<string>
 
     static readonly string[] flags = FLAGS.ToUpperInvariant().Split(',');
 
-    readonly List<FlagIconItem> flagList = [];
+    readonly List<FlagButton> flagList = [];
     ListPanel list = null!;    // assigned by Build
 
     /// <summary>The button that confirms the choice.</summary>
@@ -32,11 +32,11 @@ public sealed class SelectLanguage : Component, iShow<string>
     string key = "";
     string selectedLang = "";
 
-    [Window(eMessageBoxType.SelectLanguage, HidesAssets = true)]
+    [Window(eWindowType.SelectLanguage, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<SelectLanguage>("커뮤니티 국가 채널 선택", size: WindowSize.Tall, fill: (window, body) =>
     {
         body.TranslatedLabel("추가할 국가 채널을 선택해주세요.");
-        var flagPitch = new Vector2(FlagIconItem.Width + GapX, FlagIconItem.Height + GapY);
+        var flagPitch = new Vector2(FlagButton.Width + GapX, FlagButton.Height + GapY);
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), flagPitch, Columns);
         body.MainButton("적용", window.OnClick_SettingLanguage, button => window.button = button);
     });
@@ -61,7 +61,7 @@ public sealed class SelectLanguage : Component, iShow<string>
         {
             bool isOfferedAlready = ChatManager.Instance.IsInLanguageBar(countryCode);
             if (!isOfferedAlready)
-                flagList.Add(FlagIconItem.Build(list.Content, countryCode, OnClick_Flag));
+                flagList.Add(FlagButton.Build(list.Content, countryCode, OnClick_Flag));
         }
         list.Reposition();
     }
@@ -70,7 +70,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     {
         SoundManager.PlayButtonClick();
         World.Settings.SetText(key, selectedLang);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     void OnClick_Flag(string lang)
@@ -78,7 +78,7 @@ public sealed class SelectLanguage : Component, iShow<string>
         SoundManager.PlayButtonClick();
         selectedLang = lang;
         button.IsEnabled = true;
-        foreach (FlagIconItem flag in flagList)
+        foreach (FlagButton flag in flagList)
             flag.SetSelect(flag.GetLang() == lang);
     }
 }

@@ -6,7 +6,7 @@ using System.Text.Json;
 namespace Vellicor.Game;
 
 /// <summary>Starts a raid: downloads its pictures, once in each run of the game, and then lets the player choose the heroes.</summary>
-public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleManager>, iMessageBox
+public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleManager>, iWindowListener
 {
     /// <summary>The name of the manifest in its zip file.</summary>
     const string ManifestName = "AssetBundleManifest";
@@ -67,28 +67,28 @@ public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleM
         return [.. archive.Entries.Select(entry => entry.FullName)];
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        bool isConfirmed = result == eMessageBoxResult.Confirm;
+        bool isConfirmed = result == eWindowResult.Confirm;
         bool isDownloadComplete = loaded;
-        switch (messageBoxType)
+        switch (windowType)
         {
-            case eMessageBoxType.SimpleConfirm when isConfirmed:
-                MessageBoxManager.Instance.Show(this, eMessageBoxType.ResourceDownload);
+            case eWindowType.SimpleConfirm when isConfirmed:
+                WindowManager.Instance.Show(this, eWindowType.ResourceDownload);
                 break;
-            case eMessageBoxType.ResourceDownload when isDownloadComplete:
+            case eWindowType.ResourceDownload when isDownloadComplete:
                 ShowSelectRaidBattleHero();
                 break;
-            case eMessageBoxType.ResourceDownload:
+            case eWindowType.ResourceDownload:
                 loading?.Stop();
                 break;
-            case eMessageBoxType.RaidBattleSelectHero when isConfirmed:
+            case eWindowType.RaidBattleSelectHero when isConfirmed:
                 PvPUI.Instance.selectDungeonLevel.StartRaid();
                 break;
         }
     }
 
-    void ShowSelectRaidBattleHero() => MessageBoxManager.Instance.Show(this, eMessageBoxType.RaidBattleSelectHero);
+    void ShowSelectRaidBattleHero() => WindowManager.Instance.Show(this, eWindowType.RaidBattleSelectHero);
 
     /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coOfferDownload()
@@ -114,13 +114,13 @@ public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleM
         }
 
         float megabytes = downloadList.Sum(bundle => bundle.fileSize) / 1_000_000f;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm,
             Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", megabytes.ToFormat(1)));
     }
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType)
+    public void OnNoAnswer(eWindowType windowType)
     {
-        if (messageBoxType == eMessageBoxType.ResourceDownload)
+        if (windowType == eWindowType.ResourceDownload)
             loading?.Stop();
     }
 
@@ -164,7 +164,7 @@ public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleM
     /// <summary>Tells the player that the download has failed. The next try begins with the manifest again.</summary>
     void Fail()
     {
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.ResourceDownload))
+        if (WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload))
             ResourceDownload.Instance.Close();
         Toast.Show(eToastMessage.OccurError);
     }

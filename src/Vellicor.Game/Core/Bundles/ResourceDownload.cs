@@ -6,7 +6,7 @@ public sealed class ResourceDownload : SingletonComponent<ResourceDownload>, iSh
     Label info = null!;    // assigned by Build
     ProgressBar progress = null!;
 
-    [Window(eMessageBoxType.ResourceDownload)]
+    [Window(eWindowType.ResourceDownload)]
     static SceneObject Build() => Kit.Window<ResourceDownload>("", (window, body) =>
     {
         window.info = body.TranslatedLabel("리소스를 내려받고 있습니다.");
@@ -29,5 +29,5 @@ public sealed class ResourceDownload : SingletonComponent<ResourceDownload>, iSh
         progress.Text = Phrase.Percent((progress.Value * 100f).ToFormat(0));
     }
 
-    public void Close() => this.CloseContainingWindow(eMessageBoxResult.Confirm);
+    public void Close() => this.CloseContainingWindow(eWindowResult.Confirm);
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The back key: closes the front window or screen. When nothing is left to close, it asks whether to quit the game.</summary>
-public sealed partial class DeviceManager : iMessageBox
+public sealed partial class DeviceManager : iWindowListener
 {
     /// <summary>Seconds after a press in which further presses of the back key are ignored.</summary>
     const float BackDelay = 0.5f;
@@ -18,9 +18,9 @@ public sealed partial class DeviceManager : iMessageBox
 
     public void HandleBackKey()
     {
-        MessageBoxManager windows = MessageBoxManager.Instance;
+        WindowManager windows = WindowManager.Instance;
         bool isCovered = LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShown() || GameManager.Instance.IsChangingMode;
-        if (isCovered || windows.GetCurrentWindow() is { IgnoresBackKey: true })
+        if (isCovered || windows.GetTopWindowAttribute() is { IgnoresBackKey: true })
             return;
 
         bool wasToolTipShown = GameManager.inited && ToolTip.Instance.IsShown();
@@ -33,25 +33,25 @@ public sealed partial class DeviceManager : iMessageBox
         if (hasClosedSomethingSmall)
             return;
         bool isSmallPopupOpen = UIManager.Instance.GetCurrentActivePopupType() == eActivePopupType.Popup;
-        if (windows.IsActiveMessageBox())
+        if (windows.IsAnyWindowOpen())
             CloseWindow(windows);
         else if (!isSmallPopupOpen)
             CloseScreen();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
+        if (windowType == eWindowType.SimpleConfirm && result == eWindowResult.Confirm)
             GameManager.Instance.Quit();
     }
 
     /// <summary>Returns to the window's previous page, or closes the window if there is none.</summary>
-    static void CloseWindow(MessageBoxManager windows)
+    static void CloseWindow(WindowManager windows)
     {
         SoundManager.PlayButtonClick();
-        iGoBack? windowWithPages = windows.GetCurrentMessageBoxObject()?.GetComponent<iGoBack>();
+        iGoBack? windowWithPages = windows.GetTopWindow()?.GetComponent<iGoBack>();
         if (windowWithPages is null || !windowWithPages.TryGoBack())
-            windows.CloseMessageBox();
+            windows.CloseWindow();
     }
 
     /// <summary>
@@ -68,7 +68,7 @@ public sealed partial class DeviceManager : iMessageBox
             if (hasClosed)
                 return;
         }
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 
     [BackKey(eBackKeyOrder.ScreenOfTab)]

@@ -94,7 +94,7 @@ public sealed partial class DeviceManager
             return;
         eventSent = true;
         Vector2 swipeStart = lastPosition;
-        if (!MessageBoxManager.Instance.IsActiveMessageBox())
+        if (!WindowManager.Instance.IsAnyWindowOpen())
             ReportSwipe(GetSwipeDirection(pointer.Position - swipeStart));
     }
 

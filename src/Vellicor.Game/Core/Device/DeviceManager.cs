@@ -37,7 +37,7 @@ public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
     public void ShowOrHideFrameCounter()
     {
         bool isWanted = GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool();
-        bool isEquipmentShown = GameManager.inited && CharacterInventoryUI.Instance.IsShown();
+        bool isEquipmentShown = GameManager.inited && HeroEquipmentUI.Instance.IsShown();
         fps.SetShow(isWanted && !SystemUtil.Instance.IsPowerSavingMode() && !isEquipmentShown);
     }
 

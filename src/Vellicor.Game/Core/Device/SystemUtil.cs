@@ -96,7 +96,7 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
     {
         if (!started || !GameManager.inited || SystemPopupManager.IsShown() || Raid.Instance.IsRaidRunning())
             return;
-        if (MessageBoxManager.Instance.IsActiveMessageBox())
+        if (WindowManager.Instance.IsAnyWindowOpen())
             StopPowerSaving();
         else if (!IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool())
             CountIdleTime();

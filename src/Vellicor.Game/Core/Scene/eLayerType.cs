@@ -17,7 +17,7 @@ public enum eLayerType
     WorldMap = 14,
     WorldMapUI = 15,
     WorldMapUnit = 16,
-    MessageBoxBack = 17,
+    WindowBack = 17,
     WorldMapMenuUI = 18,
     WorldMapUI2 = 19,
     GuildUI = 20,

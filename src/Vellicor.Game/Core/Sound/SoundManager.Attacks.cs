@@ -12,7 +12,7 @@ public sealed partial class SoundManager
     /// <summary>The attack sounds of units that fight at close range, for ranges of units from first to last. Units that aren't listed have no sound.</summary>
     static readonly (string Sound, (eUnitID First, eUnitID Last)[] Units)[] meleeAttacks =
     [
-        ("sword-1",   [(Champion, Master), (Sergeant, Sergeant), (Dragonguard, Dragonguard), (Thunderer, Elflord), (Hero, Bandit), (Nfighter, Nwarrior), (Peasant, Knight)]),
+        ("sword-1",   [(Champion, Master), (Sergeant, Sergeant), (Dragonguard, Dragonguard), (Thunderer, Elflord), (eUnitID.Hero, Bandit), (Nfighter, Nwarrior), (Peasant, Knight)]),
         ("staff",     [(Celestial, Celestial)]),
         ("spear",     [(Cotinga, Cotinga), (Horseman, Hknight), (Warrior, Warrior), (Guard, Guard)]),
         ("fist",      [(Blackknight, Blackknight), (Armageddon, Sky), (Clasher, Clasher), (Enforcer, Enforcer), (Ghast, Ghost), (Nightgaunt, Wose), (Soullessdrake, Soullesswose)]),

@@ -14,7 +14,7 @@ public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
     Label content = null!;    // assigned by Build
     string orgContent = "";
 
-    [Window(eMessageBoxType.SyncToServer, IgnoresBackKey = true)]
+    [Window(eWindowType.SyncToServer, IgnoresBackKey = true)]
     static SceneObject Build() => Kit.Window<SyncToServer>("", (window, body) =>
     {
         window.content = body.TranslatedLabel("서버와 동기화 중 입니다.");
@@ -40,9 +40,9 @@ public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
     /// <summary>Closes the window. If another window is open above it, tries again later.</summary>
     void DoClose()
     {
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        else if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
+        if (WindowManager.Instance.IsTopWindow(eWindowType.SyncToServer))
+            this.CloseContainingWindow(eWindowResult.Confirm);
+        else if (WindowManager.Instance.IsWindowOpen(eWindowType.SyncToServer))
             CallAfter(CloseDelay, DoClose);
     }
 

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Requests the server's time, and repeats the request until the server answers.</summary>
-public sealed partial class TimeManager : iWWWResult, iMessageBox
+public sealed partial class TimeManager : iWWWResult, iWindowListener
 {
     /// <summary>Seconds from the first failure to the next request.</summary>
     const float FirstRetryDelay = 3f;
@@ -37,7 +37,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         result = eLoadingDataResult.Loading;
         if (pausesGame && CanOpenSyncToServerWindow())
         {
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
+            WindowManager.Instance.Show(this, eWindowType.SyncToServer);
             CancelDelayedCalls(CloseSyncWindow);
             CallAfter(MaxWait, CloseSyncWindow);
         }
@@ -117,12 +117,12 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// </summary>
     static void CloseSyncWindow()
     {
-        if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
+        if (WindowManager.Instance.IsWindowOpen(eWindowType.SyncToServer))
             SyncToServer.Instance.Close();
     }
 
     static bool CanOpenSyncToServerWindow() =>
         GameManager.inited && !SystemPopupManager.IsShown() && !ChatManager.Instance.IsShown()
         && MainMenu.Instance.GetCurrentMenu() != eMainMenu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
-        && MessageBoxManager.Instance.GetCurrentWindow() is not { IsUndisturbed: true };
+        && WindowManager.Instance.GetTopWindowAttribute() is not { IsUndisturbed: true };
 }

@@ -13,7 +13,7 @@ public sealed partial class ItemInfo
     public void SetUnequip()
     {
         equipped = false;
-        equippedCharacter = null;
+        equippedHero = null;
     }
 
     /// <summary>Called when the item has been removed from the bag or from the list of runes.</summary>

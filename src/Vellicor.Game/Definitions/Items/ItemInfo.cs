@@ -45,7 +45,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public List<StatAddInfo> statAddList = [];
 
     public bool equipped;
-    public UserCharacterInfo? equippedCharacter;
+    public Hero? equippedHero;
     public eEquipSlotType equippedSlotType;
 
     public eConsumeType consumeType = eConsumeType.Potion;

@@ -51,11 +51,11 @@ public sealed partial class SkillData : SkillDataClass
     public int skillIndex;
 
     /// <summary>The hero to whom the skill belongs; null for a monster's skill.</summary>
-    public UserCharacterInfo? hero;
+    public Hero? hero;
 
     public SkillData() { }
 
-    public SkillData(UserCharacterInfo hero, eSkillID skillID, int skillIndex)
+    public SkillData(Hero hero, eSkillID skillID, int skillIndex)
     {
         this.hero = hero;
         this.skillID = skillID;

@@ -13,25 +13,25 @@ public sealed class StatData : Singleton<StatData>
     /// <param name="increaseLevel">Has no effect.</param>
     /// <param name="factor">Has no effect.</param>
     /// <param name="abb">Whether large amounts are abbreviated.</param>
-    public string GetStatString(eStatType statType, UserCharacterInfo character, eCharacterStatType characterStatType, int increaseLevel,
+    public string GetStatString(eStatType statType, Hero character, eHeroStatType characterStatType, int increaseLevel,
         float factor, bool applyColor, bool abb, eUserInfoType userInfoType)
     {
         if (Util.IsLongValueType(statType))
         {
             long amount = characterStatType switch
             {
-                eCharacterStatType.All => character.GetTotalStatLongValue(statType, userInfoType),
-                eCharacterStatType.HeroAbility => character.GetDefaultStatLongValue(statType),
-                eCharacterStatType.Equipment => character.GetEquipItemStatLongValue(statType),
+                eHeroStatType.All => character.GetTotalStatLongValue(statType, userInfoType),
+                eHeroStatType.HeroAbility => character.GetDefaultStatLongValue(statType),
+                eHeroStatType.Equipment => character.GetEquipItemStatLongValue(statType),
                 _ => character.GetEtcStatLongValue(statType),
             };
             return FormatStatValue(statType, amount, applyColor, abb);
         }
         float percent = characterStatType switch
         {
-            eCharacterStatType.All => character.GetTotalStatFloatValuePercent(statType, userInfoType),
-            eCharacterStatType.HeroAbility => character.GetDefaultStatFloatValue(statType),
-            eCharacterStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
+            eHeroStatType.All => character.GetTotalStatFloatValuePercent(statType, userInfoType),
+            eHeroStatType.HeroAbility => character.GetDefaultStatFloatValue(statType),
+            eHeroStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
             _ => character.GetEtcStatFloatValue(statType),
         };
         return FormatStatValue(statType, percent, applyColor);

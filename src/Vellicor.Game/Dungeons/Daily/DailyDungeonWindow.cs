@@ -114,7 +114,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
         startRun();
         DataManager.Instance.SaveNow();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     protected override void OnFixedStep()

@@ -76,7 +76,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     {
         SoundManager.PlayButtonClick();
         UserData user = DataManager.Instance.otherUserData!;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
+        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
     }
 
     /// <summary>Lets the counter run up to a new amount.</summary>

@@ -20,7 +20,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     /// <summary>Each cleared floor but the last one gives a box.</summary>
     protected override int ExpectedBoxes => GameManager.FloorsOfBasement - 1;
 
-    [Window(eMessageBoxType.WorldMapBasementDungeon)]
+    [Window(eWindowType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
         "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
@@ -64,6 +64,6 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
         SoundManager.PlayButtonClick();
         IEnumerable<string> ruleLines = rules.Select(rule => $"- {Locale.Text(rule, UnitManager.BasementHeroes)}");
         IEnumerable<string> skillLines = forbiddenSkills.Select(skill => $"  - {Locale.Text(skill)}");
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", ruleLines.Concat(skillLines)));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, string.Join("\r\n", ruleLines.Concat(skillLines)));
     }
 }

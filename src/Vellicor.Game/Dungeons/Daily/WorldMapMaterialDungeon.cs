@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player prepares a run through the material dungeon, where guild members fight side by side.</summary>
-public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
+public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListener
 {
     /// <summary>The number of floors by which a party is expected to exceed its best run.</summary>
     const int ExpectedProgress = 3;
@@ -32,7 +32,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
         }
     }
 
-    [Window(eMessageBoxType.WorldMapMaterialDungeon)]
+    [Window(eWindowType.WorldMapMaterialDungeon)]
     public static SceneObject Build() => Build<WorldMapMaterialDungeon>("월드맵 재료 던전",
         "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
@@ -64,11 +64,11 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
 
     /// <summary>Opens the window in which the player chooses the guild members for the battle.</summary>
     protected override void PrepareStart() =>
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
+        WindowManager.Instance.Show(this, eWindowType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.GuildBattleSearch && result == eMessageBoxResult.Confirm)
+        if (windowType == eWindowType.GuildBattleSearch && result == eWindowResult.Confirm)
             EnterDungeon(GameManager.Instance.StartMaterialDungeon);
     }
 
@@ -76,6 +76,6 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         IEnumerable<string> ruleLines = rules.Select(rule => $"- {Locale.Text(rule, CommonDefinition.MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY)}");
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", ruleLines));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, string.Join("\r\n", ruleLines));
     }
 }

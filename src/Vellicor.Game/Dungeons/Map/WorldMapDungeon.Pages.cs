@@ -12,7 +12,7 @@ public sealed partial class WorldMapDungeon
     const float MonsterPitch = 128f;
 
     readonly SceneObject[] pages = new SceneObject[4];
-    readonly List<WorldMapItemConvertItem> convertItemList = [];
+    readonly List<WorldMapConversionRow> convertItemList = [];
 
     // Build sets these.
     TabControl tabs = null!;
@@ -23,7 +23,7 @@ public sealed partial class WorldMapDungeon
     Label convertInfo = null!;
     SceneObject monsters = null!, conversions = null!;
 
-    [Window(eMessageBoxType.WorldMapDungeon)]
+    [Window(eWindowType.WorldMapDungeon)]
     public static SceneObject Build() => Kit.Window<WorldMapDungeon>("월드맵 던전", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
@@ -75,10 +75,10 @@ public sealed partial class WorldMapDungeon
     {
         dungeonFriendList.Clear();
         friendPanel.Clear();
-        foreach (ArmyUserInfoClass user in DungeonFriendItem.SelectCandidates(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
+        foreach (ArmyUserInfoClass user in DungeonFriendRow.SelectCandidates(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
         {
             bool isChosen = dungeonFriendList.Count < TEAM_MEMBER_COUNT;
-            dungeonFriendList.Add(DungeonFriendItem.Build(friendPanel.Content, friendPanel.RowWidth, user, isChosen));
+            dungeonFriendList.Add(DungeonFriendRow.Build(friendPanel.Content, friendPanel.RowWidth, user, isChosen));
         }
         friendPanel.Reposition();
     }
@@ -87,7 +87,7 @@ public sealed partial class WorldMapDungeon
     {
         Util.DestroyChild(monsters);
         for (int i = 0; i < Info.unitList.Count; i++)
-            DungeonMonsterInfoItem.Build(monsters, new Vector2(8f, 12f + i * MonsterPitch)).Init(Info.unitList[i]);
+            DungeonMonsterRow.Build(monsters, new Vector2(8f, 12f + i * MonsterPitch)).Init(Info.unitList[i]);
     }
 
     void FillRewards()
@@ -95,7 +95,7 @@ public sealed partial class WorldMapDungeon
         rewardPanel.Clear();
         float bonusPercent = DataManager.Instance.userData.GetAddWorldDungeonDropRate();
         foreach (WorldMapDungeonRewardInfo reward in Info.worldMapDungeonRewardList)
-            WorldMapDungeonRewardItem.Build(rewardPanel.Content, rewardPanel.RowWidth, reward, bonusPercent);
+            WorldMapDungeonRewardRow.Build(rewardPanel.Content, rewardPanel.RowWidth, reward, bonusPercent);
         rewardPanel.Reposition();
     }
 
@@ -105,8 +105,8 @@ public sealed partial class WorldMapDungeon
         convertItemList.Clear();
         foreach (WorldMapDungeonItemConvertInfo conversion in Info.worldMapDungeonConvertItemList)
         {
-            var box = new Rect(0f, convertItemList.Count * WorldMapItemConvertItem.Pitch, PageWidth, 0f);
-            convertItemList.Add(WorldMapItemConvertItem.Build(conversions, box, Info, conversion, UpdateConversions));
+            var box = new Rect(0f, convertItemList.Count * WorldMapConversionRow.Pitch, PageWidth, 0f);
+            convertItemList.Add(WorldMapConversionRow.Build(conversions, box, Info, conversion, UpdateConversions));
         }
     }
 
@@ -119,7 +119,7 @@ public sealed partial class WorldMapDungeon
         else
             convertInfo.Text = Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
 
-        foreach (WorldMapItemConvertItem row in convertItemList)
+        foreach (WorldMapConversionRow row in convertItemList)
             row.UpdateEnableButton();
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     const int FramesBetweenUpdates = 60;
     const string ChooseTeam = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
-    readonly List<DungeonFriendItem> dungeonFriendList = [];
+    readonly List<DungeonFriendRow> dungeonFriendList = [];
     readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
     WorldMapUnit dungeonOnMap = null!;
 
@@ -130,7 +130,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     }
 
     /// <summary>Closes the window with Confirm. The dungeon on the map has opened it, and starts the battle after this result.</summary>
-    void CloseWindowAndStartBattle() => this.CloseContainingWindow(eMessageBoxResult.Confirm);
+    void CloseWindowAndStartBattle() => this.CloseContainingWindow(eWindowResult.Confirm);
 
     void SetBusy(bool isBusy)
     {

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// A dungeon on the map of the forest. Its first monster stands in front of it, with an icon above while the dungeon is open. A touch opens the
 /// dungeon's window.
 /// </summary>
-public sealed class WorldMapUnit : Component, iMessageBox
+public sealed class WorldMapUnit : Component, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
 
@@ -58,14 +58,14 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
         Vector2 offset = dungeon.BadgeOffset;
         Vector3 belowMonster = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
-        RemainProgressItem.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
+        ClosedDungeonBadge.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
         return unit;
     }
 
     /// <summary>Called when the dungeon's window has closed. The result is Confirm if the player has paid the ticket, so that the battle starts.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.WorldMapDungeon && result == eMessageBoxResult.Confirm)
+        if (windowType == eWindowType.WorldMapDungeon && result == eWindowResult.Confirm)
             GameManager.Instance.StartWorldMapDungeon(this);
     }
 
@@ -87,7 +87,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         WorldMap.Instance.RunIfTouchable(() =>
         {
             if (ServerAddress.IsReachable(DataManager.URL))
-                MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);
+                WindowManager.Instance.Show(this, eWindowType.WorldMapDungeon, this);
             else
                 Toast.Show(eToastMessage.NeedToConnect);
         });

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class PotionSlots : Component
 {
-    public const float Height = HeadingHeight + SelectPotionItem.Size;
+    public const float Height = HeadingHeight + PotionSlot.Size;
 
     const string NoPotions = "왕국 창고에 포션이 없습니다.";
 
@@ -14,7 +14,7 @@ public sealed class PotionSlots : Component
 
     const float HeadingHeight = 34f, SlotPitch = 84f, ButtonGap = 8f;
 
-    readonly SelectPotionItem[] slots = new SelectPotionItem[SlotCount];
+    readonly PotionSlot[] slots = new PotionSlot[SlotCount];
 
     // Build sets these.
     KitButton autoSelectButton = null!, emptyAllButton = null!;
@@ -28,7 +28,7 @@ public sealed class PotionSlots : Component
         {
             autoSelectButton.IsLocked = value;
             emptyAllButton.IsLocked = value;
-            foreach (SelectPotionItem slot in slots)
+            foreach (PotionSlot slot in slots)
                 slot.SetDisable(value);
         }
     }
@@ -36,11 +36,11 @@ public sealed class PotionSlots : Component
     public List<ItemInfo> GetSelectedItemList() => [.. slots.Select(slot => slot.GetItem()).OfType<ItemInfo>()];
 
     /// <summary>Lets the player choose a potion for a slot. The window offers the potions in the storage, without the kinds that other slots contain.</summary>
-    public void ShowPotionChoice(SelectPotionItem slot)
+    public void ShowPotionChoice(PotionSlot slot)
     {
         List<ItemInfo> offeredPotions = storage.GetPotionItemList(excludeItemList: GetSelectedItemList());
         var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), PutIntoSlot) { GetDescription = GetEffectText };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SelectPotionUI, choice);
+        WindowManager.Instance.Show(null, eWindowType.SelectPotionUI, choice);
 
         void PutIntoSlot(ItemInfo potion)
         {
@@ -75,7 +75,7 @@ public sealed class PotionSlots : Component
 
     public void EmptyAllSlots()
     {
-        foreach (SelectPotionItem slot in slots)
+        foreach (PotionSlot slot in slots)
             slot.SetEmpty();
         emptyAllButton.IsEnabled = false;
     }
@@ -96,11 +96,11 @@ public sealed class PotionSlots : Component
         string heading = Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"));
         Kit.Label(root, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {heading}", Theme.ValueName);
         for (int i = 0; i < SlotCount; i++)
-            potions.slots[i] = SelectPotionItem.Build(root, i * SlotPitch, HeadingHeight, potions);
+            potions.slots[i] = PotionSlot.Build(root, i * SlotPitch, HeadingHeight, potions);
 
         float left = SlotCount * SlotPitch + 2f;
         float buttonWidth = (box.Width - left - ButtonGap) / 2f;
-        var autoSelectBox = new Rect(left, HeadingHeight, buttonWidth, SelectPotionItem.Size);
+        var autoSelectBox = new Rect(left, HeadingHeight, buttonWidth, PotionSlot.Size);
         Rect emptyAllBox = autoSelectBox with { X = left + buttonWidth + ButtonGap };
         potions.autoSelectButton = Kit.IconButton(root, autoSelectBox, "check", "자동선택", potions.OnClick_AutoSelectPotion);
         potions.emptyAllButton = Kit.IconButton(root, emptyAllBox, "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);

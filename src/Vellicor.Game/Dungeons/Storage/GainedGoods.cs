@@ -11,16 +11,16 @@ public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
     ListPanel panel = null!;
 
     /// <summary>Builds the window for goods from the mines. When it opens, the goods are in the mail already.</summary>
-    [Window(eMessageBoxType.GetIceKingdomMine)]
+    [Window(eWindowType.GetIceKingdomMine)]
     public static SceneObject BuildForMines() => Build("채광 아이템", "메일로 받기", rows: 1);
 
-    [Window(eMessageBoxType.GetTempBoxes)]
+    [Window(eWindowType.GetTempBoxes)]
     public static SceneObject BuildForBoxes() => Build("보상", "확인", rows: 3);
 
     static SceneObject Build(string title, string buttonCaption, int rows) => Kit.Window<GainedGoods>(title, (window, body) =>
     {
         window.panel = Kit.List(body.Object, body.ReserveBox(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
-        body.MainButton(buttonCaption, MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton(buttonCaption, WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(List<AssetInfoClass> goods)

@@ -13,8 +13,8 @@ public sealed class TempBox : Component, iShow<StoredBox>
 
     StoredBox box = null!;
 
-    [Window(eMessageBoxType.IslandTempBox)]
-    [Window(eMessageBoxType.MaterialTempBox)]
+    [Window(eWindowType.IslandTempBox)]
+    [Window(eWindowType.MaterialTempBox)]
     public static SceneObject Build() => Kit.Window<TempBox>("보관 아이템", (window, body) =>
     {
         window.panel = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
@@ -38,7 +38,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
         box.ClaimAssets();
         DataManager.Instance.SaveNow();
         if (box.Assets.Count == 0)
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eWindowResult.Confirm);
         else
             Show(box);
     }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The window of a temporary storage, which shows all of its boxes. The player opens a single box, or claims or discards the contents of all boxes.
 /// </summary>
-public sealed class TempStorage : Component, iShow, iMessageBox
+public sealed class TempStorage : Component, iShow, iWindowListener
 {
     const int Columns = 6;
     const float HeaderHeight = 72f, ExpandButtonWidth = 270f, Gap = 12f, ListHeight = 496f;
@@ -22,10 +22,10 @@ public sealed class TempStorage : Component, iShow, iMessageBox
 
     static UserData user => DataManager.Instance.userData;
 
-    [Window(eMessageBoxType.IslandTempStorage)]
+    [Window(eWindowType.IslandTempStorage)]
     public static SceneObject BuildForIsland() => Build(TempStorageKind.Island);
 
-    [Window(eMessageBoxType.MaterialTempStorage)]
+    [Window(eWindowType.MaterialTempStorage)]
     public static SceneObject BuildForMaterials() => Build(TempStorageKind.Materials);
 
     static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
@@ -61,7 +61,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     }
 
     /// <summary>Called when the window of a box has closed. Its contents may have changed.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Show();
 
     /// <summary>Gives the player the contents of all boxes, beginning with the oldest. Whatever he has no room for stays in its box.</summary>
     public void OnClick_GetAll()
@@ -74,7 +74,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         DataManager.Instance.SaveNow();
         Show();
         if (received.Count > 0)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetTempBoxes, Reward.Sum(received));
+            WindowManager.Instance.Show(null, eWindowType.GetTempBoxes, Reward.Sum(received));
     }
 
     public void OnClick_DumpAll()
@@ -116,7 +116,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         ItemCell cell = Kit.Cell(panel.Content, 0f, 0f, ItemGrid.CellSize, () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(this, kind.BoxWindow, box);
+            WindowManager.Instance.Show(this, kind.BoxWindow, box);
         });
         cell.Show(new CellContent(Kit.Icons, "chest") { Count = box.Assets.Count.ToString() });
     }

@@ -12,7 +12,7 @@ sealed class TempStorageKind
         ExpandTitle = "자원섬 임시 창고 확장",
         EmptyNote = "저장된 자원이 없습니다.",
         DumpQuestion = "정말 모든 박스를 버릴까요?",
-        BoxWindow = eMessageBoxType.IslandTempBox,
+        BoxWindow = eWindowType.IslandTempBox,
         GetBoxes = GetIslandBoxes,
         GetCapacity = user => user.GetIslandStorageMaxRowCount(),
         GetExpansionPrice = user => user.GetAmountForExpandIslandStorageSlot(),
@@ -25,7 +25,7 @@ sealed class TempStorageKind
         ExpandTitle = "임시 창고 확장",
         EmptyNote = "저장된 아이템이 없습니다.",
         DumpQuestion = "정말 모든 아이템을 버릴까요?",
-        BoxWindow = eMessageBoxType.MaterialTempBox,
+        BoxWindow = eWindowType.MaterialTempBox,
         GetBoxes = GetMaterialBoxes,
         GetCapacity = user => user.GetMaterialStorageMaxRowCount(),
         GetExpansionPrice = user => user.GetAmountForExpandMaterialStorageSlot(),
@@ -48,7 +48,7 @@ sealed class TempStorageKind
     public required string DumpQuestion { get; init; }
 
     /// <summary>The window that shows the contents of a single box.</summary>
-    public required eMessageBoxType BoxWindow { get; init; }
+    public required eWindowType BoxWindow { get; init; }
 
     /// <summary>Returns the boxes in the player's storage, with the newest first.</summary>
     public required Func<UserData, IEnumerable<StoredBox>> GetBoxes { get; init; }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the three dungeons.</summary>
 public sealed class DungeonMenu : Component, iBattleMenu
 {
-    readonly List<DungeonItem> dungeonList = [];
+    readonly List<DungeonRow> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
     public bool HasMark => PvPUI.ShouldUseTicket(eAssetType.DungeonTicket) && BestDungeon is not null;
@@ -30,10 +30,10 @@ public sealed class DungeonMenu : Component, iBattleMenu
     {
         var root = new SceneObject(nameof(DungeonMenu));
         DungeonMenu menu = root.AddComponent<DungeonMenu>();
-        ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonItem.Pitch), hasBackground: false);
+        ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonRow.Pitch), hasBackground: false);
         foreach (DungeonInfo dungeon in Dungeons)
         {
-            DungeonItem row = DungeonItem.Build(list.Content, dungeon);
+            DungeonRow row = DungeonRow.Build(list.Content, dungeon);
             row.EnterButton.GetRequiredComponent<KitButton>().MarkWhile(() => menu.HasMark && dungeon == BestDungeon);
             menu.dungeonList.Add(row);
         }

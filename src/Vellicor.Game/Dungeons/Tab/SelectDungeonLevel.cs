@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// The page of the battle menu with the levels of a dungeon or of the raid. The highest level has to be fought. The levels below have been cleared
 /// before, so they are swept: the player gets the rewards without a battle. Both cost tickets.
 /// </summary>
-public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
+public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 {
     /// <summary>The number of levels by which the player can lower the highest level.</summary>
     const int LevelsBack = 10;
@@ -15,10 +15,10 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     const float HeaderHeight = 128f, HeaderPadding = 12f, Gap = 8f;
     const float CloseButtonSize = 56f, LevelDownWidth = 96f;
 
-    readonly List<SelectDungeonLevelItem> rows = [];
+    readonly List<DungeonLevelRow> rows = [];
 
     // Build sets these.
-    DungeonMonsterInfoItem monster = null!;
+    DungeonMonsterRow monster = null!;
     KitButton levelDown = null!;
     ListPanel list = null!;
 
@@ -34,7 +34,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         SelectDungeonLevel screen = root.AddComponent<SelectDungeonLevel>();
         screen.BuildHeader(root, page.Width);
         const float listTop = HeaderHeight + Gap;
-        var rowSize = new Vector2(page.Width, SelectDungeonLevelItem.Pitch);
+        var rowSize = new Vector2(page.Width, DungeonLevelRow.Pitch);
         screen.list = Kit.List(root, new Rect(0f, listTop, page.Width, page.Height - listTop), rowSize, hasBackground: false);
         root.SetActive(false);
         return screen;
@@ -43,7 +43,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void BuildHeader(SceneObject root, float width)
     {
         Kit.NineSlice(root, new Rect(0f, 0f, width, HeaderHeight), "row");
-        monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
+        monster = DungeonMonsterRow.Build(root, new Vector2(10f, 10f));
 
         var closeBox = new Rect(width - CloseButtonSize - HeaderPadding, HeaderPadding, CloseButtonSize, CloseButtonSize);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
@@ -82,7 +82,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void AddRow(int level)
     {
         DungeonInfo dungeon = this.dungeon;
-        SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
+        DungeonLevelRow row = DungeonLevelRow.Build(list.Content, dungeon, level, Enter);
         row.EnterButton.KitButton.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUseTicket(DungeonTicket) && level == dungeon.BestLevelForTicket);
         rows.Add(row);
     }
@@ -121,9 +121,9 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     }
 
     /// <summary>Called when the player has answered whether the highest level shall be lowered.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
+        if (windowType != eWindowType.SimpleConfirm || result != eWindowResult.Confirm)
             return;
         dungeon.maxClearLevel = Math.Max(dungeon.maxClearLevel - LevelsBack, 1);
         dungeon.neededStrength = 0;
@@ -137,7 +137,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         SoundManager.PlayButtonClick();
         bool isRaidClosed = dungeon.IsRaid() && !dungeon.CanEnterRaid();
-        if (!DungeonItem.RequireOpen(dungeon) || isRaidClosed)
+        if (!DungeonRow.RequireOpen(dungeon) || isRaidClosed)
             return;
         if (!Payment.RequireAffordable(this, DungeonTicket, dungeon.TicketPrice))
             return;
@@ -189,7 +189,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
 
     void LockRows(bool isLocked)
     {
-        foreach (SelectDungeonLevelItem row in rows)
+        foreach (DungeonLevelRow row in rows)
             row.EnterButton.KitButton.IsLocked = isLocked;
     }
 
@@ -204,6 +204,6 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         SoundManager.PlayButtonClick();
         string question = Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", LevelsBack);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, question);
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, question);
     }
 }

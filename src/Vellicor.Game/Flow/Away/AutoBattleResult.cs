@@ -23,7 +23,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
 
-    [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
+    [Window(eWindowType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.TranslatedLabel("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
@@ -91,7 +91,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
         DataManager.Instance.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     /// <summary>Ends the pause of the game when the window has closed.</summary>

@@ -158,6 +158,6 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     {
         AwayReward reward = AwayReward.SumForDisplay(unshownRewards);
         unshownRewards.Clear();
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(null, eWindowType.AutoBattleResult, reward));
     }
 }

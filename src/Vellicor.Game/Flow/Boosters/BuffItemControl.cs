@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player switches a booster off and on.</summary>
-public sealed class BuffItemControl : Component, iShow<BuffItem>
+public sealed class BuffItemControl : Component, iShow<BoosterIcon>
 {
     StatRow type = null!, time = null!;    // assigned by Build
     KitButton disableButton = null!, enableButton = null!;
-    BuffItem buffItem = null!;    // assigned by Show
+    BoosterIcon buffItem = null!;    // assigned by Show
 
-    [Window(eMessageBoxType.BuffItemControl)]
+    [Window(eWindowType.BuffItemControl)]
     public static SceneObject Build() => Kit.Window<BuffItemControl>("버프 아이템 설정", (window, body) =>
     {
         window.type = body.Stat("종류");
@@ -24,7 +24,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         });
     });
 
-    public void Show(BuffItem item)
+    public void Show(BoosterIcon item)
     {
         buffItem = item;
         Toast.Instance.Hide(hideAll: true);
@@ -58,6 +58,6 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         if (!buffItem.HasTimeLeft())
             return;
         buffItem.SetEnabled(isOn: enable, byPlayer: true);
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
     }
 }

@@ -10,7 +10,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
     Grid grid = null!;    // assigned by Build
 
     /// <summary>The icons of the boosters, in the order of their types.</summary>
-    readonly List<BuffItem> boosterIcons = [];
+    readonly List<BoosterIcon> boosterIcons = [];
 
     /// <summary>Hides or shows the column with the icons of the boosters. Hidden boosters keep their effect.</summary>
     public bool IsHidden { set => grid.Object.SetActive(!value); }
@@ -26,7 +26,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
         PauseSwitch.Build(bar);
         eBuffMenuType[] boosters = [Speed, AutoLevelUp, AutoExtract, StageGold2x];
         foreach (eBuffMenuType booster in boosters)
-            manager.boosterIcons.Add(BuffItem.Build(bar, booster));
+            manager.boosterIcons.Add(BoosterIcon.Build(bar, booster));
         return root;
     }
 
@@ -41,7 +41,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
     }
 
     /// <param name="type">The type of a booster. The type Pause has no booster.</param>
-    public BuffItem GetBuffItem(eBuffMenuType type)
+    public BoosterIcon GetBuffItem(eBuffMenuType type)
     {
         const int firstBooster = (int)Speed;
         return boosterIcons[(int)type - firstBooster];
@@ -55,7 +55,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         Booster.Get(type, is3xSpeed).AddTime(save, durationSec);
-        BuffItem item = GetBuffItem(type);
+        BoosterIcon item = GetBuffItem(type);
         if (type == Speed)
             item.Set3XSpeed(save.IsRemain3xSpeedTime());
         item.SetActive(true);
@@ -70,7 +70,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
         const int framesBetweenUpdates = 120;
         if (!GameManager.inited || !World.EveryFrames(framesBetweenUpdates))
             return;
-        foreach (BuffItem icon in boosterIcons)
+        foreach (BoosterIcon icon in boosterIcons)
             if (icon.Object.ActiveSelf)
                 icon.UpdateTimeInfo();
     }

@@ -17,7 +17,7 @@ public sealed class PauseSwitch : Component
 
     internal void OnClick_Pause()
     {
-        if (CharacterInventoryUI.Instance.IsShown())
+        if (HeroEquipmentUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
         bool shouldPause = !UIManager.Instance.IsPaused();

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The badges beside a battle away from the ladder: on the left the effects that make a team stronger or weaker, on the right the active potions.
 /// </summary>
-public sealed class BattleHints : SingletonComponent<BattleHints>, iMessageBox
+public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListener
 {
     const float Size = 56f, Pitch = 64f;
 
@@ -98,7 +98,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iMessageBox
     {
         Util.DestroyChild(potionGrid.Object);
         foreach (ItemInfo potion in potions)
-            PotionBuffItem.Build(potionGrid.Object, Size, potion);
+            PotionIcon.Build(potionGrid.Object, Size, potion);
         potionGrid.Reposition();
     }
 
@@ -108,6 +108,6 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iMessageBox
     void ShowExplanation(BadgeDesign design)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, design.GetExplanation(design.GetChange()));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, design.GetExplanation(design.GetChange()));
     }
 }

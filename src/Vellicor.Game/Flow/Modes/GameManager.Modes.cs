@@ -44,7 +44,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Ends the present battle and enters another kind of battle. All windows are closed, and the screen fades out.</summary>
     public void EnterBattle(eGameType gameType)
     {
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         DungeonInfoUI.Instance.HideSweepResult();
         EndPauseByPlayer();
         PauseUntilBattleIsSetUp();

@@ -5,7 +5,7 @@ public sealed class ConfirmSelectServer : Component, iShow<string, string>
 {
     MessageText selectInfo = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.ConfirmSelectServer)]
+    [Window(eWindowType.ConfirmSelectServer)]
     public static SceneObject Build() => Kit.Window<ConfirmSelectServer>("서버 선택", (window, body) =>
     {
         window.selectInfo = body.Message(80f);
@@ -20,6 +20,6 @@ public sealed class ConfirmSelectServer : Component, iShow<string, string>
     public void OnClick_SetServer()
     {
         SoundManager.PlayButtonClick();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class GameManager
     {
         if (ServerAddress.IsReachable(DataManager.URL))
             yield break;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("인터넷 연결을 확인하세요."));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("인터넷 연결을 확인하세요."));
         yield return Wait.Until(() => ServerAddress.IsReachable(DataManager.URL));
     }
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Saves the game and ends the program. When saving fails or takes too long, the player is asked whether to quit without saving.</summary>
-public sealed class Quitting : SingletonComponent<Quitting>, iMessageBox
+public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
 {
     /// <summary>Seconds after which the player is asked whether to quit without saving. The time begins anew when another save starts.</summary>
     const float MaxWait = 10f;
@@ -24,15 +24,15 @@ public sealed class Quitting : SingletonComponent<Quitting>, iMessageBox
             quitting = StartRoutine(coQuit());
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (result == eMessageBoxResult.Confirm)
+        if (result == eWindowResult.Confirm)
             EndProgram();
         else
             CancelQuitting();
     }
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => CancelQuitting();
+    public void OnNoAnswer(eWindowType windowType) => CancelQuitting();
 
     IEnumerator coQuit()
     {
@@ -106,7 +106,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iMessageBox
     {
         string question = Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?");
         World.GetService<IWindow>().BringToFront();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, question, Locale.Text("종료"));
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, question, Locale.Text("종료"));
     }
 
     static void CancelQuitting() => GameManager.Instance.SetPause(ePauseReason.Quitting, pause: false);

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The choice of a main server and an account on the title screen, and the touch that starts the game. The choice is stored for the next start.</summary>
-public sealed partial class StartManager : iTabControl, iMessageBox
+public sealed partial class StartManager : iTabControl, iWindowListener
 {
     const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
     /// <summary>
@@ -69,7 +69,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
         if (isServerClosedForAccount)
         {
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, ClosedForNewAccounts);
+            WindowManager.Instance.Show(this, eWindowType.SimpleOK, ClosedForNewAccounts);
             return;
         }
 

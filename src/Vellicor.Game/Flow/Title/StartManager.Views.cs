@@ -123,7 +123,7 @@ public sealed partial class StartManager
         ListPanel list = mainServerList[tabIndex];
         list.Clear();
         foreach (MainServerInfo server in GetServerList(tabIndex))
-            MainServerListItem.Build(list.Content, listBounds.Width, server);
+            MainServerRow.Build(list.Content, listBounds.Width, server);
         list.Reposition();
     }
 
@@ -133,14 +133,14 @@ public sealed partial class StartManager
         ListPanel list = accountList[server];
         list.Clear();
         foreach (ServerAccountInfo account in ServerAccountManager.Instance.GetServerAccountList(server))
-            ServerAccountItem.Build(list.Content, listBounds.Width, account);
+            ServerAccountRow.Build(list.Content, listBounds.Width, account);
         list.Reposition();
     }
 
     void ShowLastServer()
     {
         MainServerInfo? lastServer = servers.Find(servers.FindServerAfterMove(LastMainServer));
-        string name = lastServer is null ? Locale.Text("없음") : MainServerListItem.GetText(lastServer);
+        string name = lastServer is null ? Locale.Text("없음") : MainServerRow.GetText(lastServer);
         lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), name);
     }
 

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player moves his account from an old main server to the new one.</summary>
-public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, iProgress
+public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResult, iProgress
 {
     /// <summary>The windows that this one opens: the question whether the player is sure, and the message that the account has moved.</summary>
-    const eMessageBoxType QuestionBeforeTransfer = eMessageBoxType.SimpleConfirm, MessageAfterTransfer = eMessageBoxType.SimpleOK;
+    const eWindowType QuestionBeforeTransfer = eWindowType.SimpleConfirm, MessageAfterTransfer = eWindowType.SimpleOK;
 
     MessageText content = null!;    // assigned by Build
     KitButton button = null!;
 
-    [Window(eMessageBoxType.ServerTransfer)]
+    [Window(eWindowType.ServerTransfer)]
     public static SceneObject Build() => Kit.Window<ServerTransfer>("서버 이전", (window, body) =>
     {
         window.content = body.Message(220f);
@@ -48,20 +48,20 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     {
         SoundManager.PlayButtonClick();
         button.IsEnabled = false;
-        MessageBoxManager.Instance.Show(this, QuestionBeforeTransfer, Locale.Text("정말로 서버 이전을 할까요?"));
+        WindowManager.Instance.Show(this, QuestionBeforeTransfer, Locale.Text("정말로 서버 이전을 할까요?"));
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == MessageAfterTransfer)
+        if (windowType == MessageAfterTransfer)
             Quitting.Instance.EndProgram();
-        else if (result == eMessageBoxResult.Confirm)
+        else if (result == eWindowResult.Confirm)
             StartRoutine(coTransfer());
         else
             button.IsEnabled = true;
     }
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => OnResult(messageBoxType, eMessageBoxResult.Close, Object);
+    public void OnNoAnswer(eWindowType windowType) => OnResult(windowType, eWindowResult.Close, Object);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -73,7 +73,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         }
         LoadingManager.Instance.SetShowIndicator(false, this);
         StartManager.Instance.RememberMove(TargetServer, DataManager.Instance.userData.GetNickName());
-        MessageBoxManager.Instance.Show(this, MessageAfterTransfer, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
+        WindowManager.Instance.Show(this, MessageAfterTransfer, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
     }
 
     /// <summary>Saves the game and then requests the move, since the server moves the latest save.</summary>

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The button on the main screen that shows when the old main server closes, and opens the window to move the account.</summary>
-public sealed class ServerTransferManager : SingletonComponent<ServerTransferManager>, iMessageBox
+public sealed class ServerTransferManager : SingletonComponent<ServerTransferManager>, iWindowListener
 {
     const float Size = 56f;
 
@@ -37,7 +37,7 @@ public sealed class ServerTransferManager : SingletonComponent<ServerTransferMan
     public void OnClick_ServerTransfer()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ServerTransfer);
+        WindowManager.Instance.Show(this, eWindowType.ServerTransfer);
     }
 
     protected override void OnFrame()

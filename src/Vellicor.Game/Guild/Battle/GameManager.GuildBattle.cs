@@ -77,7 +77,7 @@ public sealed partial class GameManager
 
     void SelectOwnHero()
     {
-        UserCharacterInfo? ownHero = UnitManager.Instance.FindHeroOfThisPlayer();
+        Hero? ownHero = UnitManager.Instance.FindHeroOfThisPlayer();
         if (ownHero is not null && hasScreen)
             HeroUI.Instance.SelectHero(ownHero, opensPageIfSelected: false);
     }

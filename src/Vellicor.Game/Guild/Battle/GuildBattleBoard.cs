@@ -1,5 +1,5 @@
 using static Vellicor.Protocol.eGuildBattleType;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// The page for guild battles: the player's tickets, buttons for the windows about guild battles, and a card for each kind of battle. It is shown in the
 /// guild's home and in the battle menu.
 /// </summary>
-public sealed class GuildBattleBoard : Component, iMessageBox
+public sealed class GuildBattleBoard : Component, iWindowListener
 {
     const float ToolSize = TicketCounter.Height, Gap = 8f;
 
@@ -22,7 +22,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
 
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
 
-    readonly List<GuildBattleItem> battleItem = [];
+    readonly List<GuildBattleCard> battleItem = [];
     TicketCounter ticketCounter = null!;    // assigned by Build
 
     /// <summary>The current day, as the time of its first midnight in the server's text form.</summary>
@@ -88,9 +88,9 @@ public sealed class GuildBattleBoard : Component, iMessageBox
         float y = ToolSize + Gap;
         foreach (eGuildBattleType battleType in battleTypes)
         {
-            float height = battleType == GuildExperience ? GuildBattleItem.ShortHeight : GuildBattleItem.Height;
-            battleItem.Add(GuildBattleItem.Build(Object, new Rect(0f, y, pageWidth, height), battleType, this));
-            y += height + GuildBattleItem.Gap;
+            float height = battleType == GuildExperience ? GuildBattleCard.ShortHeight : GuildBattleCard.Height;
+            battleItem.Add(GuildBattleCard.Build(Object, new Rect(0f, y, pageWidth, height), battleType, this));
+            y += height + GuildBattleCard.Gap;
         }
     }
 
@@ -141,7 +141,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     {
         RequestTicketsOfNewDay();
         UpdateTicketInfo();
-        foreach (GuildBattleItem item in battleItem)
+        foreach (GuildBattleCard item in battleItem)
             item.UpdateInfo();
     }
 
@@ -167,13 +167,13 @@ public sealed class GuildBattleBoard : Component, iMessageBox
 
     void SetEnableRefreshButton(bool enable)
     {
-        foreach (GuildBattleItem item in battleItem)
+        foreach (GuildBattleCard item in battleItem)
             item.SetEnableRefreshButton(enable);
     }
 
     void Open(Kind window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 }

@@ -18,12 +18,12 @@ public sealed class GuildBattleHelp : Component, iShow
     /// <summary>The index of the shown page.</summary>
     int curIndex;
 
-    [Window(eMessageBoxType.GuildBattleHelp)]
+    [Window(eWindowType.GuildBattleHelp)]
     static SceneObject Build() => Kit.Window<GuildBattleHelp>("길드전", (window, body) =>
     {
         window.message = Kit.Label(body.Object, body.ReserveBox(TextHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), step => window.SetText(window.curIndex + step));
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show() => SetText(0);

@@ -7,7 +7,7 @@ public sealed class GuildBattleReward : Component, iShow
 
     GuildBattleRewardTable table = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.GuildBattleReward)]
+    [Window(eWindowType.GuildBattleReward)]
     static SceneObject Build() => Kit.Window<GuildBattleReward>("길드전 보상", (window, body) =>
     {
         window.table = GuildBattleRewardTable.Build(body.Object, body.ReserveBox(TableHeight));

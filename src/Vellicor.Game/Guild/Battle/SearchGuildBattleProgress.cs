@@ -37,11 +37,11 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.SearchGuildBattleProgress, Pauses = true, IsUndisturbed = true)]
+    [Window(eWindowType.SearchGuildBattleProgress, Pauses = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SearchGuildBattleProgress>("", (window, body) =>
     {
         window.message = body.Message(MessageHeight);
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     });
 
     public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
@@ -115,7 +115,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     {
         IsBusy = false;
         UpdateTickets();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent!, whereFrom));
     }
 

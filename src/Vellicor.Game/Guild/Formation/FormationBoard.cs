@@ -9,7 +9,7 @@ sealed class FormationBoard : Component
 
     const int Rows = 5, Columns = GuildFormation.PositionCount / Rows;
     const float Gap = 8f, NameHeight = 28f;
-    const float PitchX = PositionItem.Size + Gap, PitchY = PositionItem.Size + NameHeight;
+    const float PitchX = PositionCell.Size + Gap, PitchY = PositionCell.Size + NameHeight;
 
     static readonly TextStyle nameStyle = Theme.IconCaption with { Size = 15f };
 
@@ -60,8 +60,8 @@ sealed class FormationBoard : Component
         int column = Columns - 1 - columnFromRight;
         int row = position % Rows;
         float heroLeft = column * PitchX;
-        float heroBottom = row * PitchY + PositionItem.Size;
-        var box = new Rect(heroLeft - overhang, heroBottom, PositionItem.Size + 2f * overhang, textHeight);
+        float heroBottom = row * PitchY + PositionCell.Size;
+        var box = new Rect(heroLeft - overhang, heroBottom, PositionCell.Size + 2f * overhang, textHeight);
         Label name = Kit.Label(Object, box, "", nameStyle, TextAlign.Centre);
         name.HasMarkup = false;    // players choose their names
         return name;

@@ -17,7 +17,7 @@ public abstract class FormationWindow : Component
     List<GuildBattleHeroInfo> members = [];
 
     // Clear names for the lists above
-    readonly List<GuildBattleHeroItem> memberRows = [];
+    readonly List<GuildBattleMemberRow> memberRows = [];
 
     /// <summary>The member that the player has touched, and who waits for a position; null if there is none.</summary>
     GuildBattleHeroInfo? selectedHero;
@@ -54,7 +54,7 @@ public abstract class FormationWindow : Component
     {
         board = FormationBoard.Build(parent, box.X, box.Y, OnClick_Position);
         Rect listBox = box with { X = box.X + ListLeft, Width = box.Width - ListLeft };
-        list = Kit.List(parent, listBox, new Vector2(listBox.Width, GuildBattleHeroItem.Height + ListGap), hasBackground: false);
+        list = Kit.List(parent, listBox, new Vector2(listBox.Width, GuildBattleMemberRow.Height + ListGap), hasBackground: false);
         parent.AddComponent<HeroDrag>().Bind(FindMember, DropMember);
     }
 
@@ -81,7 +81,7 @@ public abstract class FormationWindow : Component
             return;
         }
         save(board.Formation.ToUserNos());
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     /// <summary>Fills the list of members, and shows the saved formation.</summary>
@@ -93,7 +93,7 @@ public abstract class FormationWindow : Component
 
         members = Guild.army.GetAllyHeroList();
         foreach (GuildBattleHeroInfo member in members)
-            memberRows.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
+            memberRows.Add(GuildBattleMemberRow.Build(list.Content, list.RowWidth, member, OnClick_Item));
         list.Reposition();
         board.Formation.Load(SavedUserNos, members);
         Choose(member: null);
@@ -106,7 +106,7 @@ public abstract class FormationWindow : Component
         selectedHero = member;
         board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
-        foreach (GuildBattleHeroItem row in memberRows)
+        foreach (GuildBattleMemberRow row in memberRows)
         {
             row.IsSelected = row.Member == member;
             row.IsInFormation = board.Formation.IsHeroInPosition(row.Member);

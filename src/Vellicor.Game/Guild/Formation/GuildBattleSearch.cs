@@ -11,7 +11,7 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
     protected override int[] SavedUserNos => Guild.army.GetAllyPosition();
     protected override bool ShouldMarkSave => isDungeon || GuildBattleBoard.ShouldFight;
 
-    [Window(eMessageBoxType.GuildBattleSearch)]
+    [Window(eWindowType.GuildBattleSearch)]
     public static SceneObject Build() => Build<GuildBattleSearch>("진형 설정", "전투 시작", window => window.OnClick_Search());
 
     public void Show(eGuildBattleSearchType guildBattleSearchType)

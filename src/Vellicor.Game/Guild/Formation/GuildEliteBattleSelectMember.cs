@@ -17,7 +17,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
-    [Window(eMessageBoxType.GuildEliteBattleSelectMember)]
+    [Window(eWindowType.GuildEliteBattleSelectMember)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
     {
         const string note = "* 이번 시즌 길드 정예전에 출전할 멤버 {0}명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.";
@@ -55,7 +55,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
         if (Guild.guildNo == squadRequest.guildNo)
             Guild.eliteSquad = squadRequest.squad;
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildEliteBattleSelectMember, eMessageBoxResult.Confirm);
+        WindowManager.Instance.CloseWindow(eWindowType.GuildEliteBattleSelectMember, eWindowResult.Confirm);
     }
 
     /// <summary>Adds a row with a member and the highest stage that the member has cleared.</summary>

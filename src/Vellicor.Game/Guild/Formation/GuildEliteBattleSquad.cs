@@ -7,7 +7,7 @@ public sealed class GuildEliteBattleSquad : Component, iShow
 
     ListPanel list = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.GuildEliteBattleSquad)]
+    [Window(eWindowType.GuildEliteBattleSquad)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSquad>("길드 정예전 출전 멤버", (window, body) =>
     {
         body.TranslatedLabel("* 길드 마스터가 설정한 이번 시즌 길드 정예전에\r\n출전할 멤버입니다.").Style = Theme.Hint;

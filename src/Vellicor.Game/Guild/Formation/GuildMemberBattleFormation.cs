@@ -11,7 +11,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
 
     static GuildArmy Army => DataManager.Instance.userData.userGuildData.army;
 
-    [Window(eMessageBoxType.GuildMemberBattleFormation)]
+    [Window(eWindowType.GuildMemberBattleFormation)]
     public static SceneObject Build() => Kit.Window<GuildMemberBattleFormation>("길드원 전투 진형 정보", (window, body) =>
     {
         window.formationRequest = new LatestRequest(window);

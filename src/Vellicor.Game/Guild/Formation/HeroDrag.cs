@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class HeroDrag : TouchTarget
 {
-    const float IconSize = PositionItem.Size;
+    const float IconSize = PositionCell.Size;
 
     Func<Vector2, GuildBattleHeroInfo?> findMember = null!;    // assigned by Bind
     Action<GuildBattleHeroInfo, Vector2> dropMember = null!;

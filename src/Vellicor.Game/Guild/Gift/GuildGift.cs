@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The window in which the player buys jewels for several members of the guild. On the first page the player chooses a package, on the second page the
 /// members who share it.
 /// </summary>
-public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
+public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 {
     const int PackagesPage = 0, MembersPage = 1, PageCount = 2;
     const float ListHeight = 560f;
@@ -14,7 +14,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     static readonly eStoreItemID[] itemList = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
 
     /// <summary>The rows of the members, the player first.</summary>
-    readonly List<GuildGiftMemberListItem> memberList = [];
+    readonly List<GuildGiftMemberRow> memberList = [];
 
     /// <summary>The page with the packages and the page with the members, by <see cref="PackagesPage"/> and <see cref="MembersPage"/>.</summary>
     readonly SceneObject[] content = new SceneObject[PageCount];    // assigned by Build
@@ -34,7 +34,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.GuildGift, IsUndisturbed = true)]
+    [Window(eWindowType.GuildGift, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
         window.info = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Value, TextAlign.Centre);
@@ -91,20 +91,20 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     {
         int selectedCount = memberList.Count(row => row.IsSelected);
         int share = GuildGiftOrder.GetShare(chosenPackage!, Math.Max(1, selectedCount));
-        foreach (GuildGiftMemberListItem row in memberList)
+        foreach (GuildGiftMemberRow row in memberList)
             row.SetAmount(row.IsSelected ? share : 0);
     }
 
     /// <summary>Called when the payment is done. Remembers the selected members for the next gift.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (result != eMessageBoxResult.Confirm)
+        if (result != eWindowResult.Confirm)
             return;
-        foreach (GuildGiftMemberListItem row in memberList)
+        foreach (GuildGiftMemberRow row in memberList)
             row.SaveSelection();
-        bool isStillOpen = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift);
+        bool isStillOpen = WindowManager.Instance.IsTopWindow(eWindowType.GuildGift);
         if (isStillOpen)
-            this.CloseContainingWindow(eMessageBoxResult.Close);
+            this.CloseContainingWindow(eWindowResult.Close);
     }
 
     void AddPackage(StoreInfo package)
@@ -163,14 +163,14 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         memberPanel.Clear();
         IEnumerable<GuildUserInfo> membersPlayerFirst = Guild.GetGuildMemberList().OrderByDescending(member => member.userNo == DataManager.GetUserNo());
         foreach (GuildUserInfo member in membersPlayerFirst)
-            memberList.Add(GuildGiftMemberListItem.Build(memberPanel.Content, memberPanel.RowWidth, member, parent: this));
+            memberList.Add(GuildGiftMemberRow.Build(memberPanel.Content, memberPanel.RowWidth, member, parent: this));
         memberPanel.Reposition();
         UpdateMemberGiftInfo();
     }
 
     void SelectAll(bool isOn)
     {
-        foreach (GuildGiftMemberListItem row in memberList)
+        foreach (GuildGiftMemberRow row in memberList)
             row.SetChecked(isOn);
         UpdateMemberGiftInfo();
     }
@@ -186,6 +186,6 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         SoundManager.PlayButtonClick();
         int[] otherMembers = [.. memberList.Where(row => row.IsSelected && !row.IsMine).Select(row => row.UserNo)];
         GuildGiftOrder order = GuildGiftOrder.Create(chosenPackage!, otherMembers);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, chosenPackage, order);
+        WindowManager.Instance.Show(this, eWindowType.PurchaseConfirm, chosenPackage, order);
     }
 }

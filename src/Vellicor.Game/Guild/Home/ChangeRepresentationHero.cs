@@ -14,7 +14,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
 
     static UserData Player => DataManager.Instance.userData;
 
-    [Window(eMessageBoxType.ChangeRepresentationHero)]
+    [Window(eWindowType.ChangeRepresentationHero)]
     static SceneObject Build() => Kit.Window<ChangeRepresentationHero>("내 대표 영웅 설정", (window, body) =>
     {
         var cardPitch = new Vector2(CardWidth + GapX, CardHeight + GapY);
@@ -26,7 +26,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     {
         heroes.Clear();
         list.Clear();
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
             heroes.Add(AddItem(hero));
         list.Reposition();
     }
@@ -36,11 +36,11 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     {
         if (result != eServerResult.OK)
             Toast.Show("다음 저장 때 서버에 전송됩니다.");
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.ChangeRepresentationHero, eMessageBoxResult.Confirm);
+        WindowManager.Instance.CloseWindow(eWindowType.ChangeRepresentationHero, eWindowResult.Confirm);
     }
 
     /// <summary>Adds a card with the hero's portrait above the word "Select".</summary>
-    KitButton AddItem(UserCharacterInfo hero)
+    KitButton AddItem(Hero hero)
     {
         const float iconSize = 96f, iconInset = (CardWidth - iconSize) / 2f;
         const float captionX = 8f, captionY = CardWidth - 4f;
@@ -55,7 +55,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         return card;
     }
 
-    void OnClick_Select(UserCharacterInfo hero)
+    void OnClick_Select(Hero hero)
     {
         SoundManager.PlayButtonClick();
 

@@ -47,7 +47,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         GuildChatPanel panel = root.AddComponent<GuildChatPanel>();
         var listBox = new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap);
         float rowWidth = box.Width - rowMargins;
-        panel.list = Kit.LongList(root, listBox, GuildChatItem.Height, row => BuildRowAndGetFiller(row, rowWidth));
+        panel.list = Kit.LongList(root, listBox, GuildChatRow.Height, row => BuildRowAndGetFiller(row, rowWidth));
         panel.BuildInput(new Rect(0f, box.Height - inputHeight, box.Width, inputHeight), gap);
         Chat.Answered += panel.OnNewMessages;
         return panel;
@@ -57,7 +57,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <returns>An action that shows the message with an index in the row. The list calls it whenever it is scrolled.</returns>
     static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
     {
-        GuildChatItem item = GuildChatItem.Build(row, width);
+        GuildChatRow item = GuildChatRow.Build(row, width);
         return messageIndex => item.Init(Chat.GetChatList()[messageIndex]);
     }
 

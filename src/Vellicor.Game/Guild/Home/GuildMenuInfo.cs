@@ -1,9 +1,9 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>The tab "Info" of the guild's home: the rewards of the guild's levels, and buttons for managing the guild, its news and gifts.</summary>
-public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
+public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
 {
     const string Help = "[b]* 길드 탈퇴[/b]\r\n- 정보 탭의 길드 관리 아이콘 터치->길드원 관리->탈퇴 버튼 터치\r\n - 길드 탈퇴 시 {0}시간 동안 길드 가입 및 가입 신청이 불가능합니다.";
 
@@ -14,7 +14,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
 
     GuildHeader header = null!;    // assigned by Build
     ListPanel list = null!;
-    List<GuildLevelInfoItem> guildLevelInfoList = [];
+    List<GuildLevelRow> guildLevelInfoList = [];
 
     /// <summary>The guild that the tab shows. Newer data from the server come as a new object, and then the tab is updated.</summary>
     UserGuildInfo? shownGuild;
@@ -31,8 +31,8 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
 
         float listY = page.Y + GuildHeader.Height + Gap;
         float buttonY = page.Bottom - ButtonHeight;
-        menu.list = Kit.List(root, page with { Y = listY, Height = buttonY - Gap - listY }, new(page.Width, GuildLevelInfoItem.Pitch));
-        menu.guildLevelInfoList = GuildLevelInfoItem.BuildAll(menu.list, Guild.guildInfo);
+        menu.list = Kit.List(root, page with { Y = listY, Height = buttonY - Gap - listY }, new(page.Width, GuildLevelRow.Pitch));
+        menu.guildLevelInfoList = GuildLevelRow.BuildAll(menu.list, Guild.guildInfo);
 
         menu.BuildButtons(page with { Y = buttonY, Height = ButtonHeight });
         return root;
@@ -66,13 +66,13 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     public void OnClick_GuildHelp()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
+        WindowManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
     }
 
     /// <summary>Called when a window is closed. In the management window the player may have left the guild, or changed its emblem.</summary>
-    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType != Kind.GuildManage)
+        if (windowType != Kind.GuildManage)
             return;
         if (Guild.IsJoinedGuild())
             UpdateItem();
@@ -90,13 +90,13 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     {
         shownGuild = Guild.guildInfo;
         header.ShowOwnGuild();
-        foreach (GuildLevelInfoItem row in guildLevelInfoList)
+        foreach (GuildLevelRow row in guildLevelInfoList)
             row.UpdateInfo();
     }
 
     void Open(Kind window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 }

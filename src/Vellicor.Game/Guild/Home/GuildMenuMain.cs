@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The main tab of the guild's home: a yard in which the members' heroes stand, the master's message, and the guild's chat.</summary>
-public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
+public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
 {
     const float ButtonSize = 64f, Gap = 8f;
 
@@ -63,14 +63,14 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
         GuildChatManager.Instance.UpdateChatList();
     }
 
-    public void OnClick_ChangeHero() => Open(eMessageBoxType.ChangeRepresentationHero);
-    public void OnClick_GuildExpLog() => Open(eMessageBoxType.Guildlnfo);
-    public void OnClick_ShowGuildList() => Open(eMessageBoxType.GuildList);
+    public void OnClick_ChangeHero() => Open(eWindowType.ChangeRepresentationHero);
+    public void OnClick_GuildExpLog() => Open(eWindowType.Guildlnfo);
+    public void OnClick_ShowGuildList() => Open(eWindowType.GuildList);
 
     /// <summary>Called when a window is closed. The player may have chosen another hero for the yard.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.ChangeRepresentationHero)
+        if (windowType == eWindowType.ChangeRepresentationHero)
             UpdateInfo();
     }
 
@@ -92,9 +92,9 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
         message.Text = guild.guildMessage;
     }
 
-    void Open(eMessageBoxType window)
+    void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 }

@@ -54,7 +54,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     /// <summary>Leads back to the world map when the player has left the guild or was expelled from it. Open windows are closed first.</summary>
     protected override void OnFrame()
     {
-        if (!World.EveryFrames(CheckInterval) || !IsShown() || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (!World.EveryFrames(CheckInterval) || !IsShown() || WindowManager.Instance.IsAnyWindowOpen())
             return;
         if (!Guild.IsJoinedGuild())
             Hide();

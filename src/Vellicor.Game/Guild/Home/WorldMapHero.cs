@@ -75,7 +75,7 @@ public sealed class WorldMapHero : Component
     {
         SoundManager.PlayButtonClick();
         if (ServerAddress.IsReachable(DataManager.URL))
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userInfo.userNo);
+            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, userInfo.userNo);
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }

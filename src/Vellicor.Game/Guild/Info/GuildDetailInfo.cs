@@ -28,7 +28,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
 
     static UserGuildData OwnGuild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.GuildDetailInfo, HidesAssets = true)]
+    [Window(eWindowType.GuildDetailInfo, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<GuildDetailInfo>("길드 정보", (window, body) =>
     {
         window.guildRequest = new LatestRequest(window);
@@ -41,7 +41,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         window.BuildHome(body.Object, page);
         window.lists[MembersTab] = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.lists[MasterResearchTab] = Kit.List(body.Object, page, new(page.Width, ListRow.Pitch));
-        window.lists[UserResearchTab] = Kit.List(body.Object, page, new(page.Width, GuildResearchUserItem.Pitch));
+        window.lists[UserResearchTab] = Kit.List(body.Object, page, new(page.Width, MemberResearchRow.Pitch));
 
         Rect wholeWindow = page with { Y = top, Height = page.Bottom - top };
         window.loadingPanel = Kit.List(body.Object, wholeWindow, Vector2.One);
@@ -58,7 +58,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
 
         float listOffset = GuildYard.Height * yardScale + gap;
         Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
-        lists[HomeTab] = Kit.List(parent, listBox, new(page.Width, GuildLevelInfoItem.Pitch));
+        lists[HomeTab] = Kit.List(parent, listBox, new(page.Width, GuildLevelRow.Pitch));
     }
 
     /// <summary>Shows the player's own guild at once, and any other guild as soon as the server has described it.</summary>
@@ -127,7 +127,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         switch (tab)
         {
             case HomeTab:
-                GuildLevelInfoItem.BuildAll(list, guild.LevelInfo);
+                GuildLevelRow.BuildAll(list, guild.LevelInfo);
                 break;
             case MembersTab:
                 foreach (GuildUserInfo member in guild.Members)
@@ -135,11 +135,11 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
                 break;
             case MasterResearchTab:
                 foreach (UserGuildMasterResearchInfo research in guild.MasterResearch)
-                    GuildResearchMasterItem.Build(list.Content, list.RowWidth, research, parent: null);
+                    MasterResearchRow.Build(list.Content, list.RowWidth, research, parent: null);
                 break;
             case UserResearchTab:
                 foreach (UserGuildUserResearchInfo research in guild.UserResearch)
-                    GuildResearchUserItem.Build(list.Content, list.RowWidth, research, parent: null);
+                    MemberResearchRow.Build(list.Content, list.RowWidth, research, parent: null);
                 break;
         }
     }

@@ -33,7 +33,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.Guildlnfo)]
+    [Window(eWindowType.Guildlnfo)]
     static SceneObject Build() => Kit.Window<Guildlnfo>("길드 정보", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
@@ -46,7 +46,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         window.attendancePanel = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.tabMenu[AttendanceTab] = window.attendancePanel.Object;
 
-        window.logPanel = Kit.List(body.Object, page, new(page.Width, GuildExpLogItem.Pitch));
+        window.logPanel = Kit.List(body.Object, page, new(page.Width, GuildExpLogRow.Pitch));
         window.logPanel.EmptyNote = Locale.Text("길드 경험치 로그가 없습니다.");
         window.tabMenu[LogTab] = window.logPanel.Object;
 
@@ -195,7 +195,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         ClearList(logPanel, isLoading: false);
         foreach (GuildExperienceLogClass? entry in experienceLog.logList ?? [])
             if (entry is not null)
-                GuildExpLogItem.Build(logPanel, entry);
+                GuildExpLogRow.Build(logPanel, entry);
         logPanel.Reposition();
     }
 

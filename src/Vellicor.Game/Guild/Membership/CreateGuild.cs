@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player founds a guild and becomes its master.</summary>
-public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWWResult
+public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, iWWWResult
 {
     InputField guildNameInput = null!;    // assigned by Build
     GuildSettings settings = null!;
@@ -16,7 +16,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     /// <summary>Whether the server is founding the guild. Until it has answered, the back key doesn't close the window.</summary>
     public bool IsBusy => button.KitButton.IsLocked;
 
-    [Window(eMessageBoxType.CreateGuild, IsUndisturbed = true)]
+    [Window(eWindowType.CreateGuild, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
     {
         window.guildNameInput = GuildSettings.AddInput(body, "길드명");
@@ -78,7 +78,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     }
 
     /// <summary>Called when the shop is closed, where the player may have bought jewels.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdatePrice();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdatePrice();
 
     /// <summary>
     /// Takes the price from the player when the server has founded the guild. If the window in which the player has founded it still waits, that window
@@ -87,7 +87,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     internal static bool ChargePrice(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
-        if (!MessageBoxManager.Instance.HasBusyWindow)
+        if (!WindowManager.Instance.HasBusyWindow)
             DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
         return true;
     }
@@ -117,7 +117,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         guildNameInput.Text = "";
         button.KitButton.IsLocked = false;
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
+        WindowManager.Instance.CloseWindow(eWindowType.CreateGuild, eWindowResult.Confirm);
     }
 
     /// <summary>

@@ -4,14 +4,14 @@ namespace Vellicor.Game;
 /// The window with guilds that have room for new members. The player can search for names, join a guild, and found one. A player who is in a guild can
 /// only look at the others.
 /// </summary>
-public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
+public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
 {
     /// <summary>Seconds after which the list can be reloaded again.</summary>
     const float ReloadTime = 3f;
 
     const float ListHeight = 720f;
 
-    readonly List<GuildListItem> guildList = [];
+    readonly List<GuildListRow> guildList = [];
     ListPanel listPanel = null!;    // assigned by Build
     KitButton searchButton = null!, createButton = null!, reloadButton = null!;
 
@@ -28,10 +28,10 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.GuildList)]
+    [Window(eWindowType.GuildList)]
     static SceneObject Build() => Kit.Window<GuildList>("길드 목록", (window, body) =>
     {
-        window.listPanel = body.List(ListHeight, GuildListItem.Pitch);
+        window.listPanel = body.List(ListHeight, GuildListRow.Pitch);
         window.listPanel.EmptyNote = Locale.Text("길드가 없습니다.");
         body.TitleButton("refresh", window.OnClick_Reload, button => window.reloadButton = button);
         body.Button("길드 검색", window.OnClick_Search, button => window.searchButton = button);
@@ -39,11 +39,11 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     }, WindowSize.Tall);
 
     /// <summary>Opens the window, or names the stage that the player has to clear before joining a guild.</summary>
-    public static void Open(iMessageBox caller)
+    public static void Open(iWindowListener caller)
     {
         const int requiredStage = CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE;
         if (WorldMap.ClearedStage >= requiredStage)
-            MessageBoxManager.Instance.Show(caller, eMessageBoxType.GuildList);
+            WindowManager.Instance.Show(caller, eWindowType.GuildList);
         else
             WorldMap.ShowStageRequirement("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", requiredStage);
     }
@@ -70,14 +70,14 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     public void OnClick_Search()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SearchGuild);
+        WindowManager.Instance.Show(this, eWindowType.SearchGuild);
     }
 
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
         if (RequireCanJoin())
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.CreateGuild);
+            WindowManager.Instance.Show(this, eWindowType.CreateGuild);
     }
 
     public void OnClick_Reload()
@@ -121,13 +121,13 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     }
 
     /// <summary>Called when the player has entered a text to search for, or has founded a guild.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (result != eMessageBoxResult.Confirm)
+        if (result != eWindowResult.Confirm)
             return;
-        if (messageBoxType == eMessageBoxType.SearchGuild)
+        if (windowType == eWindowType.SearchGuild)
             RequestGuilds(window.GetRequiredComponent<SearchGuild>().GetSearchText());
-        else if (messageBoxType == eMessageBoxType.CreateGuild)
+        else if (windowType == eWindowType.CreateGuild)
             Close();
     }
 
@@ -150,7 +150,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         }
 
         foreach (GuildListInfoClass guild in answer.guildList ?? [])
-            guildList.Add(GuildListItem.Build(listPanel, guild, Join));
+            guildList.Add(GuildListRow.Build(listPanel, guild, Join));
         listPanel.Reposition();
         RefreshButtons();
     }
@@ -188,7 +188,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         Close();
     }
 
-    void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildList, eMessageBoxResult.Confirm);
+    void Close() => WindowManager.Instance.CloseWindow(eWindowType.GuildList, eWindowResult.Confirm);
 
     /// <summary>Whether the player may join or found a guild. If not, a toast says why.</summary>
     static bool RequireCanJoin()
@@ -219,7 +219,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         reloadButton.IsEnabled = !isJoining && CanReload;
         createButton.IsEnabled = canJoin;
         createButton.Button.IsClickableWhenDisabled = !isJoining;
-        foreach (GuildListItem row in guildList)
+        foreach (GuildListRow row in guildList)
             row.SetButtonEnable(canJoin, explainsWhenDisabled: !isJoining);
     }
 }

@@ -29,7 +29,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.GuildManage)]
+    [Window(eWindowType.GuildManage)]
     static SceneObject Build() => Kit.Window<GuildManage>("길드 관리", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
@@ -163,7 +163,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         memberList.Reposition();
     }
 
-    void AddGuildMember(GuildUserInfo member) => GuildMemberItem.Build(memberList, this, member);
+    void AddGuildMember(GuildUserInfo member) => GuildMemberRow.Build(memberList, this, member);
 
     void RequestApplicants()
     {
@@ -183,7 +183,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         ShowApplicantCount();
     }
 
-    void AddGuildJoinMember(GuildUserInfo applicant) => GuildMemberJoinItem.Build(joinList, this, applicant);
+    void AddGuildJoinMember(GuildUserInfo applicant) => GuildApplicantRow.Build(joinList, this, applicant);
 
     /// <summary>Writes the number of applicants behind the tab's name, if there are any.</summary>
     void ShowApplicantCount()

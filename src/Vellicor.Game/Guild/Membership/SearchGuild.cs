@@ -5,13 +5,13 @@ public sealed class SearchGuild : Component, iShow
 {
     InputField searchInput = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.SearchGuild, HidesTicker = true)]
+    [Window(eWindowType.SearchGuild, HidesTicker = true)]
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>
     {
         body.TranslatedLabel("검색할 길드명을 입력하세요.");
         window.searchInput = body.Input("길드명", GuildTextRules.MaxLetters);
         window.searchInput.Submitted = window.OnClick_Ok;
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("길드 검색", window.OnClick_Ok);
     });
 
@@ -27,6 +27,6 @@ public sealed class SearchGuild : Component, iShow
     {
         SoundManager.PlayButtonClick();
         if (GuildTextRules.TryAcceptSearch(searchInput))
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

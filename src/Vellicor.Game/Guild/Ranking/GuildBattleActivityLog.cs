@@ -10,7 +10,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
-    [Window(eMessageBoxType.GuildBattleActivityLog)]
+    [Window(eWindowType.GuildBattleActivityLog)]
     public static SceneObject Build() => Kit.Window<GuildBattleActivityLog>("길드원 전투 활동 로그", (window, body) =>
     {
         window.logRequest = new LatestRequest(window);
@@ -51,7 +51,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
         row.AddButton("진형", () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, member.userNo);
+            WindowManager.Instance.Show(null, eWindowType.GuildMemberBattleFormation, member.userNo);
         });
     }
 }

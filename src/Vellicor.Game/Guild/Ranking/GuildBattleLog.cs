@@ -5,7 +5,7 @@ public sealed class GuildBattleLog : BattleLogWindow
 {
     const float ResultWidth = 96f;
 
-    [Window(eMessageBoxType.GuildBattleLog)]
+    [Window(eWindowType.GuildBattleLog)]
     public static SceneObject Build() => Build<GuildBattleLog>("길드전 전투 로그", "길드전 전투 로그가 없습니다.");
 
     protected override void Load(eBattleLogType type)
@@ -34,7 +34,7 @@ public sealed class GuildBattleLog : BattleLogWindow
         KitButton button = row.AddButton("", () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo);
+            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, attacker.userNo);
         });
         button.Caption!.HasMarkup = false;    // players choose their names
         button.Caption.Text = Phrase.NameAndValue(Locale.Text("공격자"), attacker.nickname);

@@ -14,7 +14,7 @@ public sealed class GuildRanking : RankingWindow
 
     static UserGuildInfo OwnGuild => DataManager.Instance.userData.userGuildData.guildInfo;
 
-    [Window(eMessageBoxType.GuildRanking)]
+    [Window(eWindowType.GuildRanking)]
     public static SceneObject Build() => Build<GuildRanking>("길드 랭킹");
 
     /// <summary>Shows the kind of battle that the player has looked at last.</summary>

@@ -15,8 +15,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     const float HeadHeight = 56f, Gap = 8f;
 
-    readonly List<GuildResearchMasterItem> masterList = [];
-    readonly List<GuildResearchUserItem> userList = [];
+    readonly List<MasterResearchRow> masterList = [];
+    readonly List<MemberResearchRow> userList = [];
     readonly KitButton[] tabs = new KitButton[TabCount];
     readonly ListPanel[] lists = new ListPanel[TabCount];
     Label guildPointAmount = null!;    // assigned by Build
@@ -60,7 +60,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         float listOffset = HeadHeight + Gap;
         Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
         menu.lists[MasterTab] = Kit.List(root, listBox, new(page.Width, ListRow.Pitch), hasBackground: false);
-        menu.lists[MemberTab] = Kit.List(root, listBox, new(page.Width, GuildResearchUserItem.Pitch), hasBackground: false);
+        menu.lists[MemberTab] = Kit.List(root, listBox, new(page.Width, MemberResearchRow.Pitch), hasBackground: false);
         return root;
     }
 
@@ -115,9 +115,9 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void UpdateRows()
     {
         guildPointAmount.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
-        foreach (GuildResearchMasterItem row in masterList)
+        foreach (MasterResearchRow row in masterList)
             row.UpdateRow();
-        foreach (GuildResearchUserItem row in userList)
+        foreach (MemberResearchRow row in userList)
             row.UpdateRow();
     }
 
@@ -148,7 +148,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void BuildMasterRows(SceneObject list)
     {
         foreach (UserGuildMasterResearchInfo research in Guild.masterResearchList)
-            masterList.Add(GuildResearchMasterItem.Build(list, WorldMapGuild.Page.Width, research, parent: this));
+            masterList.Add(MasterResearchRow.Build(list, WorldMapGuild.Page.Width, research, parent: this));
     }
 
     /// <summary>Builds the rows for the research of the members, and a note above them.</summary>
@@ -156,9 +156,9 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         float rowWidth = WorldMapGuild.Page.Width;
         foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
-            userList.Add(GuildResearchUserItem.Build(list, rowWidth, research, parent: this));
+            userList.Add(MemberResearchRow.Build(list, rowWidth, research, parent: this));
 
-        GuildResearchUserItem? researchOpenInEveryGuild = userList.FirstOrDefault();
+        MemberResearchRow? researchOpenInEveryGuild = userList.FirstOrDefault();
         researchOpenInEveryGuild?.MarkWhile(() => Guild.CanStartResearch);
 
         var noteBox = new Rect(12f, 0f, rowWidth - 24f, 48f);
@@ -188,15 +188,15 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     /// <summary>Opens the log of the guild's experience. It also tells where guild points come from, because both are gained together.</summary>
     void OnClick_GuildPointLog()
     {
-        Open(eMessageBoxType.Guildlnfo);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()?.GetComponent<Guildlnfo>()?.ShowTab(Guildlnfo.LogTab);
+        Open(eWindowType.Guildlnfo);
+        WindowManager.Instance.GetTopWindow()?.GetComponent<Guildlnfo>()?.ShowTab(Guildlnfo.LogTab);
     }
 
-    void OnClick_GuildResearchRanking() => Open(eMessageBoxType.GuildResearchRanking);
+    void OnClick_GuildResearchRanking() => Open(eWindowType.GuildResearchRanking);
 
-    static void Open(eMessageBoxType window)
+    static void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, window);
+        WindowManager.Instance.Show(null, window);
     }
 }

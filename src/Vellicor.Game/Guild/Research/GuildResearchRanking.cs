@@ -12,7 +12,7 @@ public sealed class GuildResearchRanking : Component, iShow
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.GuildResearchRanking)]
+    [Window(eWindowType.GuildResearchRanking)]
     public static SceneObject Build() => Kit.Window<GuildResearchRanking>("길드원 연구 랭킹", (window, body) =>
     {
         body.TranslatedLabel("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Theme.Hint;

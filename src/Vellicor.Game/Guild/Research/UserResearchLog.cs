@@ -11,7 +11,7 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
     readonly List<(UserGuildResearchUserLogInfoClass Log, PersonRow Row)> rows = [];
     ListPanel list = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.UserResearchLog)]
+    [Window(eWindowType.UserResearchLog)]
     public static SceneObject Build() => Kit.Window<UserResearchLog>("길드원 연구 로그", (window, body) =>
     {
         window.list = body.List(ListHeight, PersonRow.Pitch);

@@ -7,7 +7,7 @@ public sealed partial class AllHeroList
     const int Columns = 2;
 
     /// <summary>Distance from the top of a row of the list to the top of the next one.</summary>
-    const float RowPitch = AllHeroItem.Height + 6f;
+    const float RowPitch = CatalogueHeroCard.Height + 6f;
 
     const float PortraitSize = 116f;
 
@@ -27,7 +27,7 @@ public sealed partial class AllHeroList
     ];
 
     readonly Sprite[] heroArmorIcon = new Sprite[armorTypes.Length];
-    readonly SkillItem[] skillIcon = new SkillItem[SkillCount];
+    readonly SkillIcon[] skillIcon = new SkillIcon[SkillCount];
     HeroIcon icon = null!;    // assigned by Build
     Label heroName = null!, heroWeapon = null!, heroArmor = null!;
     Sprite heroWeaponIcon = null!;
@@ -35,7 +35,7 @@ public sealed partial class AllHeroList
     StatGraph statGraph = null!;
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.AllHeroList, HidesTicker = true)]
+    [Window(eWindowType.AllHeroList, HidesTicker = true)]
     public static SceneObject Build() => Kit.Window<AllHeroList>("영웅 도감", (window, body) =>
     {
         const float skillSize = 60f;
@@ -43,8 +43,8 @@ public sealed partial class AllHeroList
         window.BuildSelectedHero(body.Object, body.ReserveBox(PortraitSize));
         window.BuildSkills(body.Object, body.ReserveBox(skillSize), skillSize);
         window.statGraph = StatGraph.Build(body.Object, body.ReserveBox(StatGraph.Height));
-        window.BuildJobButtons(body.Object, body.ReserveBox(HeroJobButtonItem.Size));
-        window.list = Kit.List(body.Object, body.ReserveBox(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
+        window.BuildJobButtons(body.Object, body.ReserveBox(HeroJobButton.Size));
+        window.list = Kit.List(body.Object, body.ReserveBox(430f), new Vector2(CatalogueHeroCard.Width + 6f, RowPitch), Columns);
         body.TitleButton("team", window.OnClick_Compare);
     }, WindowSize.Tall);
 
@@ -113,9 +113,9 @@ public sealed partial class AllHeroList
     void BuildJobButtons(SceneObject content, Rect box)
     {
         IEnumerable<eUnitJob> realJobs = Enum.GetValues<eUnitJob>().Where(job => job < eUnitJob.Max);
-        eUnitJob[] jobs = [HeroJobButtonItem.AllJobs, .. realJobs];
-        float pitch = (box.Width - HeroJobButtonItem.Size) / (jobs.Length - 1);
+        eUnitJob[] jobs = [HeroJobButton.AllJobs, .. realJobs];
+        float pitch = (box.Width - HeroJobButton.Size) / (jobs.Length - 1);
         for (int i = 0; i < jobs.Length; i++)
-            heroJobButtonList.Add(HeroJobButtonItem.Build(content, new Vector2(box.X + i * pitch, box.Y), jobs[i], ShowTab));
+            heroJobButtonList.Add(HeroJobButton.Build(content, new Vector2(box.X + i * pitch, box.Y), jobs[i], ShowTab));
     }
 }

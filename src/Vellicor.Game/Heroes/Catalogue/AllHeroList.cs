@@ -3,14 +3,14 @@ namespace Vellicor.Game;
 /// <summary>
 /// The hero catalogue: a window with all heroes of the game. It shows the stats and skills of the selected hero, and sells those that the player doesn't own.
 /// </summary>
-public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterInfo>, iMessageBox
+public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindowListener
 {
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
 
-    readonly List<AllHeroItem> allHeroList = [];
-    readonly List<HeroJobButtonItem> heroJobButtonList = [];
-    UserCharacterInfo? selectedHero;
+    readonly List<CatalogueHeroCard> allHeroList = [];
+    readonly List<HeroJobButton> heroJobButtonList = [];
+    Hero? selectedHero;
 
     public void Show()
     {
@@ -19,12 +19,12 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         UpdateOwnedHeroes();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
-        ShowTab(HeroJobButtonItem.AllJobs);
+        ShowTab(HeroJobButton.AllJobs);
         CallAfter(ArrowDelay, ShowQuestArrow);
     }
 
     /// <summary>Opens the catalogue, selects this hero and scrolls to it.</summary>
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
         Show();
         int index = allHeroList.FindIndex(item => item.hero == hero);
@@ -34,31 +34,31 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     }
 
     /// <summary>Lists the heroes of a job, and selects the first one.</summary>
-    /// <param name="job"><see cref="HeroJobButtonItem.AllJobs"/> lists all heroes.</param>
+    /// <param name="job"><see cref="HeroJobButton.AllJobs"/> lists all heroes.</param>
     public void ShowTab(eUnitJob job)
     {
-        foreach (HeroJobButtonItem button in heroJobButtonList)
+        foreach (HeroJobButton button in heroJobButtonList)
             button.SetSelect(button.UnitJob == job);
-        foreach (AllHeroItem item in allHeroList)
-            item.Object.SetActive(job == HeroJobButtonItem.AllJobs || item.hero.GetJob() == job);
+        foreach (CatalogueHeroCard item in allHeroList)
+            item.Object.SetActive(job == HeroJobButton.AllJobs || item.hero.GetJob() == job);
         list.Reposition();
         list.Scroll.ResetView();
 
-        AllHeroItem? firstItem = allHeroList.Find(item => item.Object.ActiveSelf);
+        CatalogueHeroCard? firstItem = allHeroList.Find(item => item.Object.ActiveSelf);
         if (firstItem is not null)
             SetSelect(firstItem);
     }
 
-    public void SetSelect(AllHeroItem selectedItem)
+    public void SetSelect(CatalogueHeroCard selectedItem)
     {
-        foreach (AllHeroItem item in allHeroList)
+        foreach (CatalogueHeroCard item in allHeroList)
             item.SetSelect(item == selectedItem);
         ShowHero(selectedItem.hero);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.NeedAssetQuestion && result != eMessageBoxResult.Confirm)
+        if (windowType == eWindowType.NeedAssetQuestion && result != eWindowResult.Confirm)
             ShowQuestArrow();
     }
 
@@ -67,12 +67,12 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         SoundManager.PlayButtonClick();
         const eHeroMenu comparison = eHeroMenu.Shop;
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(comparison, tabIndex: 0);
     }
 
-    void ShowHero(UserCharacterInfo hero)
+    void ShowHero(Hero hero)
     {
         if (hero == selectedHero)
             return;
@@ -112,7 +112,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         heroArmor.Object.X = lastVisibleIcon.Object.X + GearIconSize + textMargin;
     }
 
-    void ShowPrice(UserCharacterInfo hero)
+    void ShowPrice(Hero hero)
     {
         int price = hero.GetAmountForPurchase();
         purchaseButton.Object.SetActive(!hero.purchased);
@@ -124,7 +124,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        UserCharacterInfo hero = selectedHero!;
+        Hero hero = selectedHero!;
         long price = hero.GetAmountForPurchase();
         if (price == 0)
             Payment.TryBuy(this, eAssetType.Jewel, price, () => GiveHeroToPlayer(hero));
@@ -133,7 +133,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     }
 
     /// <summary>Gives the player a hero that has been paid for. A hero that costs nothing doesn't count for the achievement for new heroes.</summary>
-    void GiveHeroToPlayer(UserCharacterInfo hero)
+    void GiveHeroToPlayer(Hero hero)
     {
         RememberPurchase(hero);
         bool wasFree = hero.GetAmountForPurchase() == 0;
@@ -147,13 +147,13 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         HeroUI.Instance.UpdateAfterPurchase();
     }
 
-    static void RememberPurchase(UserCharacterInfo hero)
+    static void RememberPurchase(Hero hero)
     {
         hero.purchased = true;
         hero.beforePurchased = true;    // stays true when the player deletes the hero
     }
 
-    static void CelebrateNewHero(UserCharacterInfo hero)
+    static void CelebrateNewHero(Hero hero)
     {
         var celebration = new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() };
         CelebrationScreen.Show(celebration, () => Toast.Show("영웅을 구매했습니다."));
@@ -162,20 +162,20 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     /// <summary>Shows a check mark on all heroes that the player owns.</summary>
     void UpdateOwnedHeroes()
     {
-        foreach (AllHeroItem item in allHeroList)
+        foreach (CatalogueHeroCard item in allHeroList)
             item.UpdatePurchaseFrame();
     }
 
     /// <summary>Whether the player doesn't own the hero yet and can get it for free.</summary>
-    internal static bool IsFree(UserCharacterInfo hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
+    internal static bool IsFree(Hero hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
 
-    AllHeroItem? FindFirstFreeHero() => allHeroList.Find(item => IsFree(item.hero));
+    CatalogueHeroCard? FindFirstFreeHero() => allHeroList.Find(item => IsFree(item.hero));
 
     /// <summary>
     /// Whether the hero has a mark in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
     /// no mark, because the mission's arrow points at that hero.
     /// </summary>
-    bool IsMarked(UserCharacterInfo hero)
+    bool IsMarked(Hero hero)
     {
         if (!IsFree(hero) || !HeroUI.CanGetFreeHero)
             return false;
@@ -196,11 +196,11 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
 
     void AddHeroes()
     {
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllCharacterList())
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllHeroList())
         {
-            PoolingObjectInfo row = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AllHeroItem));
+            PoolingObjectInfo row = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(CatalogueHeroCard));
             row.SetParent(list.Content);
-            AllHeroItem item = row.go.GetRequiredComponent<AllHeroItem>();
+            CatalogueHeroCard item = row.go.GetRequiredComponent<CatalogueHeroCard>();
             item.Init(hero, SetSelect);
             item.MarkWhile(() => IsMarked(hero));
             allHeroList.Add(item);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// A screen that lists all heroes with their stats, so that the player can compare them. Heroes are bought in the hero catalogue, to which this screen leads.
 /// </summary>
-public sealed class HeroShopUI : Component, iMessageBox
+public sealed class HeroShopUI : Component, iWindowListener
 {
     const float Left = 10f;
 
@@ -11,7 +11,7 @@ public sealed class HeroShopUI : Component, iMessageBox
     const float RowPitch = HeroCard.Height + 8f;
 
     LongList list = null!;    // assigned by Build
-    List<UserCharacterInfo> heroes = [];
+    List<Hero> heroes = [];
 
     public static HeroShopUI Build()
     {
@@ -29,18 +29,18 @@ public sealed class HeroShopUI : Component, iMessageBox
 
     public void Show()
     {
-        heroes = DataManager.Instance.userData.userCharacterData.GetCharacterList();
+        heroes = DataManager.Instance.userData.heroData.GetHeroList();
         list.Show(heroes.Count);
     }
 
     /// <summary>Called when the player returns from the catalogue, perhaps with a new hero.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Show();
 
     /// <summary>Builds one of the few rows that are visible at a time.</summary>
     /// <returns>Fills the row with the hero at an index of the list. Called whenever the player scrolls the row to another hero.</returns>
     Action<int> BuildReusableRow(SceneObject row)
     {
-        UserCharacterInfo? shownHero = null;
+        Hero? shownHero = null;
         Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         HeroCard card = HeroCard.Build(row);
         KitButton buyButton = Kit.Button(row, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(shownHero!));
@@ -56,7 +56,7 @@ public sealed class HeroShopUI : Component, iMessageBox
     }
 
     /// <summary>Opens the hero's page if the player owns the hero, and otherwise the hero catalogue.</summary>
-    void OnClick_MoreInfo(UserCharacterInfo hero)
+    void OnClick_MoreInfo(Hero hero)
     {
         if (!hero.purchased)
         {
@@ -68,10 +68,10 @@ public sealed class HeroShopUI : Component, iMessageBox
             HeroUI.Instance.ShowHeroInfo(hero);
     }
 
-    void OpenCatalogue(UserCharacterInfo hero)
+    void OpenCatalogue(Hero hero)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.AllHeroList, hero);
+        WindowManager.Instance.Show(this, eWindowType.AllHeroList, hero);
     }
 
     static void OnClick_Close()

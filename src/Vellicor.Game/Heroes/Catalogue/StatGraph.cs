@@ -43,7 +43,7 @@ public sealed class StatGraph : Component
 
     StatPolygon statPolygon = null!;    // assigned by Build
 
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
         StopRoutines();
         foreach (Sprite weaponIcon in weaponIcons)
@@ -54,7 +54,7 @@ public sealed class StatGraph : Component
     }
 
     /// <summary>Animates the polygon and the values, which grow from zero to their full size.</summary>
-    IEnumerator coUpdateGraph(UserCharacterInfo hero)
+    IEnumerator coUpdateGraph(Hero hero)
     {
         for (float time = 0f; time < GrowTime; time += FrameTime)
         {
@@ -65,7 +65,7 @@ public sealed class StatGraph : Component
     }
 
     /// <param name="shownRatio">How far the animation is. At 0 all values are zero, at 1 they have their full size.</param>
-    void ShowStats(UserCharacterInfo hero, float shownRatio)
+    void ShowStats(Hero hero, float shownRatio)
     {
         for (int i = 0; i < stats.Length; i++)
         {
@@ -77,7 +77,7 @@ public sealed class StatGraph : Component
         }
     }
 
-    static string GetValueText(UserCharacterInfo hero, eStatType stat, float shownRatio)
+    static string GetValueText(Hero hero, eStatType stat, float shownRatio)
     {
         if (!Util.IsLongValueType(stat))
             return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * shownRatio).ToDecimalPointFormat(1));

@@ -20,7 +20,7 @@ public sealed class Formation
     internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDealer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
     /// <summary>The heroes by position. An empty position has null.</summary>
-    readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[PositionCount];
+    readonly Hero?[] heroes = new Hero?[PositionCount];
 
     static UserData player => DataManager.Instance.userData;
 
@@ -28,7 +28,7 @@ public sealed class Formation
 
     /// <summary>The hero at a position, or null.</summary>
     /// <param name="position">0 to 8. In saves, these are <see cref="eUnitPosition.A"/> to I.</param>
-    public UserCharacterInfo? this[int position] => heroes[position];
+    public Hero? this[int position] => heroes[position];
 
     /// <summary>Whether the formation has at least one hero.</summary>
     public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
@@ -42,25 +42,25 @@ public sealed class Formation
             if (!isInUse)
                 return false;
 
-            List<UserCharacterInfo> allHeroes = player.userCharacterData.GetCharacterList();
+            List<Hero> allHeroes = player.heroData.GetHeroList();
             return allHeroes.TrueForAll(hero => hero.GetUnitPosition(Index) == FindPosition(hero));
         }
     }
 
-    public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
+    public bool IsHeroInPosition(Hero hero) => Array.IndexOf(heroes, hero) >= 0;
 
-    public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<UserCharacterInfo>(), GetPower);
+    public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<Hero>(), GetPower);
 
     /// <summary>Whether there is an empty position, and the player owns a hero that could fill it.</summary>
     public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
-        && player.userCharacterData.GetPurchasedCharacterList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
+        && player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
 
     /// <summary>Starts to edit another formation, as it was last applied. Discards changes that haven't been applied.</summary>
     public void Load(int index)
     {
         Index = index;
         Array.Clear(heroes);
-        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(index))
+        foreach (Hero hero in player.heroData.GetAllocatedHeroList(index))
         {
             int position = ToPositionIndex(hero.GetUnitPosition(index));
             bool isPositionFree = heroes[position] is null;
@@ -71,7 +71,7 @@ public sealed class Formation
 
     /// <summary>Puts a hero at a position. A hero that had another position leaves it.</summary>
     /// <param name="hero">Null empties the position.</param>
-    public void SetHero(UserCharacterInfo? hero, int position)
+    public void SetHero(Hero? hero, int position)
     {
         if (hero is not null)
         {
@@ -85,12 +85,12 @@ public sealed class Formation
     /// <summary>Replaces all heroes by the strongest ones that the player owns.</summary>
     public void SetAutoPosition()
     {
-        IEnumerable<UserCharacterInfo> strongestHeroes = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
+        IEnumerable<Hero> strongestHeroes = player.heroData.GetPurchasedHeroList(sort: false, Index)
             .OrderByDescending(GetPower)
             .Take(PositionCount);
         Array.Clear(heroes);
         int position = 0;
-        foreach (UserCharacterInfo hero in strongestHeroes.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
+        foreach (Hero hero in strongestHeroes.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
         {
             heroes[position] = hero;
             position++;
@@ -107,7 +107,7 @@ public sealed class Formation
 
         for (int position = 0; position < PositionCount; position++)
         {
-            UserCharacterInfo? hero = heroes[position];
+            Hero? hero = heroes[position];
             if (hero is null)
                 continue;
             if (isIslandTeam)
@@ -123,12 +123,12 @@ public sealed class Formation
 
     void ClearSavedPositions()
     {
-        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
+        foreach (Hero hero in player.heroData.GetAllocatedHeroList(Index))
             SetPosition(hero, Index, eUnitPosition.None);
     }
 
     /// <summary>Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its heroes can't join the islands' team.</summary>
-    static void PrepareForIslands(UserCharacterInfo hero)
+    static void PrepareForIslands(Hero hero)
     {
         hero.ResetLevel();
         for (int index = 0; index < Island; index++)
@@ -137,7 +137,7 @@ public sealed class Formation
     }
 
     /// <summary>The hero's position in this formation as saves have it; None if the hero isn't in the formation.</summary>
-    eUnitPosition FindPosition(UserCharacterInfo hero)
+    eUnitPosition FindPosition(Hero hero)
     {
         int position = Array.IndexOf(heroes, hero);
         return position < 0 ? eUnitPosition.None : ToSavedPosition(position);
@@ -151,22 +151,22 @@ public sealed class Formation
     static int ToPositionIndex(eUnitPosition savedPosition) => savedPosition - eUnitPosition.A;
 
     /// <summary>The hero's battle power where this formation fights. Runes don't count on the islands.</summary>
-    long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
+    long GetPower(Hero hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
 
     /// <summary>
     /// Chooses the hero whose portrait stands for the player. The present one stays if it is in the formation; otherwise the first hero takes over.
     /// </summary>
     void ChoosePortraitHero()
     {
-        List<UserCharacterInfo> placedHeroes = player.userCharacterData.GetAllocatedCharacterList(Index);
+        List<Hero> placedHeroes = player.heroData.GetAllocatedHeroList(Index);
         UserSaveData save = player.userSaveData;
-        UserCharacterInfo? presentRepresentative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
-        UserCharacterInfo representative = presentRepresentative ?? placedHeroes[0];
+        Hero? presentRepresentative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
+        Hero representative = presentRepresentative ?? placedHeroes[0];
         save.representationHeroID = (int)representative.unitID;
         save.representationHeroIndex = (int)representative.GetUnitPosition(Index);
     }
 
-    public static void SetPosition(UserCharacterInfo hero, int formationIndex, eUnitPosition position)
+    public static void SetPosition(Hero hero, int formationIndex, eUnitPosition position)
     {
         switch (formationIndex)
         {

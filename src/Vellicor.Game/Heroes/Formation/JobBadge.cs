@@ -8,7 +8,7 @@ static class JobBadge
 
     /// <param name="getHero">The hero whose job the tooltip names. Asked when the tooltip opens, because a row can show another hero by then.</param>
     /// <returns>The icon without a picture. The caller sets its <see cref="Sprite.SpriteName"/> whenever it shows a hero.</returns>
-    public static Sprite Build(SceneObject parent, float x, float y, Func<UserCharacterInfo> getHero)
+    public static Sprite Build(SceneObject parent, float x, float y, Func<Hero> getHero)
     {
         SceneObject badge = Kit.NineSlice(parent, new Rect(x, y, Size, Size), "socket").Object;
         var iconBox = new Rect(IconInset, IconInset, Size - 2f * IconInset, Size - 2f * IconInset);

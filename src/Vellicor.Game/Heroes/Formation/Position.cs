@@ -11,7 +11,7 @@ public sealed class Position : Component
     const float Gap = 6f;
 
     /// <summary>Distance from the left edge of a position to the left edge of the next one.</summary>
-    const float Pitch = PositionItem.Size + Gap;
+    const float Pitch = PositionCell.Size + Gap;
 
     /// <summary>Width and height of a board with three rows and columns.</summary>
     public const float Size = 3f * Pitch - Gap;
@@ -19,9 +19,9 @@ public sealed class Position : Component
     /// <summary>Lets the borders of all positions flash while the player has to choose one.</summary>
     readonly Pulse borderPulse = new(0.5f);
 
-    PositionItem[] cells = [];
+    PositionCell[] cells = [];
 
-    Func<int, UserCharacterInfo?> getHero = null!;    // assigned by Build
+    Func<int, Hero?> getHero = null!;    // assigned by Build
 
     /// <summary>Whether the positions flash, because the player has chosen a hero and now has to choose a position.</summary>
     public bool IsWaitingForHero { get; private set; }
@@ -54,11 +54,11 @@ public sealed class Position : Component
     /// <param name="pitch">Distance from the left edge of a position to the next one, and from the upper edge to the next one below.</param>
     /// <param name="getHero">Gives the hero at a position, or null.</param>
     /// <param name="touched">Called with the index of a touched position.</param>
-    internal static Position Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, UserCharacterInfo?> getHero, Action<int> touched)
+    internal static Position Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, Hero?> getHero, Action<int> touched)
     {
         Position board = Kit.Panel(parent, "board", box).Object.AddComponent<Position>();
         board.getHero = getHero;
-        board.cells = new PositionItem[positionCount];
+        board.cells = new PositionCell[positionCount];
         int rowCount = CountRowsThatFit(box.Height, pitch.Y);
         int columnCount = positionCount / rowCount;
         for (int i = 0; i < positionCount; i++)
@@ -67,7 +67,7 @@ public sealed class Position : Component
             int row = positionIndex % rowCount;
             int columnFromRight = positionIndex / rowCount;
             int columnFromLeft = columnCount - 1 - columnFromRight;
-            board.cells[i] = PositionItem.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => touched(positionIndex));
+            board.cells[i] = PositionCell.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => touched(positionIndex));
         }
         return board;
     }
@@ -88,7 +88,7 @@ public sealed class Position : Component
 
     void ShowBorders()
     {
-        foreach (PositionItem item in cells)
+        foreach (PositionCell item in cells)
             item.BorderOpacity = borderPulse.Value;
     }
 }

@@ -11,23 +11,23 @@ public sealed class TeamManagementHeroList : Component
     /// <summary>Distance between two rows or columns of the list.</summary>
     const float Gap = 8f;
 
-    readonly List<TeamManagementItem> rows = [];
+    readonly List<TeamManagementRow> rows = [];
 
     ListPanel list = null!;    // assigned by Build
     Formation formation = null!;
-    Action<UserCharacterInfo> heroChosen = null!;
+    Action<Hero> heroChosen = null!;
 
     /// <summary>The row of the first hero that has no position in the applied formation, or null.</summary>
     public SceneObject? FirstUnplacedHero => rows.Find(IsShownAndUnplaced)?.Object;
 
-    public UserCharacterInfo? SelectedHero { get; private set; }
+    public Hero? SelectedHero { get; private set; }
 
     /// <summary>Builds the list anew, for example because the player edits another formation.</summary>
     public void UpdateHeroList()
     {
-        List<UserCharacterInfo> heroes = GetOwnedHeroesWithPlacedOnesFirst();
+        List<Hero> heroes = GetOwnedHeroesWithPlacedOnesFirst();
         while (rows.Count < heroes.Count)
-            rows.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
+            rows.Add(TeamManagementRow.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
         for (int i = 0; i < rows.Count; i++)
             rows[i].Init(heroes.ElementAtOrDefault(i));
         list.Reposition();
@@ -35,19 +35,19 @@ public sealed class TeamManagementHeroList : Component
         SetSelect(null);
     }
 
-    List<UserCharacterInfo> GetOwnedHeroesWithPlacedOnesFirst() =>
-        DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterListOrderByGrade(formation.Index);
+    List<Hero> GetOwnedHeroesWithPlacedOnesFirst() =>
+        DataManager.Instance.userData.heroData.GetPurchasedHeroListOrderByGrade(formation.Index);
 
     /// <summary>Updates the values of the listed heroes.</summary>
     public void UpdateInfo()
     {
-        foreach (TeamManagementItem row in rows)
+        foreach (TeamManagementRow row in rows)
             row.Init(row.Hero);
     }
 
     /// <summary>Highlights a hero, and updates which heroes are in the formation and which can't be.</summary>
     /// <param name="hero">Null when no hero is selected any more.</param>
-    public void SetSelect(UserCharacterInfo? hero)
+    public void SetSelect(Hero? hero)
     {
         SelectedHero = hero;
         UpdateSelectionAndPlacement();
@@ -55,7 +55,7 @@ public sealed class TeamManagementHeroList : Component
 
     void UpdateSelectionAndPlacement()
     {
-        foreach (TeamManagementItem row in rows)
+        foreach (TeamManagementRow row in rows)
         {
             if (row.Hero is null)
                 continue;
@@ -66,9 +66,9 @@ public sealed class TeamManagementHeroList : Component
     }
 
     /// <param name="heroChosen">Called when the player has touched a hero that can be placed.</param>
-    internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<UserCharacterInfo> heroChosen)
+    internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<Hero> heroChosen)
     {
-        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, TeamManagementItem.Height + Gap), hasBackground: false);
+        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, TeamManagementRow.Height + Gap), hasBackground: false);
         TeamManagementHeroList heroList = panel.Object.AddComponent<TeamManagementHeroList>();
         heroList.list = panel;
         heroList.formation = formation;
@@ -76,13 +76,13 @@ public sealed class TeamManagementHeroList : Component
         return heroList;
     }
 
-    bool IsShownAndUnplaced(TeamManagementItem row) =>
+    bool IsShownAndUnplaced(TeamManagementRow row) =>
         row.Object.ActiveSelf && row.Hero?.GetUnitPosition(formation.Index) == eUnitPosition.None;
 
     /// <summary>
     /// Why a hero can't be placed, translated; empty if it can. A hero of the islands' team can't be in another formation, and the other way round.
     /// </summary>
-    string GetUnavailableReason(UserCharacterInfo hero)
+    string GetUnavailableReason(Hero hero)
     {
         if (formation.Index == Formation.Island)
         {
@@ -96,7 +96,7 @@ public sealed class TeamManagementHeroList : Component
     /// <summary>Explains why a hero is unavailable in a whole sentence. The row only has room for a few words.</summary>
     void SayInWhichTeamHeroIs() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
 
-    void OnClick_Item(TeamManagementItem row)
+    void OnClick_Item(TeamManagementRow row)
     {
         bool isUnavailable = row.UnavailableReason.Length > 0;
         if (isUnavailable)

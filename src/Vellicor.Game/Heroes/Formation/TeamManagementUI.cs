@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The team editor: places heroes in one of three formations, or in the team for the islands.</summary>
-public sealed partial class TeamManagementUI : Component, iMessageBox, iTabControl
+public sealed partial class TeamManagementUI : Component, iWindowListener, iTabControl
 {
     // A new formation may be weaker, so it starts some stages below the highest cleared one: 5 % of its number, but between 5 and 200 stages.
     const int StagesBackPercent = 5;
@@ -9,7 +9,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     const int MaxStagesBack = 200;
 
     /// <summary>The kind of window that warns the player before a new team for the islands is applied.</summary>
-    const eMessageBoxType IslandTeamWarning = eMessageBoxType.SimpleConfirm;
+    const eWindowType IslandTeamWarning = eWindowType.SimpleConfirm;
 
     const string SavedMessage = "팀 편성이 적용되었습니다.";
 
@@ -106,7 +106,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     void AskBeforeHeroesLoseLevels()
     {
         string warning = Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?");
-        MessageBoxManager.Instance.Show(this, IslandTeamWarning, warning);
+        WindowManager.Instance.Show(this, IslandTeamWarning, warning);
     }
 
     /// <summary>Tells the player that the islands' team can't be changed during a season, and asks whether to leave the season.</summary>
@@ -116,9 +116,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         WorldMapIsland.Instance.CancelParticipant();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == IslandTeamWarning && result == eMessageBoxResult.Confirm)
+        if (windowType == IslandTeamWarning && result == eWindowResult.Confirm)
             DoApply();
     }
 
@@ -160,7 +160,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         HeroUI.Instance.ResetSelectHero();
     }
 
-    static void LetAutoLevelUpBeginWithFirstHero() => DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
+    static void LetAutoLevelUpBeginWithFirstHero() => DataManager.Instance.userData.heroData.ResetAutoLevelUp();
 
     /// <summary>Completes the mission for a new formation, and returns to the list of heroes.</summary>
     void FinishEditing()
@@ -201,7 +201,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     }
 
     /// <summary>Called when the player has touched a hero in the list. Now a position has to be chosen.</summary>
-    void OnHeroChosen(UserCharacterInfo hero)
+    void OnHeroChosen(Hero hero)
     {
         board.SetWaitingForHero(isWaiting: true);
         ShowQuestArrow(board.FirstEmptyPosition);

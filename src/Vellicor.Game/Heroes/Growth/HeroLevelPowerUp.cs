@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The window that raises the level-up power: what each level and each reinforcement adds to the stats of all heroes. It costs three materials and honour
 /// points, and has no highest level.
 /// </summary>
-public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
+public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
 {
     /// <summary>Seconds for which the effect of the upgrade is shown.</summary>
     const float EffectTime = 0.5f;
@@ -47,13 +47,13 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
                 return false;
 
             const float clearGain = 1f / Advisor.ClearGainDivisor;
-            List<UserCharacterInfo> party = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
             float gainOfParty = party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1));
             return gainOfParty >= clearGain;
         }
     }
 
-    [Window(eMessageBoxType.HeroLevelPowerUp)]
+    [Window(eWindowType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>
     {
         const float materialPitch = 204f;
@@ -74,8 +74,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 
     public void Show()
     {
-        ShowGrowth(levelRow, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage);
-        ShowGrowth(reinforceRow, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage);
+        ShowGrowth(levelRow, Hero.GetSilverLevelUpPowerIncreasePercentage);
+        ShowGrowth(reinforceRow, Hero.GetReinforceLevelUpPowerIncreasePercentage);
         UpdateInfo();
     }
 
@@ -88,7 +88,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     }
 
     /// <summary>Called when the player returns from the shop, perhaps with more materials.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     /// <summary>
     /// The three materials that it takes to raise the player's level-up power from the given value by 1, and how many pieces of each are needed.

@@ -3,24 +3,24 @@ namespace Vellicor.Game;
 /// <summary>
 /// The window that raises a hero's base stats to those of the most expensive heroes. It shows the present stats, and below them the new ones.
 /// </summary>
-public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
+public sealed class HeroMaxStat : Component, iShow<Hero>
 {
     StatGraph currentStats = null!, bestStats = null!;    // assigned by Build
     PriceButton maximizeButton = null!;
 
-    UserCharacterInfo hero = null!;    // assigned by Show
+    Hero hero = null!;    // assigned by Show
 
     /// <summary>The price in jewels of the heroes that have the best base stats from the start.</summary>
-    static string PriceOfBestHeroes => UserCharacterInfo.PriceOfBestStats.ToNumberFormat();
+    static string PriceOfBestHeroes => Hero.PriceOfBestStats.ToNumberFormat();
 
-    [Window(eMessageBoxType.HeroMaxStat)]
+    [Window(eWindowType.HeroMaxStat)]
     public static SceneObject Build() => Kit.Window<HeroMaxStat>("영웅 기본 스텟 최대화", (window, body) =>
     {
         body.Label(Locale.Text("* 영웅 기본 스텟 최대화는 {0} 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.", PriceOfBestHeroes));
         window.currentStats = BuildGraph(body, "현재 스텟");
         window.bestStats = BuildGraph(body, "최대 스텟");
         body.TitleButton("question", OnClick_Help);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_Max, button =>
         {
             window.maximizeButton = button;
@@ -34,7 +34,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         return StatGraph.Build(body.Object, body.ReserveBox(StatGraph.Height));
     }
 
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
         this.hero = hero;
         currentStats.Show(hero);
@@ -43,9 +43,9 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     }
 
     /// <summary>Copies a hero and gives the copy the best base stats. The copy is only for display: it is in no formation, and isn't saved.</summary>
-    static UserCharacterInfo CopyWithBestStats(UserCharacterInfo hero)
+    static Hero CopyWithBestStats(Hero hero)
     {
-        var copy = new UserCharacterInfo(DataManager.Instance.userData)
+        var copy = new Hero(DataManager.Instance.userData)
         {
             unitID = hero.unitID,
             purchased = hero.purchased,
@@ -70,7 +70,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
             return;
         }
         HeroUI.Instance.UpdateAll();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     static void OnClick_Help()
@@ -78,6 +78,6 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         SoundManager.PlayButtonClick();
         string title = Locale.Text("영웅 기본 스텟 최대화");
         string explanation = Locale.Text("영웅 기본 스텟 최대화를하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes);
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, $"[b]{title}[/b]\r\n{explanation}");
+        WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, $"[b]{title}[/b]\r\n{explanation}");
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The window that resets a hero's reinforcement, skill or stat levels, and gives back 90 % of what the player has spent on them. With a return ticket, the
 /// player gets everything back.
 /// </summary>
-public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox, iTabControl
+public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabControl
 {
     /// <summary>The part of the spent amount that the player gets back without a return ticket. With a ticket, he gets everything back.</summary>
     const float RefundRatioWithoutTicket = 0.9f;
@@ -17,7 +17,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <param name="Asset">The asset that is given back. Null for dust of souls, which is an item.</param>
     /// <param name="GetSpentAmount">How much of it the player has spent on the hero.</param>
     readonly record struct ResetKind(
-        string ReturnsCaption, string Explanation, eAssetType? Asset, Func<UserCharacterInfo, long> GetSpentAmount, Action<UserCharacterInfo> Reset);
+        string ReturnsCaption, string Explanation, eAssetType? Asset, Func<Hero, long> GetSpentAmount, Action<Hero> Reset);
 
     /// <summary>What can be reset, in the order of the tabs.</summary>
     static readonly ResetKind[] resetKinds =
@@ -36,7 +36,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     OptionSwitch ticketSwitch = null!;
     KitButton resetButton = null!;
 
-    UserCharacterInfo hero = null!;    // assigned by Show
+    Hero hero = null!;    // assigned by Show
     int currentTabIndex;
 
     /// <summary>The item that every reset costs.</summary>
@@ -52,7 +52,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
 
     ResetKind KindToReset => resetKinds[currentTabIndex];
 
-    [Window(eMessageBoxType.HeroReset)]
+    [Window(eWindowType.HeroReset)]
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
@@ -61,12 +61,12 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, RequiredBead));
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnTicketSwitched);
         window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, FullRefundTicket);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
         window.tabs.Init(window, tabControlIndex: 0);
     }, WindowSize.Medium);
 
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
         this.hero = hero;
         ticketSwitch.IsOn = false;
@@ -84,7 +84,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     }
 
     /// <summary>Called when the player returns from a shop, perhaps with the needed item.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowRefundAndCost();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowRefundAndCost();
 
     /// <summary>How much of the asset or item the player gets back for the reset on the current tab.</summary>
     public long GetReturnAmount() => Util.ToLong(KindToReset.GetSpentAmount(hero) * (IsRefundFull ? 1f : RefundRatioWithoutTicket));
@@ -142,7 +142,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         GiveBack(returnAmount);
         KindToReset.Reset(hero);
         DataManager.Instance.SaveNow();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     /// <summary>Gives back what was spent. Stats are trained with dust of souls, which is an item and comes by mail. Everything else is an asset.</summary>

@@ -20,14 +20,14 @@ sealed class GradeChange : Component
     public HeroIcon PromotedHero => portraits[1];
 
     /// <param name="grade">The grade before the promotion.</param>
-    public void Show(UserCharacterInfo hero, int grade)
+    public void Show(Hero hero, int grade)
     {
         foreach (HeroIcon portrait in portraits)
             portrait.Init(hero);
         stars[0].Show(grade);
         stars[1].Show(grade + 1);
 
-        bool isHighestGrade = grade >= UserCharacterInfo.GetMaxHeroGrade();
+        bool isHighestGrade = grade >= Hero.GetMaxHeroGrade();
         after.SetActive(!isHighestGrade);
         float shiftToMiddle = PortraitOffset;
         before.X = isHighestGrade ? shiftToMiddle : 0f;
@@ -52,7 +52,7 @@ sealed class GradeChange : Component
     /// <param name="centre">The horizontal middle of the portrait.</param>
     void BuildHero(int index, SceneObject parent, float centre)
     {
-        int starCount = UserCharacterInfo.GetMaxHeroGrade();
+        int starCount = Hero.GetMaxHeroGrade();
         float starsWidth = (starCount - 1) * StarRow.Pitch + StarRow.StarSize;
 
         portraits[index] = Kit.Hero(parent, centre - PortraitSize / 2f, 0f, PortraitSize);

@@ -7,30 +7,30 @@ public sealed class HeroInfoAbility : Component
 {
     const float HeadingHeight = 26f;
 
-    readonly List<HeroInfoAbilityItem> itemList = [];
+    readonly List<HeroStatRow> itemList = [];
     ListPanel list = null!;    // assigned by Build
 
     internal static HeroInfoAbility Build(SceneObject parent, Rect box)
     {
-        const float rowPitch = HeroInfoAbilityItem.Height + 6f;
+        const float rowPitch = HeroStatRow.Height + 6f;
 
         SceneObject root = Kit.Container(parent, "ability", box);
         HeroInfoAbility table = root.AddComponent<HeroInfoAbility>();
-        HeroInfoAbilityItem.BuildHeadings(root, new Rect(0f, 0f, box.Width, HeadingHeight), "축약 수치", "실제 수치", "최대 수치");
+        HeroStatRow.BuildHeadings(root, new Rect(0f, 0f, box.Width, HeadingHeight), "축약 수치", "실제 수치", "최대 수치");
         var listBox = new Rect(0f, HeadingHeight, box.Width, box.Height - HeadingHeight);
         table.list = Kit.List(root, listBox, new Vector2(box.Width, rowPitch), hasBackground: false);
 
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             table.AddRow(stat);
-        table.AddRow(HeroInfoAbilityItem.BattlePower);
+        table.AddRow(HeroStatRow.BattlePower);
         return table;
     }
 
-    void AddRow(eStatType stat) => itemList.Add(HeroInfoAbilityItem.Build(list.Content, stat));
+    void AddRow(eStatType stat) => itemList.Add(HeroStatRow.Build(list.Content, stat));
 
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
-        foreach (HeroInfoAbilityItem item in itemList)
+        foreach (HeroStatRow item in itemList)
             item.Init(hero);
         list.Reposition();
         list.Scroll.ResetView();
@@ -38,7 +38,7 @@ public sealed class HeroInfoAbility : Component
 
     public void UpdateInfo()
     {
-        foreach (HeroInfoAbilityItem item in itemList)
+        foreach (HeroStatRow item in itemList)
             item.UpdateStatInfo();
     }
 }

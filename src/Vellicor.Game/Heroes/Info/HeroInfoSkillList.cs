@@ -5,13 +5,13 @@ namespace Vellicor.Game;
 /// <summary>The list of the skills that a hero has at the present grade.</summary>
 public sealed class HeroInfoSkillList : Component
 {
-    readonly List<HeroInfoSkillItem> skillItems = [];
+    readonly List<HeroSkillRow> skillItems = [];
     ListPanel list = null!;    // assigned by Build
-    UserCharacterInfo? hero;
+    Hero? hero;
 
     internal static HeroInfoSkillList Build(SceneObject parent, Rect box)
     {
-        const float rowPitch = HeroInfoSkillItem.Height + 6f;
+        const float rowPitch = HeroSkillRow.Height + 6f;
 
         ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, rowPitch), hasBackground: false);
         HeroInfoSkillList skillList = panel.Object.AddComponent<HeroInfoSkillList>();
@@ -20,16 +20,16 @@ public sealed class HeroInfoSkillList : Component
     }
 
     /// <summary>Lists the hero's skills, and scrolls to the first one that the player should improve now.</summary>
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
         this.hero = hero;
         list.Clear();
         skillItems.Clear();
         foreach (SkillData skill in hero.GetSkillList())
-            skillItems.Add(HeroInfoSkillItem.Build(list.Content, skill));
+            skillItems.Add(HeroSkillRow.Build(list.Content, skill));
         list.Reposition();
 
-        HeroInfoSkillItem? markedItem = skillItems.Find(item => item.IsDue);
+        HeroSkillRow? markedItem = skillItems.Find(item => item.IsDue);
         if (markedItem is not null)
             list.ScrollTo(markedItem.Object);
         ShowQuestArrow();

@@ -94,17 +94,17 @@ public sealed partial class HeroInfoUI
 
         tabs = Kit.Tabs(root, new Rect(Left, top, 272f, height), "스킬", "능력치");
         tabs.Init(this, tabControlIndex: 0);
-        promoteButton = AddWindowButton(root, 0, top, "승급", eMessageBoxType.HeroPromotion);
+        promoteButton = AddWindowButton(root, 0, top, "승급", eWindowType.HeroPromotion);
         promoteButton.MarkWhile(() => hero?.IsPromotionDue == true);
-        KitButton resetButton = AddWindowButton(root, 1, top, "초기화", eMessageBoxType.HeroReset);
-        statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", eMessageBoxType.HeroMaxStat);
+        KitButton resetButton = AddWindowButton(root, 1, top, "초기화", eWindowType.HeroReset);
+        statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", eWindowType.HeroMaxStat);
         statMaxButton.MarkWhile(() => hero?.IsMaxStatDue == true);
         Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, top, height, height), "close", OnClick_Close, "button close");
     }
 
     /// <param name="index">The button's position beside the tabs, from 0 on the left.</param>
-    KitButton AddWindowButton(SceneObject root, int index, float top, string caption, eMessageBoxType window)
+    KitButton AddWindowButton(SceneObject root, int index, float top, string caption, eWindowType window)
     {
         const float firstLeft = 292f, pitch = 122f, width = pitch - 8f;
 
@@ -116,12 +116,12 @@ public sealed partial class HeroInfoUI
 
     void BuildStrip(SceneObject root)
     {
-        Panel view = Kit.Panel(root, "strip", new Rect(Left, 1082f, Width, HeroInfoItem.Size + 10f));
+        Panel view = Kit.Panel(root, "strip", new Rect(Left, 1082f, Width, HeroStripPortrait.Size + 10f));
         view.ClipsContent = true;
         stripView = view.Object.AddComponent<ScrollPanel>();
         stripView.IsHorizontal = true;
         FadingEnd.Build(stripView, Color.FromHex("141824"));
         strip = new SceneObject("heroes", view.Object) { Y = 8f }.AddComponent<Grid>();
-        strip.CellPitch = new Vector2(HeroInfoItem.Size + 8f, HeroInfoItem.Size);
+        strip.CellPitch = new Vector2(HeroStripPortrait.Size + 8f, HeroStripPortrait.Size);
     }
 }

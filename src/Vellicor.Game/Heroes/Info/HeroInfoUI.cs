@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The page of one hero: stats and skills, and everything that makes the hero stronger. A strip of all owned heroes at the bottom leads to the pages of
 /// the others.
 /// </summary>
-public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessageBox, iTabControl
+public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindowListener, iTabControl
 {
     /// <summary>Seconds for which the effect of a reinforcement is shown.</summary>
     const float EffectTime = 0.5f;
@@ -21,10 +21,10 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     internal static readonly int[] ReinforceSteps = [1, 10, 100];
 
     /// <summary>The portraits in the strip of all owned heroes.</summary>
-    readonly List<HeroInfoItem> portraits = [];
+    readonly List<HeroStripPortrait> portraits = [];
 
     /// <summary>The hero whose page this is. Null until the page is opened for the first time.</summary>
-    UserCharacterInfo? hero;
+    Hero? hero;
 
     int shownLevel;
 
@@ -33,10 +33,10 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     {
         portraits.Clear();
         Util.DestroyChild(strip.Object);
-        List<UserCharacterInfo> ownedHeroes =
-            DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
-        foreach (UserCharacterInfo ownedHero in ownedHeroes)
-            portraits.Add(HeroInfoItem.Build(strip.Object, ownedHero));
+        List<Hero> ownedHeroes =
+            DataManager.Instance.userData.heroData.GetAllPurchasedHeroListForEquipment(sort: true, excludeIslandHero: false);
+        foreach (Hero ownedHero in ownedHeroes)
+            portraits.Add(HeroStripPortrait.Build(strip.Object, ownedHero));
         strip.ColumnCount = Math.Max(1, portraits.Count);
         strip.Reposition();
         stripView.ContentLength = portraits.Count * strip.CellPitch.X;
@@ -44,7 +44,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     }
 
     /// <param name="scrollsToPortrait">Whether the strip of portraits scrolls to the hero.</param>
-    public void ShowHero(UserCharacterInfo hero, bool scrollsToPortrait)
+    public void ShowHero(Hero hero, bool scrollsToPortrait)
     {
         this.hero = hero;
         card.Init(hero);
@@ -57,7 +57,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
         ShowQuestArrow();
     }
 
-    void ScrollToPortrait(UserCharacterInfo hero)
+    void ScrollToPortrait(Hero hero)
     {
         int heroIndex = portraits.FindIndex(portrait => portrait.hero == hero);
         int firstVisibleIndex = heroIndex - PortraitsBeforeHero;
@@ -80,14 +80,14 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     }
 
     /// <summary>Whether the hero's base stats can't be raised any more. The more jewels a hero costs, the better they are from the start.</summary>
-    static bool HasBestBaseStats(UserCharacterInfo hero)
+    static bool HasBestBaseStats(Hero hero)
     {
         int gradeOfBaseStats = hero.GetPriceGrade();
-        return gradeOfBaseStats >= UserCharacterInfo.GetMaxHeroGrade();
+        return gradeOfBaseStats >= Hero.GetMaxHeroGrade();
     }
 
     /// <summary>Lets the hero's unit on the battlefield compute its stats anew. Its health stays as it is.</summary>
-    static void UpdateFightingUnit(UserCharacterInfo hero)
+    static void UpdateFightingUnit(Hero hero)
     {
         Unit? unit = UnitManager.Instance.GetHero(hero);
         if (unit is not null && !unit.IsDead())
@@ -138,7 +138,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
     /// </summary>
     SceneObject GetControlForPromotion()
     {
-        UserCharacterInfo heroToPromote = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
+        Hero heroToPromote = DataManager.Instance.userData.heroData.GetHeroToPromote(hero!);
         if (heroToPromote == hero)
             return promoteButton.Object;
         return portraits.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
@@ -156,10 +156,10 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
             ability.Show(hero!);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         UpdateInfo();
-        if (messageBoxType == eMessageBoxType.HeroPromotion)
+        if (windowType == eWindowType.HeroPromotion)
             ShowQuestArrow();
     }
 
@@ -187,10 +187,10 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
         return canBuyAgain;
     }
 
-    void OnClick_Open(eMessageBoxType window)
+    void OnClick_Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window, hero!);
+        WindowManager.Instance.Show(this, window, hero!);
     }
 
     void OnClick_Close()
@@ -201,7 +201,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iMessag
 
     void HighlightShownHero()
     {
-        foreach (HeroInfoItem item in portraits)
+        foreach (HeroStripPortrait item in portraits)
             item.SetSelect(item.hero == hero);
     }
 }

@@ -14,14 +14,14 @@ public sealed partial class HeroPromotion
     readonly List<Label> growthLabels = [];
 
     /// <summary>The icons of the skills that promotions bring. Every second promotion brings no skill, and has null here.</summary>
-    readonly SkillItem?[] skillIcon = new SkillItem?[UserCharacterInfo.GradeFactors.Length - 1];
+    readonly SkillIcon?[] skillIcon = new SkillIcon?[Hero.GradeFactors.Length - 1];
 
     readonly MaterialCell[] materials = new MaterialCell[2];
 
     GradeChange change = null!;    // assigned by Build
     PriceButton promoteButton = null!;
 
-    [Window(eMessageBoxType.HeroPromotion)]
+    [Window(eWindowType.HeroPromotion)]
     public static SceneObject Build() => Kit.Window<HeroPromotion>("영웅 승급", (window, body) =>
     {
         const float materialsLeft = 169f, materialPitch = 204f;
@@ -35,7 +35,7 @@ public sealed partial class HeroPromotion
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Theme.Hint, TextAlign.Centre);
         body.AddSpace(8f);
 
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Process, button =>
         {
             const long never = long.MaxValue;
@@ -73,11 +73,11 @@ public sealed partial class HeroPromotion
 
     /// <summary>What a promotion adds, such as "Attack, health, defence, magic defence +100 %".</summary>
     /// <param name="index">0 for the promotion from the first grade to the second.</param>
-    static string GetGrowthText(UserCharacterInfo hero, int index)
+    static string GetGrowthText(Hero hero, int index)
     {
         eStatType[] raisedStats = [Attack, Stamina, Defence, MagicDefence];
         string statNames = Phrase.List(raisedStats.Select(stat => Util.GetStatName(stat, hero.GetJob())));
-        int growthPercent = 100 * UserCharacterInfo.GradeFactors[index + 1] / UserCharacterInfo.GradeFactors[index] - 100;
+        int growthPercent = 100 * Hero.GradeFactors[index + 1] / Hero.GradeFactors[index] - 100;
         return $"{statNames} +{Phrase.Percent(growthPercent)}";
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that raises a hero's grade by a star. This costs gold, essences and a material that depends on the hero's job.</summary>
-public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>, iMessageBox
+public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListener
 {
     /// <summary>The grade of a hero without any promotion.</summary>
     const int FirstGrade = 1;
@@ -15,7 +15,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
 
-    UserCharacterInfo hero = null!;    // assigned by Show
+    Hero hero = null!;    // assigned by Show
 
     /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
     static bool BringsSkill(int promotion) => promotion % PromotionsPerSkill == PromotionsPerSkill - 1;
@@ -23,7 +23,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <summary>The index of the skill that a promotion brings, in the list of all skills that the hero can have.</summary>
     static int GetIndexOfNewSkill(int promotion) => FirstSkillCount + promotion / PromotionsPerSkill;
 
-    public void Show(UserCharacterInfo hero)
+    public void Show(Hero hero)
     {
         this.hero = hero;
         change.Show(hero, hero.GetGrade());
@@ -73,7 +73,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero, previousPower);
+        WindowManager.Instance.Show(this, eWindowType.HeroPromotionProgress, hero, previousPower);
     }
 
     /// <summary>Takes gold and materials, or neither if one of them doesn't suffice.</summary>
@@ -86,9 +86,9 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         return true;
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.HeroPromotionProgress)
+        if (windowType == eWindowType.HeroPromotionProgress)
             Show(hero);
         else
             UpdateInfo();
@@ -97,7 +97,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <summary>During the mission for a promotion, points the arrow at the button, unless the mission is about another hero.</summary>
     void ShowQuestArrow()
     {
-        if (DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero) == hero)
+        if (DataManager.Instance.userData.heroData.GetHeroToPromote(hero) == hero)
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPromote, promoteButton.Object);
     }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The window that fills a progress bar and then celebrates a promotion. The hero already has the new grade when it opens.</summary>
-public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, long>, iProgress
+public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgress
 {
     /// <summary>Seconds until the progress bar is full.</summary>
     const float ProgressTime = 2f;
@@ -17,23 +17,23 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
 
     public bool IsBusy => progress.Object.ActiveSelf;
 
-    [Window(eMessageBoxType.HeroPromotionProgress, Pauses = true)]
+    [Window(eWindowType.HeroPromotionProgress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
         window.change = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
         window.progress = Kit.ProgressBar(body.Object, body.ReserveBox(36f));
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.okButton = button);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.okButton = button);
     }, hasClose: false);
 
     /// <param name="previousPower">The hero's battle power before the promotion.</param>
-    public void Show(UserCharacterInfo hero, long previousPower)
+    public void Show(Hero hero, long previousPower)
     {
         change.Show(hero, hero.GetGrade() - 1);
         StopRoutines();
         StartRoutine(coUpdateProgress(hero, previousPower));
     }
 
-    IEnumerator coUpdateProgress(UserCharacterInfo hero, long previousPower)
+    IEnumerator coUpdateProgress(Hero hero, long previousPower)
     {
         progress.Object.SetActive(true);
         okButton.IsEnabled = false;

@@ -19,12 +19,12 @@ public sealed class DamageRadius : Component
     /// <summary>Where the drawn enemies stand, relative to the skill's target. The last two are outside the radius.</summary>
     static readonly Vector2[] enemyPositions = [new(-70f, -34f), new(66f, -48f), new(48f, 62f), new(-188f, 50f), new(184f, -10f)];
 
-    [Window(eMessageBoxType.DamageRadius)]
+    [Window(eWindowType.DamageRadius)]
     public static SceneObject Build() => Kit.Window<DamageRadius>("데미지 반경", (_, body) =>
     {
         BuildDrawing(body.Object, body.ReserveBox(DrawingHeight));
         body.TranslatedLabel("타겟 주위의 원 안에 있는 적도 함께 데미지를 입습니다.");
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     });
 
     static void BuildDrawing(SceneObject parent, Rect box)

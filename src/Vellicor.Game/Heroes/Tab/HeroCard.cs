@@ -41,7 +41,7 @@ public sealed class HeroCard : Component
         return new Rect(firstLeft + index * pitch, 26f, 108f, 76f);
     }
 
-    public void Init(UserCharacterInfo hero)
+    public void Init(Hero hero)
     {
         heroIcon.Init(hero);
         title.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
@@ -51,7 +51,7 @@ public sealed class HeroCard : Component
     }
 
     /// <summary>Updates what changes while the hero grows: grade, level, reinforcement and stats.</summary>
-    public void UpdateInfo(UserCharacterInfo hero)
+    public void UpdateInfo(Hero hero)
     {
         stars.Show(hero.GetGrade());
         heroIcon.Level = hero.level;

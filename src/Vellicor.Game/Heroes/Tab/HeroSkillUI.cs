@@ -21,7 +21,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     const float QueueWidth = 264f;
 
     /// <summary>The buttons of the skills that the hero has learned.</summary>
-    readonly List<HeroSkillItem> skillButtons = [];
+    readonly List<SkillButton> skillButtons = [];
 
     /// <summary>The objects that go back to the pool when another hero is shown.</summary>
     readonly List<PoolingObjectInfo> pooledButtons = [];
@@ -39,7 +39,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     int lastCreatedUnitCount;
 
     /// <summary>The hero whose skills are shown.</summary>
-    public UserCharacterInfo? Hero { get; private set; }
+    public Hero? Hero { get; private set; }
 
     [Hud(eHudPlace.Skills)]
     static SceneObject Build()
@@ -49,7 +49,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         return root;
     }
 
-    public void SetHero(UserCharacterInfo hero)
+    public void SetHero(Hero hero)
     {
         bool isPreviousHeroMarked = hero != Hero && unit.Exists();
         if (isPreviousHeroMarked)
@@ -62,7 +62,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         {
             int buttonsOnTheRight = skills.Count - 1 - i;
             float x = ButtonsRight - ItemSize - buttonsOnTheRight * Pitch;
-            HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), pooledButtons, x).GetRequiredComponent<HeroSkillItem>();
+            SkillButton item = AddFromPool(nameof(SkillButton), pooledButtons, x).GetRequiredComponent<SkillButton>();
             item.ShowSkill(skills[i], hero, isLearned: true);
             skillButtons.Add(item);
         }
@@ -82,7 +82,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     void ShowStartOfBattle()
     {
         ShowFightingHero();
-        foreach (HeroSkillItem item in skillButtons)
+        foreach (SkillButton item in skillButtons)
             item.ShowStartOfBattle();
         Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetHero(Hero);
         UpdateReadySkillList(fightingUnit);
@@ -104,13 +104,13 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         bool isNewSkillMissing = Hero.GetSkillList().Count != skillButtons.Count;
         if (isNewSkillMissing)
             SetHero(Hero);
-        foreach (HeroSkillItem item in skillButtons)
+        foreach (SkillButton item in skillButtons)
             item.BattleUpdate();
         UpdateReadySkillList(unit);
     }
 
     /// <summary>Marks the hero's unit again after each stage, because each stage replaces all units by new ones.</summary>
-    void MarkUnitOfNewStage(UserCharacterInfo hero)
+    void MarkUnitOfNewStage(Hero hero)
     {
         Unit? currentUnit = UnitManager.Instance.GetHero(hero);
         if (currentUnit == unit)
@@ -122,38 +122,38 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     /// <summary>Called when a battle has begun. Shows the skills of another hero if the present one doesn't fight.</summary>
     void ShowFightingHero()
     {
-        UserCharacterInfo? heroToShow = FindHeroToShow();
+        Hero? heroToShow = FindHeroToShow();
         if (heroToShow is null || heroToShow == Hero)
             return;
         SetHero(heroToShow);
         DPSUI.Instance.SetSelect(heroToShow);
     }
 
-    UserCharacterInfo? FindHeroToShow()
+    Hero? FindHeroToShow()
     {
-        UserCharacterInfo? selectedHero = HeroUI.Instance.GetSelectedHero();
+        Hero? selectedHero = HeroUI.Instance.GetSelectedHero();
         bool doesWholePartyFight = GameManager.Instance.IsOnLadder;
         if (doesWholePartyFight || IsFighting(selectedHero))
             return selectedHero;
 
-        UserCharacterInfo? shownHero = Hero;
+        Hero? shownHero = Hero;
         return IsFighting(shownHero) ? shownHero : FindStrongestFightingHero();
     }
 
-    static UserCharacterInfo? FindStrongestFightingHero()
+    static Hero? FindStrongestFightingHero()
     {
-        IEnumerable<UserCharacterInfo?> fightingHeroes = UnitManager.Instance.GetAllyList().Select(ally => ally.characterInfo);
+        IEnumerable<Hero?> fightingHeroes = UnitManager.Instance.GetAllyList().Select(ally => ally.characterInfo);
         return fightingHeroes
             .Where(hero => hero is not null && hero.IsMine())
             .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
     }
 
-    static bool IsFighting(UserCharacterInfo? hero) => hero is not null && UnitManager.Instance.GetHero(hero) is not null;
+    static bool IsFighting(Hero? hero) => hero is not null && UnitManager.Instance.GetHero(hero) is not null;
 
     /// <summary>Removes all skills, so that no hero is shown.</summary>
     public void ResetUI()
     {
-        foreach (HeroSkillItem item in skillButtons)
+        foreach (SkillButton item in skillButtons)
             item.StopListeningToSkill();
         skillButtons.Clear();
         ReturnToPool(pooledButtons);
@@ -178,8 +178,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         for (int i = 0; i < queue.Count; i++)
         {
             shownQueuedSkills.Add(queue[i]);
-            SceneObject item = AddFromPool(nameof(HeroSkillReadyItem), pooledQueueIcons, QueueLeft + i * pitch);
-            item.GetRequiredComponent<HeroSkillReadyItem>().Init(queue[i]);
+            SceneObject item = AddFromPool(nameof(QueuedSkillIcon), pooledQueueIcons, QueueLeft + i * pitch);
+            item.GetRequiredComponent<QueuedSkillIcon>().Init(queue[i]);
         }
     }
 

@@ -3,12 +3,12 @@ namespace Vellicor.Game;
 public sealed partial class HeroUI
 {
     /// <summary>A window that sells hours in which the party's heroes level up by themselves.</summary>
-    public sealed class AutoLevelUp : Component, iShow, iMessageBox
+    public sealed class AutoLevelUp : Component, iShow, iWindowListener
     {
         Stepper hours = null!;    // assigned by Build
         PriceButton startButton = null!;
 
-        [Window(eMessageBoxType.AutoLevelUp)]
+        [Window(eWindowType.AutoLevelUp)]
         public static SceneObject Build() => Kit.Window<AutoLevelUp>("자동 레벨업 설정", (window, body) =>
         {
             body.TranslatedLabel("* 자동 레벨업은 필요한 실버가 모일때 마다 순차적으로\r\n영웅의 레벨을 + 1씩 증가시킵니다.");
@@ -49,7 +49,7 @@ public sealed partial class HeroUI
 
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroAutoLevelUp);
             Toast.Show("자동 레벨업이 활성화 되었습니다.");
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eWindowResult.Confirm);
         }
 
         void StartAutoLevelUp()
@@ -59,7 +59,7 @@ public sealed partial class HeroUI
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
         }
 
-        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+        public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
         void UpdateInfo()
         {

@@ -42,12 +42,12 @@ public sealed partial class HeroUI
     /// <summary>Builds the row of buttons above the party's list.</summary>
     void BuildButtons()
     {
-        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(eMessageBoxType.AllHeroList));
+        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(eWindowType.AllHeroList));
         formationButton = AddButton(1, "team", "팀 관리", () => OpenScreen(eHeroMenu.TeamManagement));
         KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenScreen(eHeroMenu.DPS));
         rebirthButton = AddButton(3, "rebirth", "환생", OpenRebirthWindow);
-        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => OpenWindow(eMessageBoxType.AutoLevelUp));
-        powerButton = AddButton(5, "magic", "파워", () => OpenWindow(eMessageBoxType.HeroLevelPowerUp));
+        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => OpenWindow(eWindowType.AutoLevelUp));
+        powerButton = AddButton(5, "magic", "파워", () => OpenWindow(eWindowType.HeroLevelPowerUp));
 
         allHeroButton.MarkWhile(() => CanGetFreeHero);
         formationButton.MarkWhile(() => HasHeroForEmptyPosition);
@@ -70,10 +70,10 @@ public sealed partial class HeroUI
     void OpenRebirthWindow()
     {
         bool canChooseLadder = DataManager.CanOpenNewContent();
-        OpenWindow(canChooseLadder ? eMessageBoxType.RebirthConfirm : eMessageBoxType.RebirthConfirm2);
+        OpenWindow(canChooseLadder ? eWindowType.RebirthConfirm : eWindowType.RebirthConfirm2);
     }
 
-    void OpenWindow(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);
+    void OpenWindow(eWindowType window) => WindowManager.Instance.Show(this, window);
 
     void OpenScreen(eHeroMenu menu) => ShowMenu(menu, tabIndex: 0);
 }

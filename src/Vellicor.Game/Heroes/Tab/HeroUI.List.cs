@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class HeroUI
 {
-    readonly List<HeroItem> rows = [];
+    readonly List<HeroRow> rows = [];
 
     /// <summary>Whether heroes of other players fight beside the player's own. Only the player's own ones can be selected then.</summary>
     static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers);
@@ -16,21 +16,21 @@ public sealed partial class HeroUI
         dpsUI.Init();
         rows.Clear();
         listPanel.Clear();
-        foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
-            rows.Add(HeroItem.Build(listPanel.Content, hero));
+        foreach (Hero hero in Heroes.GetAllocatedHeroList(Formation.InUse))
+            rows.Add(HeroRow.Build(listPanel.Content, hero));
         ScrollListToTop();
         if (rows.Count > 0)
             SelectRow(rows[0]);
         ShowQuestArrow();
     }
 
-    public void SetSelect(HeroItem item, bool justSelect) => SelectRow(item, opensPageIfSelected: !justSelect);
+    public void SetSelect(HeroRow item, bool justSelect) => SelectRow(item, opensPageIfSelected: !justSelect);
 
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
     /// <param name="opensPageIfSelected">
     /// Whether the hero's page opens if this hero has already been selected. It never opens while the list of heroes is shown.
     /// </param>
-    public void SelectRow(HeroItem row, bool opensPageIfSelected = true)
+    public void SelectRow(HeroRow row, bool opensPageIfSelected = true)
     {
         bool canOpenHeroPages = !IsBattleWithOtherPlayers;
         if (!row.IsSelected() || !canOpenHeroPages)
@@ -44,20 +44,20 @@ public sealed partial class HeroUI
             OpenHeroPage(row.hero);
     }
 
-    void SelectAndShowSkills(HeroItem row)
+    void SelectAndShowSkills(HeroRow row)
     {
         ResetSelectHero();
         row.SetSelect(true);
         skillUI.SetHero(row.hero);
     }
 
-    void OpenHeroPage(UserCharacterInfo hero)
+    void OpenHeroPage(Hero hero)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         ShowHeroInfo(hero);
     }
 
-    public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
+    public void SetSelect(Hero hero, bool justSelect, bool setSelect)
     {
         if (setSelect)
             SelectHero(hero, opensPageIfSelected: !justSelect);
@@ -69,12 +69,12 @@ public sealed partial class HeroUI
     /// <param name="opensPageIfSelected">
     /// Whether the hero's page opens if this hero has already been selected. It never opens while the list of heroes is shown.
     /// </param>
-    public void SelectHero(UserCharacterInfo hero, bool opensPageIfSelected)
+    public void SelectHero(Hero hero, bool opensPageIfSelected)
     {
         if (!CanBeSelected(hero))
             return;
 
-        HeroItem? row = FindRow(hero);
+        HeroRow? row = FindRow(hero);
         if (row is null)
             skillUI.SetHero(hero);    // heroes of the islands' team, which the list doesn't contain
         else
@@ -82,15 +82,15 @@ public sealed partial class HeroUI
         dpsUI.SetSelect(hero);
     }
 
-    void SelectHeroInMeter(UserCharacterInfo hero)
+    void SelectHeroInMeter(Hero hero)
     {
         if (CanBeSelected(hero))
             dpsUI.SetSelect(hero);
     }
 
-    HeroItem? FindRow(UserCharacterInfo hero) => rows.Find(row => row.hero == hero);
+    HeroRow? FindRow(Hero hero) => rows.Find(row => row.hero == hero);
 
-    bool CanBeSelected(UserCharacterInfo hero)
+    bool CanBeSelected(Hero hero)
     {
         bool isOwnHero = hero.userNo == DataManager.GetUserNo();
         if (IsBattleWithOtherPlayers && !isOwnHero)
@@ -109,32 +109,32 @@ public sealed partial class HeroUI
         dpsUI.SetSelect(rows[0].hero);
     }
 
-    public UserCharacterInfo? GetSelectedHero() => GetSelectHeroItem()?.hero;
-    public HeroItem? GetSelectHeroItem() => rows.Find(item => item.IsSelected());
+    public Hero? GetSelectedHero() => GetSelectHeroItem()?.hero;
+    public HeroRow? GetSelectHeroItem() => rows.Find(item => item.IsSelected());
 
     /// <summary>
     /// The row at which the arrow points during the mission for a promotion. If the hero to promote isn't in the party, this is the selected row, because the
     /// page of the selected hero leads to all other heroes.
     /// </summary>
-    HeroItem? GetItemToPromote()
+    HeroRow? GetItemToPromote()
     {
-        HeroItem? selectedItem = GetSelectHeroItem();
+        HeroRow? selectedItem = GetSelectHeroItem();
         if (selectedItem is null)
             return null;
-        UserCharacterInfo heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
+        Hero heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
         return rows.Find(item => item.hero == heroToPromote) ?? selectedItem;
     }
 
     public void ResetSelectHero()
     {
-        foreach (HeroItem item in rows)
+        foreach (HeroRow item in rows)
             item.SetSelect(false);
     }
 
     /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
     public void UpdateAll()
     {
-        foreach (HeroItem item in rows)
+        foreach (HeroRow item in rows)
             item.UpdateInfo();
     }
 

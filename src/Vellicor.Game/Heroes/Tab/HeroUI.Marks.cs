@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>Decides where the hero tab has marks. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.</summary>
 public sealed partial class HeroUI
 {
-    static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
+    static HeroData Heroes => DataManager.Instance.userData.heroData;
 
     /// <summary>Whether the formation in use has an empty position.</summary>
-    static bool HasEmptyPosition => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.PositionCount;
+    static bool HasEmptyPosition => Heroes.GetAllocatedHeroList(Formation.InUse).Count < Formation.PositionCount;
 
     /// <summary>Whether the formation has an empty position, and the player owns a hero that could fill it.</summary>
     internal static bool HasHeroForEmptyPosition
@@ -15,8 +15,8 @@ public sealed partial class HeroUI
         {
             if (!HasEmptyPosition)
                 return false;
-            int availableCount = Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count;
-            return availableCount > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
+            int availableCount = Heroes.GetPurchasedHeroList(sort: false, Formation.InUse).Count;
+            return availableCount > Heroes.GetAllocatedHeroList(Formation.InUse).Count;
         }
     }
 
@@ -25,8 +25,8 @@ public sealed partial class HeroUI
     {
         get
         {
-            int ownedCount = Heroes.GetAllPurchasedCharacterList(sort: false).Count;
-            return ownedCount < Formation.PositionCount && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
+            int ownedCount = Heroes.GetAllPurchasedHeroList(sort: false).Count;
+            return ownedCount < Formation.PositionCount && Heroes.GetHeroList().Exists(AllHeroList.IsFree);
         }
     }
 
@@ -38,7 +38,7 @@ public sealed partial class HeroUI
 
     public void ScrollToMark()
     {
-        HeroItem? markedItem = rows.Find(item => item.hero.IsGrowthDue);
+        HeroRow? markedItem = rows.Find(item => item.hero.IsGrowthDue);
         if (markedItem is not null)
             listPanel.ScrollTo(markedItem.Object);
     }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The hero tab. Its main screen lists the party's heroes. Its other screens are the team editor, the damage meter, the comparison of all heroes, and the
 /// page of one hero.
 /// </summary>
-public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessageBox
+public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowListener
 {
     /// <summary>The missions whose arrow points at something in the list of heroes.</summary>
     static readonly eMissionID[] missionsInList = [HeroLevelUp, HeroAutoLevelUp, HeroReinforce, HeroPromote, HeroSkillLevelUp];
@@ -118,7 +118,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessage
     /// <summary>
     /// Shows the page of one hero. It also shows how much the player owns of everything that makes the hero stronger: honour points, rebirth points and dust.
     /// </summary>
-    public void ShowHeroInfo(UserCharacterInfo hero)
+    public void ShowHeroInfo(Hero hero)
     {
         Hide();
         AssetUI.Instance.ClearAddedAsset();
@@ -147,7 +147,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessage
 
     public void BattleUpdate()
     {
-        foreach (HeroItem item in rows)
+        foreach (HeroRow item in rows)
             item.BattleUpdate();
         skillUI.BattleUpdate();
         dpsUI.BattleUpdate();
@@ -173,7 +173,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessage
         SceneObject? control = GetControlForMission(MissionManager.Instance.GetCurrentMissionID());
         if (control is null)
             return;
-        bool isInRowOfList = control.GetComponentInParents<HeroItem>() is not null;
+        bool isInRowOfList = control.GetComponentInParents<HeroRow>() is not null;
         if (isInRowOfList)
             ScrollListToTop();
         SelectArrow.Instance.PointTo(control);
@@ -191,11 +191,11 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iMessage
         _ => null,
     };
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.HeroLevelPowerUp)
+        if (windowType == eWindowType.HeroLevelPowerUp)
             UpdateLevelUpPower();
-        else if (messageBoxType is eMessageBoxType.AutoLevelUp or eMessageBoxType.RebirthConfirm or eMessageBoxType.RebirthConfirm2)
+        else if (windowType is eWindowType.AutoLevelUp or eWindowType.RebirthConfirm or eWindowType.RebirthConfirm2)
             ShowQuestArrow();
     }
 

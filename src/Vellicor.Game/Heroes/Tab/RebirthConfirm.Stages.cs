@@ -20,8 +20,8 @@ public sealed partial class RebirthConfirm
         new("hellicon",   "나락",      CommonDefinition.CAN_ENTER_HELLFIRE, "상"),
     ];
 
-    [Window(eMessageBoxType.RebirthConfirm)]
-    [Window(eMessageBoxType.RebirthConfirm2)]
+    [Window(eWindowType.RebirthConfirm)]
+    [Window(eWindowType.RebirthConfirm2)]
     public static SceneObject Build() => Kit.Window<RebirthConfirm>("환생", (window, body) =>
     {
         const string explanation = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
@@ -96,6 +96,6 @@ public sealed partial class RebirthConfirm
         SoundManager.PlayButtonClick();
         string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(GetLadder(mode).Difficulty));
         string loot = Locale.Text(ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot);
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, $"{difficulty}\r\n{loot}");
+        WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, $"{difficulty}\r\n{loot}");
     }
 }

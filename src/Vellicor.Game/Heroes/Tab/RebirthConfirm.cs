@@ -80,7 +80,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         if (wasRebirthMission)
             SelectHeroForArrowOfNextMission();
         ReportToServer(highestStage);
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         DataManager.Instance.SaveNow();
         Celebrate(points);
     }
@@ -98,7 +98,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         user.ResetMaxStageLevel();
         user.questData.ResetQuest();
         user.dailyQuestData.IncreaseCount(eDailyQuestID.Reborn, 1);
-        foreach (UserCharacterInfo hero in user.userCharacterData.GetPurchasedCharacterList(sort: false, Formation.InUse))
+        foreach (Hero hero in user.heroData.GetPurchasedHeroList(sort: false, Formation.InUse))
             hero.ResetLevel();
     }
 
@@ -108,7 +108,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         StartLadderAnew();
         WorldMap.Instance.MoveToMyArmy();
         QuestUI.Instance.ResetQuest();
-        DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
+        DataManager.Instance.userData.heroData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
     }
 
@@ -129,7 +129,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         long pointsNow = data.GetAssetAmount(RebirthPoint);
         var celebration = new Celebration(Locale.Text("환생"))
         {
-            Hero = data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID,
+            Hero = data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0].unitID,
             ValueName = Util.GetAssetString(RebirthPoint),
             OldValue = pointsNow - points,
             NewValue = pointsNow,

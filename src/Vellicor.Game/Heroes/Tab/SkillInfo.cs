@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that describes a skill. The player's own skills can be raised here for gold.</summary>
-public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
+public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListener
 {
     const float IconSize = 96f;
 
@@ -19,7 +19,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     SkillData skill = null!;    // assigned by Show
     bool isMine;
 
-    [Window(eMessageBoxType.SkillInfo)]
+    [Window(eWindowType.SkillInfo)]
     public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
     {
         Rect header = body.ReserveBox(IconSize);
@@ -61,7 +61,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         }
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     /// <summary>
     /// Adds colours to a line of the description: names of values become darker, headings lighter. Entries of lists, which begin with a dash or a space, stay
@@ -93,6 +93,6 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     void OnClick_LevelUpInfo()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.DamageRadius);
+        WindowManager.Instance.Show(this, eWindowType.DamageRadius);
     }
 }

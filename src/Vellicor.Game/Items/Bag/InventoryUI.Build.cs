@@ -20,7 +20,7 @@ public sealed partial class InventoryUI
         bag.runes = RuneRow.Build(root);
 
         var sortBox = new Rect(628f, 580f, 72f, 80f);
-        AddButton(root, sortBox, "sort", "정렬", () => bag.Open(eMessageBoxType.ItemSortOption), captionSize: 18f);
+        AddButton(root, sortBox, "sort", "정렬", () => bag.Open(eWindowType.ItemSortOption), captionSize: 18f);
 
         var gridBackgroundBox = new Rect(20f, 666f, 680f, 406f);
         var gridBox = new Rect(22f, 670f, 678f, 398f);
@@ -37,16 +37,16 @@ public sealed partial class InventoryUI
         const float pitch = 88f, size = 84f, top = 1082f;
         float nextButtonX = 10f;
 
-        characterInventoryMenu = AddToRow("armour", "영웅 장비", OnClick_OpenCharacterInventory);
+        characterInventoryMenu = AddToRow("armour", "영웅 장비", OnClick_OpenHeroEquipment);
         buttonsDisabledDuringEquipping =
         [
-            AddToRow("cube", "매직 큐브@버튼", () => Open(eMessageBoxType.MagicCube)),
-            AddToRow("convert", "변환", () => Open<ItemInfo?>(eMessageBoxType.ItemConvert, null)),
-            AddToRow("shop", "재료 상점", () => Open<ItemInfo?>(eMessageBoxType.ItemShop, null)),
-            AddToRow("book of gear", "전체 장비", () => Open(eMessageBoxType.AllEquipment)),
-            AddToRow("auto sell", "자동 분해", () => Open(eMessageBoxType.AutoExtract)),
+            AddToRow("cube", "매직 큐브@버튼", () => Open(eWindowType.MagicCube)),
+            AddToRow("convert", "변환", () => Open<ItemInfo?>(eWindowType.ItemConvert, null)),
+            AddToRow("shop", "재료 상점", () => Open<ItemInfo?>(eWindowType.ItemShop, null)),
+            AddToRow("book of gear", "전체 장비", () => Open(eWindowType.AllEquipment)),
+            AddToRow("auto sell", "자동 분해", () => Open(eWindowType.AutoExtract)),
         ];
-        itemExtractMenu = AddToRow("hammer", "분해", () => Open(eMessageBoxType.ItemSell));
+        itemExtractMenu = AddToRow("hammer", "분해", () => Open(eWindowType.ItemSell));
         expandInventoryButton = AddToRow("plus", "확장", OnClick_InventoryRowExpand);
 
         KitButton[] allButtons = [characterInventoryMenu, .. buttonsDisabledDuringEquipping, itemExtractMenu, expandInventoryButton];
@@ -55,7 +55,7 @@ public sealed partial class InventoryUI
         expandPrice = ReplaceIconWithPrice(expandInventoryButton);
         expandInventoryButton.Button.IsClickableWhenDisabled = true;
 
-        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShown() && ShouldEquipHeroes);
+        characterInventoryMenu.MarkWhile(() => !HeroEquipmentUI.Instance.IsShown() && ShouldEquipHeroes);
         itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
         expandInventoryButton.MarkWhile(() => ShouldExpand);
 
@@ -94,10 +94,10 @@ public sealed partial class InventoryUI
         return Kit.Label(button.Face, amountBox, "", Theme.Price);
     }
 
-    void OnClick_OpenCharacterInventory()
+    void OnClick_OpenHeroEquipment()
     {
         SoundManager.PlayButtonClick();
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
     }
 
     void OnClick_InventoryRowExpand()
@@ -107,26 +107,26 @@ public sealed partial class InventoryUI
     }
 
     /// <summary>Opens a window. While the window with the heroes' equipment is open, only sorting and dismantling are available.</summary>
-    void Open(eMessageBoxType window)
+    void Open(eWindowType window)
     {
-        bool isAvailableDuringEquipping = window is eMessageBoxType.ItemSortOption or eMessageBoxType.ItemSell;
-        if (CharacterInventoryUI.Instance.IsShown() && !isAvailableDuringEquipping)
+        bool isAvailableDuringEquipping = window is eWindowType.ItemSortOption or eWindowType.ItemSell;
+        if (HeroEquipmentUI.Instance.IsShown() && !isAvailableDuringEquipping)
             return;
 
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 
     /// <summary>
     /// Opens a window that expects a value, such as the shop, which can highlight a certain material. Does nothing while the window with the heroes' equipment
     /// is open.
     /// </summary>
-    void Open<T>(eMessageBoxType window, T value)
+    void Open<T>(eWindowType window, T value)
     {
-        if (CharacterInventoryUI.Instance.IsShown())
+        if (HeroEquipmentUI.Instance.IsShown())
             return;
 
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window, value);
+        WindowManager.Instance.Show(this, window, value);
     }
 }

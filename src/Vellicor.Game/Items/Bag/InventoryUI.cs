@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The bag's screen: the runes, the items, and buttons for everything that can be done with items.</summary>
-public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu, iMessageBox
+public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu, iWindowListener
 {
     /// <summary>Frames between two checks whether the arrow of the current mission has to point at another control.</summary>
     const int ArrowCheckInterval = 30;
@@ -15,7 +15,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>The item to which the mission's arrow has scrolled the grid. The grid isn't scrolled to the same item again, so that the player can scroll away.</summary>
     ItemInfo? scrolledToItem;
 
-    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
 
     /// <summary>Whether a hero of the party should get better gear.</summary>
     static bool ShouldEquipHeroes => Party.Exists(hero => hero.IsGearDue);
@@ -41,12 +41,12 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     /// <summary>The control that leads to the heroes' equipment: a button of the equipment window, or the one that opens this window.</summary>
     SceneObject? ControlForEquipping =>
-        CharacterInventoryUI.Instance.IsShown() ? CharacterInventoryUI.Instance.ControlForMission : characterInventoryMenu.Object;
+        HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.ControlForMission : characterInventoryMenu.Object;
 
     public void Init()
     {
         InventoryManager.Instance.Init();
-        CharacterInventoryUI.Instance.Init();
+        HeroEquipmentUI.Instance.Init();
     }
 
     public void Show(bool reload) => ShowFromFirstRow();
@@ -92,7 +92,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     public void HideAll()
     {
         CloseDetailItemInfo();
-        CharacterInventoryUI.Instance.Hide();
+        HeroEquipmentUI.Instance.Hide();
     }
 
     public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
@@ -105,8 +105,8 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         runes.UpdateInfo();
         if (IsShowDetailItemInfo())
             DetailItemInfo.Instance.UpdateInfo();
-        if (CharacterInventoryUI.Instance.IsShown())
-            CharacterInventoryUI.Instance.UpdateInfo();
+        if (HeroEquipmentUI.Instance.IsShown())
+            HeroEquipmentUI.Instance.UpdateInfo();
     }
 
     public bool IsShowDetailItemInfo() => DetailItemInfo.Instance.IsShown();
@@ -117,7 +117,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
             DetailItemInfo.Instance.Close();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowQuestArrow();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowQuestArrow();
 
     public void ShowQuestArrow()
     {
@@ -166,7 +166,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         if (cheapestGear is not null)
             return ScrollToCell(cheapestGear);
 
-        bool canReinforceWornGear = CharacterInventoryUI.HeroToEquipOrReinforceForMission is not null;
+        bool canReinforceWornGear = HeroEquipmentUI.HeroToEquipOrReinforceForMission is not null;
         return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindLowestGearToReinforce());
     }
 
@@ -211,7 +211,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         ShowItems();
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
         foreach (KitButton button in buttonsDisabledDuringEquipping)
-            button.IsEnabled = !CharacterInventoryUI.Instance.IsShown();
+            button.IsEnabled = !HeroEquipmentUI.Instance.IsShown();
 
         // The arrow is updated again and again, because the mission's item may move to another cell, and because the bag has no cells yet when it is opened for
         // the first time.
@@ -224,5 +224,5 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     /// <summary>Whether a window is open over the bag.</summary>
     bool IsCovered() =>
-        IsShowDetailItemInfo() || CharacterInventoryUI.Instance.IsShown() || MessageBoxManager.Instance.IsActiveMessageBox();
+        IsShowDetailItemInfo() || HeroEquipmentUI.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen();
 }

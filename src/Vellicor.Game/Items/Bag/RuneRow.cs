@@ -119,8 +119,8 @@ public sealed class RuneRow : Component
         SoundManager.PlayButtonClick();
         player.userSaveData.activeRuneSlot = set;
         RuneInventoryManager.Instance.SwapRune();
-        if (CharacterInventoryUI.Instance.IsShown())
-            CharacterInventoryUI.Instance.UpdateInfo();
+        if (HeroEquipmentUI.Instance.IsShown())
+            HeroEquipmentUI.Instance.UpdateInfo();
     }
 
     /// <summary>Opens the details of a rune in the bag, if there is one. There the player can put it into the empty slot.</summary>
@@ -139,7 +139,7 @@ public sealed class RuneRow : Component
     static void OnClick_HelpRune()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.RuneStatInfo);
+        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.RuneStatInfo);
     }
 
     static void OnClick_RuneInventoryColExpand()

@@ -15,7 +15,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     LongList list = null!;
     List<ItemInfo> items = [];
 
-    [Window(eMessageBoxType.AllEquipment)]
+    [Window(eWindowType.AllEquipment)]
     public static SceneObject Build() => Kit.Window<AllEquipment>("장비 아이템 도감", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)
@@ -75,6 +75,6 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     static void OnClick_Item(ItemInfo item)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemUpgradeInfo, item);
+        WindowManager.Instance.Show(caller: null, eWindowType.ItemUpgradeInfo, item);
     }
 }

@@ -18,7 +18,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     /// <summary>The item at the grade of the active tab.</summary>
     ItemInfo shownItem = null!;
 
-    [Window(eMessageBoxType.ItemUpgradeInfo)]
+    [Window(eWindowType.ItemUpgradeInfo)]
     public static SceneObject Build() => Kit.Window<ItemUpgradeInfo>("아이템 업그레이드 정보", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);

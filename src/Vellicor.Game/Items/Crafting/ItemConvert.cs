@@ -15,11 +15,11 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     /// <summary>The material for which the player has opened the window. Its row is highlighted.</summary>
     ItemInfo? requestedItem;
 
-    [Window(eMessageBoxType.ItemConvert, Pauses = true)]
+    [Window(eWindowType.ItemConvert, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "", "", "");
-        window.list = body.List(640f, ConvertItem.Pitch);
+        window.list = body.List(640f, ConversionRow.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -39,7 +39,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
         if (tabIndex < 0)
             return;
 
-        ConvertItem? requestedRow = null;
+        ConversionRow? requestedRow = null;
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in materials)
         {
@@ -48,7 +48,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
                 continue;
 
             bool isRequested = requestedItem?.itemID == id && requestedItem.itemQuality == quality;
-            ConvertItem row = ConvertItem.Build(list.Content, list.RowWidth, material, isRequested);
+            ConversionRow row = ConversionRow.Build(list.Content, list.RowWidth, material, isRequested);
             if (isRequested)
                 requestedRow = row;
         }

@@ -36,14 +36,14 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     KitButton helpButton = null!;
     ItemChoice choice = null!;
 
-    [Window(eMessageBoxType.SynthesisItemSelect)]
-    [Window(eMessageBoxType.SocketItemSelect)]
-    [Window(eMessageBoxType.SelectEnchantScroll)]
-    [Window(eMessageBoxType.CubeItemSelect)]
-    [Window(eMessageBoxType.SelectPotionUI)]
+    [Window(eWindowType.SynthesisItemSelect)]
+    [Window(eWindowType.SocketItemSelect)]
+    [Window(eWindowType.SelectEnchantScroll)]
+    [Window(eWindowType.CubeItemSelect)]
+    [Window(eWindowType.SelectPotionUI)]
     public static SceneObject Build() => Build(hasRequirement: false);
 
-    [Window(eMessageBoxType.WorldMapItemSelect)]
+    [Window(eWindowType.WorldMapItemSelect)]
     public static SceneObject BuildForExchange() => Build(hasRequirement: true);
 
     static SceneObject Build(bool hasRequirement) => Kit.Window<ItemPicker>("선택", (window, body) =>
@@ -103,13 +103,13 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
             Show(choice);
             return;
         }
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         choice.ItemChosen(item);
     }
 
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, Locale.Text(choice.HelpText));
+        WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, Locale.Text(choice.HelpText));
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that raises a fully reinforced item to the next grade. This costs promotion stones.</summary>
-public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
+public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
 {
     const float StonesWidth = 180f;
 
@@ -13,7 +13,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     KitButton processButton = null!;
     ItemInfo item = null!;    // assigned by Show
 
-    [Window(eMessageBoxType.ItemPromotion, Pauses = true)]
+    [Window(eWindowType.ItemPromotion, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) => window.Build(body));
 
     void Build(Body body)
@@ -22,7 +22,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         Rect box = body.ReserveBox(MaterialCell.Height);
         stoneCell = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("승급", OnClick_Process, button =>
         {
             processButton = button;
@@ -38,7 +38,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     }
 
     /// <summary>Called when the player comes back from the shop or from his mails.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowNeededStones();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowNeededStones();
 
     /// <summary>Shows the needed promotion stones, and enables the button if the player has them.</summary>
     void ShowNeededStones()
@@ -60,13 +60,13 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
 
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         ShowPromotedItem(itemBefore);
     }
 
     void ShowPromotedItem(ItemInfo itemBefore)
     {
         var promotion = new ItemProduction("아이템 승급", FinishedItem: item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemPromotionProgress, promotion);
+        WindowManager.Instance.Show(caller: null, eWindowType.ItemPromotionProgress, promotion);
     }
 }

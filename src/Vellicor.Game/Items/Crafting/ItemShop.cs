@@ -47,11 +47,11 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         }
     }
 
-    [Window(eMessageBoxType.ItemShop)]
+    [Window(eWindowType.ItemShop)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
-        window.list = body.List(640f, ItemShopItem.Pitch);
+        window.list = body.List(640f, ItemShopRow.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -133,7 +133,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         if (tabIndex < 0)
             return;
 
-        ItemShopItem? selectedRow = null;
+        ItemShopRow? selectedRow = null;
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in GetItemsOfGrade(quality))
         {
@@ -144,7 +144,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             copyOfItem.itemQuality = quality;
             bool isSelected = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
             int missingPacks = isSelected ? GetPacksToBuy(copyOfItem, neededCount) : 0;
-            ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, copyOfItem, isSelected, missingPacks);
+            ItemShopRow row = ItemShopRow.Build(list.Content, list.RowWidth, copyOfItem, isSelected, missingPacks);
             if (isSelected)
                 selectedRow = row;
         }

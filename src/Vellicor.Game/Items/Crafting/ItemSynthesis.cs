@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that raises a fully reinforced item to the next grade. This uses up a similar item and some material.</summary>
-public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
+public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
 {
     /// <summary>Seconds for which the next window shows a progress bar before the raised item appears.</summary>
     const float SynthesisTime = 1f;
@@ -24,7 +24,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>The reinforce level that both items need.</summary>
     int NeededLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(item);
 
-    [Window(eMessageBoxType.ItemSynthesis, Pauses = true)]
+    [Window(eWindowType.ItemSynthesis, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) => window.Build(body));
 
     void Build(Body body)
@@ -34,7 +34,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
         lossWarning = Kit.Label(body.Object, body.ReserveBox(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("합성", OnClick_Process, button =>
         {
             synthesisButton = button;
@@ -63,7 +63,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         ChoosePiece(null);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateCount();
 
     /// <summary>Sets the item that will be used up.</summary>
     void ChoosePiece(ItemInfo? chosenPiece)
@@ -87,7 +87,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         List<ItemInfo> fittingPieces = InventoryManager.Instance.GetSynthesisItemList(item);
         string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededPiece);
         var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, ChoosePiece) { IsMarked = IsPieceRecommended };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, choice);
+        WindowManager.Instance.Show(this, eWindowType.SynthesisItemSelect, choice);
     }
 
     /// <summary>
@@ -120,13 +120,13 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
 
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         ShowRaisedItem(itemBefore);
     }
 
     void ShowRaisedItem(ItemInfo itemBefore)
     {
         var synthesis = new ItemProduction("아이템 합성", FinishedItem: item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemPromotionProgress, synthesis);
+        WindowManager.Instance.Show(caller: null, eWindowType.ItemPromotionProgress, synthesis);
     }
 }

@@ -15,12 +15,12 @@ static class MaterialSource
     /// </summary>
     /// <param name="buyer">The window that is told when the player has closed the mails or the shop.</param>
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
-    public static void Open(iMessageBox? buyer, ItemInfo material, int count)
+    public static void Open(iWindowListener? buyer, ItemInfo material, int count)
     {
         if (!IsInMail(material))
-            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material, count);
+            WindowManager.Instance.Show(buyer, eWindowType.ItemShop, material, count);
         else if (RequireRoom(material, count: 1))
-            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
+            WindowManager.Instance.Show(buyer, eWindowType.MailBox);
     }
 
     /// <summary>Whether some pieces fit into the bag. If they don't, opens the window for dismantling, provided that it has something to dismantle.</summary>
@@ -31,7 +31,7 @@ static class MaterialSource
 
         Toast.Show(eToastMessage.FullInventory);
         if (CanDismantleItems() || CouldDismantleItemsWithOtherFilter())
-            MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemSell);
+            WindowManager.Instance.Show(caller: null, eWindowType.ItemSell);
         return false;
     }
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The window of the magic cube. The player chooses a recipe, fills its slots with items and starts the cube.</summary>
-public sealed class MagicCube : Component, iShow, iMessageBox
+public sealed class MagicCube : Component, iShow, iWindowListener
 {
     const int MaxSlots = 4, MaxMaterials = 2;
     const float ListHeight = 300f, MaterialWidth = 292f, Gap = 12f;
@@ -35,7 +35,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     /// <summary>Whether all slots are filled and the player has the materials.</summary>
     bool IsComplete => !PlacedItems.Contains(null) && Payment.CanPay(Recipe.Materials);
 
-    [Window(eMessageBoxType.MagicCube, Pauses = true)]
+    [Window(eWindowType.MagicCube, Pauses = true)]
     public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)
@@ -82,7 +82,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     }
 
     /// <summary>Called when the player comes back from a shop where he may have bought materials.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     /// <summary>Shows the chosen recipe with empty slots.</summary>
     void ShowProductInfo()
@@ -173,7 +173,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         List<ItemInfo> candidates = Recipe.GetCandidates(index, PlacedItems);
         string emptyNote = Locale.Text("아이템이 인벤토리에 없습니다.");
         var choice = new ItemChoice("아이템 선택", candidates, emptyNote, item => PlaceItem(index, item));
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.CubeItemSelect, choice);
+        WindowManager.Instance.Show(this, eWindowType.CubeItemSelect, choice);
     }
 
     void OnClick_Remove(int index)
@@ -284,7 +284,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             yield break;
 
         var production = new ItemProduction("매직 큐브", FinishedItem: null, SpinTime) { Make = MakeResult };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, production);
+        WindowManager.Instance.Show(this, eWindowType.MagicCubeProgress, production);
     }
 
     /// <summary>Takes price and materials, makes the result and saves all of it at once, so that a crash can't lose a part.</summary>

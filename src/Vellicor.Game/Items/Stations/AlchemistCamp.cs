@@ -10,12 +10,12 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     /// <summary>The largest number of potions that one touch can brew.</summary>
     const int MaxPotionsAtOnce = 20;
 
-    readonly List<AlchemistCampPotionItem> offers = [];
+    readonly List<AlchemistPotionRow> offers = [];
     TabControl tabs = null!;    // assigned by Build
     CraftingPage brewingPage = null!;
     ListPanel potionShop = null!;
 
-    [Window(eMessageBoxType.AlchemistCamp)]
+    [Window(eWindowType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)
@@ -25,7 +25,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         brewingPage = CraftingPage.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
         potionShop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
-            offers.Add(AlchemistCampPotionItem.Build(potionShop.Content, potionShop.RowWidth, potion));
+            offers.Add(AlchemistPotionRow.Build(potionShop.Content, potionShop.RowWidth, potion));
         potionShop.Reposition();
         tabs.Init(this, 0);
     }

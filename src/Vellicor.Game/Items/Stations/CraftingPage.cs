@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A workbench with its buttons: the first makes one piece, the second as many as possible.</summary>
-public sealed class CraftingPage : Component, iMessageBox
+public sealed class CraftingPage : Component, iWindowListener
 {
     const int MaterialCount = 2;
     const float ListHeight = 296f, ButtonHeight = 84f, ButtonGap = 12f;

@@ -14,7 +14,7 @@ public sealed class Enchantress : Component, iShow
 
     bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
 
-    [Window(eMessageBoxType.Enchantress)]
+    [Window(eWindowType.Enchantress)]
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)
@@ -147,6 +147,6 @@ public sealed class Enchantress : Component, iShow
         DataManager.Instance.SaveNow();
 
         var madeItem = new ItemProduction("마법 부여사", scroll, CraftingTime) { IsCelebrated = grade == EnchantInfo.MajorGrade, IsMailed = true };
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ShowResultItem, madeItem);
+        WindowManager.Instance.Show(caller: null, eWindowType.ProductionWindow, madeItem);
     }
 }

@@ -5,7 +5,7 @@ public sealed class Smithy : Component, iShow
 {
     CraftingPage page = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.Smithy)]
+    [Window(eWindowType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
     {
         Rect box = body.ReserveBox(CraftingPage.Height);

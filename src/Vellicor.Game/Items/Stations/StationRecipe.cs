@@ -31,7 +31,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
     /// <summary>Whether some pieces can be made. If not, the player is told what is missing.</summary>
-    public bool RequireCanMake(iMessageBox caller, int count)
+    public bool RequireCanMake(iWindowListener caller, int count)
     {
         if (!HasRoom(count))
         {

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that dismantles items of the kingdom's storage into gold.</summary>
-public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSellFilter)
+public sealed class StorageItemSell() : SellWindow(eWindowType.StorageItemSellFilter)
 {
-    [Window(eMessageBoxType.StorageItemSell, Pauses = true)]
+    [Window(eWindowType.StorageItemSell, Pauses = true)]
     public static SceneObject Build()
     {
         SceneObject root = Build<StorageItemSell>();
@@ -15,7 +15,7 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
     protected override void DismantleListedItems()
     {
         long gold = StorageManager.Instance.Sell(Items);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         ShowResult(gold, itemsWithoutRoom: 0);
     }
 

@@ -8,7 +8,7 @@ public sealed class StorageItemSellFilter : Component, iShow
     /// <summary>One switch for each kind, and after these one for each grade. The saved options have the same order.</summary>
     OptionSwitch[] optionToggle = [];
 
-    [Window(eMessageBoxType.StorageItemSellFilter)]
+    [Window(eWindowType.StorageItemSellFilter)]
     public static SceneObject Build() => Kit.Window<StorageItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
     {
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
@@ -29,6 +29,6 @@ public sealed class StorageItemSellFilter : Component, iShow
     void OnClick_Save()
     {
         DataManager.SaveStorageItemSellOption([.. optionToggle.Select(toggle => toggle.IsOn)]);
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
     }
 }

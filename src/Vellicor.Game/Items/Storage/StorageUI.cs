@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The screen of the kingdom's storage, which covers the world map. The storage contains potions and everything that is gathered on the map.</summary>
-public sealed class StorageUI : SingletonComponent<StorageUI>, iMessageBox
+public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
 {
     const int Columns = 7;
     const float Left = 20f, Width = 680f, TitleHeight = 52f;
@@ -42,10 +42,10 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iMessageBox
     {
         const float top = 520f, height = 80f, gap = 12f, width = (Width - 2f * gap) / 3f;
         var sortBox = new Rect(Left, top, width, height);
-        Kit.Button(root, sortBox, "정렬", () => Open(eMessageBoxType.ItemSortOption));
+        Kit.Button(root, sortBox, "정렬", () => Open(eWindowType.ItemSortOption));
 
         var dismantleBox = new Rect(Left + width + gap, top, width, height);
-        dismantleButton = Kit.DangerButton(root, dismantleBox, "분해", () => Open(eMessageBoxType.StorageItemSell));
+        dismantleButton = Kit.DangerButton(root, dismantleBox, "분해", () => Open(eWindowType.StorageItemSell));
         dismantleButton.MarkWhile(() => StorageManager.Instance.ShouldDismantleItems);
 
         var expandBox = new Rect(Left + 2f * (width + gap), top, width, height);
@@ -90,9 +90,9 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iMessageBox
         StorageManager.Instance.DoExpand();
     }
 
-    void Open(eMessageBoxType window)
+    void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 }

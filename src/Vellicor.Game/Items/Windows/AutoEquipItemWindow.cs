@@ -10,12 +10,12 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
 
     KitButton okButton = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.AutoEquipItem)]
+    [Window(eWindowType.AutoEquipItem)]
     public static SceneObject Build() => Kit.Window<AutoEquipItemWindow>("자동 장착", (window, body) =>
     {
         body.TranslatedLabel("* 영웅을 더 강하게 해 주는 아이템으로 교체됩니다.");
         window.BuildSlots(body);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("장착", window.OnClick_Equip, button => window.okButton = button);
     }, WindowSize.Small with { Width = 648f });
 
@@ -56,12 +56,12 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
 
         if (!Ownership.RequireStillOwned([.. acceptedItems.Select(accepted => accepted.item)]))
         {
-            this.CloseContainingWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eWindowResult.Cancel);
             return;
         }
 
-        CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(acceptedItems);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        HeroEquipmentUI.Instance.gearPanel.SetAutoEquipItem(acceptedItems);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         bool showsMissionMessage = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
         if (!showsMissionMessage)
             Toast.Show("아이템을 장착 했습니다.");

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player pays for some hours during which unneeded items are dismantled as soon as he finds them.</summary>
-public sealed class AutoExtractWindow : Component, iShow, iMessageBox
+public sealed class AutoExtractWindow : Component, iShow, iWindowListener
 {
     Stepper hours = null!;    // assigned by Build
     PriceButton startButton = null!;
 
-    [Window(eMessageBoxType.AutoExtract)]
+    [Window(eWindowType.AutoExtract)]
     public static SceneObject Build()
     {
         WindowSize size = WindowSize.Small with { Width = 648f, FooterHeight = 112f, ButtonHeight = 84f };
@@ -50,7 +50,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         if (!hasPaidAndStarted)
             return;
 
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         Toast.Show("자동 아이템 분해가 활성화 되었습니다.");
     }
 

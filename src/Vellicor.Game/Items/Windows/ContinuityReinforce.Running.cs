@@ -104,7 +104,7 @@ public sealed partial class ContinuityReinforce
         if (newAttempt.HasSavingFailed)
         {
             EndAttempts();
-            this.CloseContainingWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eWindowResult.Cancel);
             yield break;
         }
 

@@ -25,21 +25,21 @@ public sealed partial class DetailItemInfo
         SoundManager.PlayButtonClick();
         ItemInfo itemOrSocketJewel = reinforceSocket ? item.GetSocketItem()! : item;
         if (itemOrSocketJewel.reinforceLevel < Reinforcing.GetMaxLevelOfGrade(itemOrSocketJewel))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforce, item, reinforceSocket);
+            WindowManager.Instance.Show(this, eWindowType.ItemReinforce, item, reinforceSocket);
         else
             Toast.Show(Reinforcing.GetLimitReason(itemOrSocketJewel));
     }
 
     void OnClick_Promote() =>
-        OpenUpgrade(eMessageBoxType.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+        OpenUpgrade(eWindowType.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
     void OnClick_Synthesis() =>
-        OpenUpgrade(eMessageBoxType.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+        OpenUpgrade(eWindowType.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
     /// <summary>Opens a window that raises the item to the next grade, or says why that isn't possible.</summary>
     /// <param name="highestGradeText">Source text for an item that has the highest grade.</param>
     /// <param name="lowLevelText">Source text for an item that has to be reinforced first. {0} is the level that it needs.</param>
-    void OpenUpgrade(eMessageBoxType window, string highestGradeText, string lowLevelText)
+    void OpenUpgrade(eWindowType window, string highestGradeText, string lowLevelText)
     {
         if (CanUpgradeNow())
         {
@@ -56,10 +56,10 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Opens another window for the shown item.</summary>
-    void Open(eMessageBoxType window)
+    void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window, item);
+        WindowManager.Instance.Show(this, window, item);
     }
 
     internal void OnClick_CreateSocket()
@@ -93,7 +93,7 @@ public sealed partial class DetailItemInfo
         {
             HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
         };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SocketItemSelect, choice);
+        WindowManager.Instance.Show(this, eWindowType.SocketItemSelect, choice);
     }
 
     /// <summary>Puts the jewel from the socket into the bag, if there is room for it.</summary>
@@ -127,7 +127,7 @@ public sealed partial class DetailItemInfo
             HelpText = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
             GetQuestion = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lossWarning,
         };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectEnchantScroll, choice);
+        WindowManager.Instance.Show(this, eWindowType.SelectEnchantScroll, choice);
     }
 
     /// <summary>Uses up a scroll to enchant the item.</summary>
@@ -164,7 +164,7 @@ public sealed partial class DetailItemInfo
 
     static void ExplainWhyItemCannotBeEquipped()
     {
-        bool isHeroChosen = CharacterInventoryUI.Instance.IsShown();
+        bool isHeroChosen = HeroEquipmentUI.Instance.IsShown();
         Toast.Show(isHeroChosen ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
     }
 
@@ -175,9 +175,9 @@ public sealed partial class DetailItemInfo
         if (item.equipped)
             Toast.Show("먼저 장착을 해제해주세요.");
         else if (item.CanSellItem())
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SingleItemSell, item);
+            WindowManager.Instance.Show(this, eWindowType.SingleItemSell, item);
         else
-            MessageBoxManager.Instance.Show(this, DiscardQuestion, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
+            WindowManager.Instance.Show(this, DiscardQuestion, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
     }
 
     /// <summary>Moves the rune from the bag to the active set, or back.</summary>
@@ -221,7 +221,7 @@ public sealed partial class DetailItemInfo
     /// <summary>Moves the item from the bag to the chosen hero, or back.</summary>
     void EquipOrUnequipItem()
     {
-        CharacterInfoItem gearOfChosenHero = CharacterInventoryUI.Instance.characterInfoItem;
+        HeroGearPanel gearOfChosenHero = HeroEquipmentUI.Instance.gearPanel;
         if (!item.equipped)
         {
             gearOfChosenHero.SetSingleEquipItem(item, updateInfo: true);

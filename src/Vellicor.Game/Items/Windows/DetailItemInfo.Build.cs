@@ -44,7 +44,7 @@ public sealed partial class DetailItemInfo
         return window;
     }
 
-    /// <summary>Builds the button with the cross. The usual one can't close this window, because <see cref="MessageBoxManager"/> doesn't manage it.</summary>
+    /// <summary>Builds the button with the cross. The usual one can't close this window, because <see cref="WindowManager"/> doesn't manage it.</summary>
     void BuildCloseButton(SceneObject window) =>
         Kit.SquareButton(window, new Rect(584f, 10f, 52f, 52f), "close", OnClick_Close, "button close");
 

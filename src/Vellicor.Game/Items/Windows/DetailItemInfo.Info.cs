@@ -48,7 +48,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Whether the window with the heroes' equipment is open, and the hero chosen there can wear the item.</summary>
-    bool CanChosenHeroEquip() => CharacterInventoryUI.Instance.IsShown() && CharacterInventoryUI.Instance.CanEquipItem(item);
+    bool CanChosenHeroEquip() => HeroEquipmentUI.Instance.IsShown() && HeroEquipmentUI.Instance.CanEquipItem(item);
 
     void ShowUpgradePrices()
     {
@@ -109,9 +109,9 @@ public sealed partial class DetailItemInfo
         }
 
         if (isEquipment)
-            buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => Open(eMessageBoxType.ItemUpgradeInfo)));
+            buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => Open(eWindowType.ItemUpgradeInfo)));
         else if (item.CanConvert() && !isOnMap)
-            buttons.Add(new("변환", "convert", IsEnabled: true, () => Open(eMessageBoxType.ItemConvert)));
+            buttons.Add(new("변환", "convert", IsEnabled: true, () => Open(eWindowType.ItemConvert)));
         return buttons;
     }
 

@@ -2,9 +2,9 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The window with all details of an item, and with buttons for everything that can be done with the item. Unlike other windows, it isn't managed by
-/// <see cref="MessageBoxManager"/>: it lies above the main screen and below the windows that it opens.
+/// <see cref="WindowManager"/>: it lies above the main screen and below the windows that it opens.
 /// </summary>
-public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>, iMessageBox
+public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>, iWindowListener
 {
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
@@ -13,7 +13,7 @@ public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>,
     const int OwnershipCheckInterval = 10;
 
     /// <summary>The kind of window that asks whether to throw the item away.</summary>
-    const eMessageBoxType DiscardQuestion = eMessageBoxType.SimpleConfirm;
+    const eWindowType DiscardQuestion = eWindowType.SimpleConfirm;
 
     ItemInfo item = null!;    // assigned by Show
 
@@ -51,7 +51,7 @@ public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>,
 
         isClosing = true;
         UIManager.Instance.PopupAnimation(windowWithBackdrop, Object, PopupAnimationType.Close);
-        bool isOtherWindowOpen = MessageBoxManager.Instance.IsActiveMessageBox();
+        bool isOtherWindowOpen = WindowManager.Instance.IsAnyWindowOpen();
         if (!isOtherWindowOpen)
             TopAssetUI.Instance.Hide();
     }
@@ -68,21 +68,21 @@ public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>,
     }
 
     /// <summary>Called when a window that was opened from here has closed.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        bool isConfirmed = result == eMessageBoxResult.Confirm;
-        if (isConfirmed && messageBoxType == DiscardQuestion)
+        bool isConfirmed = result == eWindowResult.Confirm;
+        if (isConfirmed && windowType == DiscardQuestion)
         {
             DiscardItem();
             return;
         }
-        if (isConfirmed && messageBoxType == eMessageBoxType.SingleItemSell)
+        if (isConfirmed && windowType == eWindowType.SingleItemSell)
         {
             Close();
             return;
         }
 
-        if (isConfirmed && messageBoxType == eMessageBoxType.ItemReinforce)
+        if (isConfirmed && windowType == eWindowType.ItemReinforce)
             ShowQuestArrow();
         InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
@@ -104,7 +104,7 @@ public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>,
             return;
 
         // When a window closes that was opened from here, the bar with the player's currencies is hidden. This window still needs the bar.
-        if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShown())
+        if (!WindowManager.Instance.IsAnyWindowOpen() && !TopAssetUI.Instance.IsShown())
             TopAssetUI.Instance.Show();
         if (World.EveryFrames(OwnershipCheckInterval) && !Ownership.IsOwned(item))
             Close();

@@ -16,10 +16,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
 
     /// <summary>The rows of the left list, whose items may be dismantled.</summary>
-    readonly List<ExcludeItemSettingItem> includedRows = [];
+    readonly List<ExcludeItemSettingRow> includedRows = [];
 
     /// <summary>The rows of the right list, whose items are never dismantled.</summary>
-    readonly List<ExcludeItemSettingItem> excludedRows = [];
+    readonly List<ExcludeItemSettingRow> excludedRows = [];
 
     readonly TabControl[] tabs = new TabControl[2];    // assigned by Build
     readonly ListPanel[] lists = new ListPanel[2];
@@ -31,7 +31,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     static List<ExcludeItemInfo> excludeItemList => DataManager.Instance.excludeItemList;
 
-    [Window(eMessageBoxType.ExcludeItemSetting)]
+    [Window(eWindowType.ExcludeItemSetting)]
     public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
     {
         window.tabs[KindTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), kinds);
@@ -53,7 +53,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
             float x = listRow.X + i * (width + gap);
             string heading = i == IncludedList ? "판매 아이템" : "제외 아이템";
             Kit.TranslatedLabel(body.Object, headingRow with { X = x, Width = width }, heading, Theme.ValueName, TextAlign.Centre);
-            lists[i] = Kit.List(body.Object, listRow with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingItem.Pitch));
+            lists[i] = Kit.List(body.Object, listRow with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingRow.Pitch));
         }
     }
 
@@ -111,10 +111,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     }
 
     /// <summary>Shows items in the rows of a list, and builds more rows if there are too few.</summary>
-    static void ShowItems(ListPanel list, List<ExcludeItemSettingItem> rows, List<ItemInfo> items, string buttonIcon, Action<ItemInfo> clicked)
+    static void ShowItems(ListPanel list, List<ExcludeItemSettingRow> rows, List<ItemInfo> items, string buttonIcon, Action<ItemInfo> clicked)
     {
         while (rows.Count < items.Count)
-            rows.Add(ExcludeItemSettingItem.Build(list.Content, list.Grid.CellPitch.X, buttonIcon, clicked));
+            rows.Add(ExcludeItemSettingRow.Build(list.Content, list.Grid.CellPitch.X, buttonIcon, clicked));
         for (int i = 0; i < rows.Count; i++)
             rows[i].Init(items.ElementAtOrDefault(i));
         list.Reposition();

@@ -13,7 +13,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     Label info = null!;    // assigned by Build
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.ItemReinforceTest)]
+    [Window(eWindowType.ItemReinforceTest)]
     public static SceneObject Build() => Kit.Window<ItemReinforceTest>("강화 성공 확률 테스트", (window, body) =>
     {
         window.info = Kit.Label(body.Object, body.ReserveBox(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window that raises the reinforce level of an item, or of the jewel in its socket, by one. The player can add blessing jewels, which raise the chance of
 /// success.
 /// </summary>
-public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMessageBox
+public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWindowListener
 {
     /// <summary>The largest number of blessing jewels that the player can add.</summary>
     const int MaxJewels = 9999;
@@ -44,7 +44,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     /// <summary>The number of blessing jewels that the player has.</summary>
     int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
 
-    [Window(eMessageBoxType.ItemReinforce, Pauses = true)]
+    [Window(eWindowType.ItemReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) => window.Build(body), WindowSize.Medium);
 
     void Build(Body body)
@@ -121,7 +121,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         }
 
         var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforceItem(), BlessingJewelCount: jewelCount) { OutcomeShown = UpdateInfo };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ReinforceProgress, attempt);
+        WindowManager.Instance.Show(this, eWindowType.ReinforceProgress, attempt);
     }
 
     /// <summary>Makes an attempt that can't fail, and prepares the next one.</summary>
@@ -149,9 +149,9 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         UpdateInfo();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.ReinforceProgress)
+        if (windowType == eWindowType.ReinforceProgress)
         {
             jewelCount = 0;
             if (TryCloseAtHighestLevelOfGrade())
@@ -187,7 +187,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     {
         bool hasHighestLevel = GetReinforceItem().reinforceLevel >= highestLevel;
         if (hasHighestLevel)
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eWindowResult.Confirm);
         return hasHighestLevel;
     }
 
@@ -268,7 +268,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ReinforceTest()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforceTest, ChanceWithChosenJewels);
+        WindowManager.Instance.Show(this, eWindowType.ItemReinforceTest, ChanceWithChosenJewels);
     }
 
     /// <summary>Closes this window and opens the one that reinforces the item again and again.</summary>
@@ -278,9 +278,9 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         if (!RequireMaterials())
             return;
 
-        this.CloseContainingWindow(eMessageBoxResult.Cancel);
-        iMessageBox callerThatStaysOpen = InventoryUI.Instance;
-        MessageBoxManager.Instance.Show(callerThatStaysOpen, eMessageBoxType.ContinuityReinforce, item, reinforceSocket);
+        this.CloseContainingWindow(eWindowResult.Cancel);
+        iWindowListener callerThatStaysOpen = InventoryUI.Instance;
+        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.ContinuityReinforce, item, reinforceSocket);
     }
 
     void ShowItemReinforceQuestArrow()

@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that dismantles several items of the bag.</summary>
-public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
+public sealed class ItemSell() : SellWindow(eWindowType.ItemSellFilter)
 {
     /// <summary>The largest number of items that are named in the question whether to dismantle them.</summary>
     const int MaxNames = 4;
 
     /// <summary>The kind of window that asks whether to dismantle items that a hero should wear.</summary>
-    const eMessageBoxType WantedItemsQuestion = eMessageBoxType.SimpleConfirm;
+    const eWindowType WantedItemsQuestion = eWindowType.SimpleConfirm;
 
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
     const float ArrowDelay = 0.5f;
@@ -15,7 +15,7 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
     protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemToAddToFilter() is not null;
 
-    [Window(eMessageBoxType.ItemSell, Pauses = true)]
+    [Window(eWindowType.ItemSell, Pauses = true)]
     public static SceneObject Build() => Build<ItemSell>();
 
     public override void Show()
@@ -40,13 +40,13 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
         if (Items.Count > MaxNames)
             names = names.Append("...");
         string question = Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
-        MessageBoxManager.Instance.Show(this, WantedItemsQuestion, $"{Phrase.List(names)}\r\n\r\n{question}");
+        WindowManager.Instance.Show(this, WantedItemsQuestion, $"{Phrase.List(names)}\r\n\r\n{question}");
     }
 
-    public override void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public override void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        base.OnResult(messageBoxType, result, window);
-        if (messageBoxType == WantedItemsQuestion && result == eMessageBoxResult.Confirm)
+        base.OnResult(windowType, result, window);
+        if (windowType == WantedItemsQuestion && result == eWindowResult.Confirm)
             DismantleWithoutQuestion();
     }
 
@@ -71,7 +71,7 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     {
         var (gold, itemsWithoutRoom) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         ShowResult(gold, itemsWithoutRoom);
     }
 

@@ -70,7 +70,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// </summary>
     bool ShouldSaveFilter => KindToAdd >= 0 && !ShouldSwitchOnKind && !ShouldSwitchOnGrade;
 
-    [Window(eMessageBoxType.ItemSellFilter)]
+    [Window(eWindowType.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);
 
     void Build(Body body)
@@ -138,7 +138,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
             DataManager.SaveItemSellSimpleQualityOption(simpleQualityOptions);
         else
             DataManager.SaveItemSellQualityOption(qualityOptions);
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
     }
 
     /// <summary>
@@ -186,6 +186,6 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     void OnClick_ExcludeItemSetting()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ExcludeItemSetting);
+        WindowManager.Instance.Show(caller: null, eWindowType.ExcludeItemSetting);
     }
 }

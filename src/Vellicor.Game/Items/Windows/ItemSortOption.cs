@@ -19,7 +19,7 @@ public sealed class ItemSortOption : Component, iShow
     /// <summary>Whether the player has opened the window from the storage, which lies on the world map.</summary>
     static bool IsForStorage => WorldMap.Instance.IsShown();
 
-    [Window(eMessageBoxType.ItemSortOption)]
+    [Window(eWindowType.ItemSortOption)]
     public static SceneObject Build() => Kit.Window<ItemSortOption>("아이템 정렬 옵션", (window, body) =>
     {
         for (int i = 0; i < names.Length; i++)
@@ -82,7 +82,7 @@ public sealed class ItemSortOption : Component, iShow
             StorageManager.Instance.Sort();
         else
             InventoryManager.Instance.Sort();
-        MessageBoxManager.Instance.OnClick_Close();
+        WindowManager.Instance.OnClick_Close();
     }
 
     void UpdateToggles()

@@ -43,7 +43,7 @@ public sealed class LimitNote : Component
     }
 
     /// <param name="caller">Told when the player has closed the window that raises the limit.</param>
-    public static LimitNote Build(SceneObject parent, Rect box, iMessageBox caller)
+    public static LimitNote Build(SceneObject parent, Rect box, iWindowListener caller)
     {
         SceneObject container = Kit.Container(parent, "limit", box);
         LimitNote note = container.AddComponent<LimitNote>();
@@ -54,9 +54,9 @@ public sealed class LimitNote : Component
         return note;
     }
 
-    static void OnClick_Raise(iMessageBox caller)
+    static void OnClick_Raise(iWindowListener caller)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.UpgradeLimitReinforceLevel);
+        WindowManager.Instance.Show(caller, eWindowType.UpgradeLimitReinforceLevel);
     }
 }

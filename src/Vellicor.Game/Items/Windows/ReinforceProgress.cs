@@ -17,7 +17,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public bool IsBusy { get; private set; }
 
-    [Window(eMessageBoxType.ReinforceProgress, Pauses = true, HidesAssets = true)]
+    [Window(eWindowType.ReinforceProgress, Pauses = true, HidesAssets = true)]
     public static SceneObject Build()
     {
         WindowSize size = WindowSize.Small with { MinHeight = 0f };    // a low window, so that the item stays visible above it
@@ -37,7 +37,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Rect footer = body.ReserveBox(72f);
         Rect buttonBox = footer with { Y = footer.Y + marginAboveButton };
         buttonCancel = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
-        confirmButton = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);
+        confirmButton = Kit.MainButton(body.Object, buttonBox, "확인", WindowManager.Instance.OnClick_Confirm);
     }
 
     public void Show(ReinforceAttempt attempt)
@@ -79,7 +79,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         if (succeeded)
             Reinforcing.CelebrateSuccess(attempt.Item, levelBefore);
         yield return Wait.Seconds(OutcomeTime);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     void ShowProgress(float value)
@@ -91,7 +91,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void Cancel()
     {
         IsBusy = false;
-        this.CloseContainingWindow(eMessageBoxResult.Cancel);
+        this.CloseContainingWindow(eWindowResult.Cancel);
     }
 
     void ShowEmptyProgressBar()

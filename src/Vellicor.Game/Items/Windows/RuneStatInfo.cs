@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with the sum of all stats that the runes of the active set give every hero. Each value is shown abbreviated and in full.</summary>
-public sealed class RuneStatInfo : Component, iShow, iMessageBox
+public sealed class RuneStatInfo : Component, iShow, iWindowListener
 {
     const float RowHeight = 52f, RowGap = 4f, ValueWidth = 140f;
 
     /// <summary>The labels with the abbreviated and with the full values, in the order of the stats.</summary>
     readonly Label[] abbValues = new Label[(int)eStatType.Max], realValues = new Label[(int)eStatType.Max];
 
-    [Window(eMessageBoxType.RuneStatInfo)]
+    [Window(eWindowType.RuneStatInfo)]
     public static SceneObject Build() => Kit.Window<RuneStatInfo>("통합 룬 스텟 정보", (window, body) =>
     {
         ListRow headings = Kit.HeadingRow(body.Object, body.ReserveBox(28f));
@@ -56,6 +56,6 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     void OnClick_Help(eStatType stat)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetStatDescription(stat));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetStatDescription(stat));
     }
 }

@@ -8,7 +8,7 @@ public sealed class SellList : Component
     const int Columns = 4;
     const float Height = 680f;
 
-    readonly List<ItemSellItem> cells = [];
+    readonly List<ItemSellRow> cells = [];
     ListPanel list = null!;    // assigned by Build
     Action itemsChanged = null!;
 
@@ -17,7 +17,7 @@ public sealed class SellList : Component
     /// <param name="itemsChanged">Called after <see cref="Items"/> has changed.</param>
     public static SellList Build(Body body, Action itemsChanged)
     {
-        var pitch = new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f);
+        var pitch = new Vector2(ItemSellRow.Width + 2f, ItemSellRow.Height + 4f);
         ListPanel panel = Kit.List(body.Object, body.ReserveBox(Height), pitch, Columns);
         SellList sellList = panel.Object.AddComponent<SellList>();
         sellList.list = panel;
@@ -46,7 +46,7 @@ public sealed class SellList : Component
     void UpdateList()
     {
         while (cells.Count < Items.Count)
-            cells.Add(ItemSellItem.Build(list.Content, Remove));
+            cells.Add(ItemSellRow.Build(list.Content, Remove));
         for (int i = 0; i < cells.Count; i++)
             cells[i].Init(Items.ElementAtOrDefault(i));
         list.Reposition();

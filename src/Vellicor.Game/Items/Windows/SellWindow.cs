@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// the filter.
 /// </summary>
 /// <param name="filterWindow">The window in which the player changes the filter.</param>
-public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iShow, iMessageBox
+public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, iWindowListener
 {
     SellList list = null!;    // assigned by Build
 
@@ -45,7 +45,7 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
     public void OnClick_SetupFilter()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, filterWindow);
+        WindowManager.Instance.Show(this, filterWindow);
     }
 
     public void OnClick_Sell()
@@ -56,9 +56,9 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
 
     protected abstract void DismantleListedItems();
 
-    public virtual void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public virtual void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == filterWindow && result == eMessageBoxResult.Confirm)
+        if (windowType == filterWindow && result == eWindowResult.Confirm)
             Show();
     }
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that asks whether to dismantle a single item, and shows what the player gets for it and what he loses.</summary>
 public sealed class SingleItemSell : Component, iShow<ItemInfo>
 {
-    ItemSellItem sellItem = null!;    // assigned by Build
+    ItemSellRow sellItem = null!;    // assigned by Build
     Label warnings = null!;
 
     /// <summary>The item that is dismantled if the player confirms.</summary>
@@ -12,15 +12,15 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     /// <summary>Whether the player has already confirmed, so that a second touch does nothing.</summary>
     bool isConfirmed;
 
-    [Window(eMessageBoxType.SingleItemSell)]
+    [Window(eWindowType.SingleItemSell)]
     public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
     {
-        Rect row = body.ReserveBox(ItemSellItem.Height);
-        SceneObject container = Kit.Container(body.Object, "item", row with { X = row.Centre.X - ItemSellItem.Width / 2f });
-        window.sellItem = ItemSellItem.Build(container, removed: null);
+        Rect row = body.ReserveBox(ItemSellRow.Height);
+        SceneObject container = Kit.Container(body.Object, "item", row with { X = row.Centre.X - ItemSellRow.Width / 2f });
+        window.sellItem = ItemSellRow.Build(container, removed: null);
         TextStyle warningStyle = Theme.Value with { Color = Theme.ShortageColor };
         window.warnings = Kit.Label(body.Object, body.ReserveBox(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });
 
@@ -54,7 +54,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         if (!Ownership.RequireStillOwned(item))
         {
-            this.CloseContainingWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eWindowResult.Cancel);
             return;
         }
 
@@ -63,7 +63,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         bool isDismantled = itemsWithoutRoom == 0;
         if (isDismantled)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
-        this.CloseContainingWindow(isDismantled ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
+        this.CloseContainingWindow(isDismantled ? eWindowResult.Confirm : eWindowResult.Cancel);
         SellWindow.ShowResult(gold, itemsWithoutRoom);
     }
 

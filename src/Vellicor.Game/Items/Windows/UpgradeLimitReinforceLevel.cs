@@ -14,14 +14,14 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     ProgressBar progress = null!;
     KitButton confirmButton = null!;
 
-    [Window(eMessageBoxType.UpgradeLimitReinforceLevel)]
+    [Window(eWindowType.UpgradeLimitReinforceLevel)]
     public static SceneObject Build() => Kit.Window<UpgradeLimitReinforceLevel>("최대 아이템 강화 한계 레벨", (window, body) =>
     {
         const float progressBarHeight = 36f;
         Rect box = body.ReserveBox(300f);
         window.info = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - progressBarHeight / 2f, box.Width, progressBarHeight));
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     }, WindowSize.Small with { Width = 648f });
 
     /// <summary>A line that says which items count towards a higher limit: only those of grade S that are worn by the heroes who fight on the stages.</summary>

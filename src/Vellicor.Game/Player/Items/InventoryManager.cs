@@ -9,10 +9,10 @@ public sealed partial class InventoryManager : ItemContainer<InventoryManager>
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedInventoryRowCount();
 
     /// <summary>Whether the bag contains an item that the hero should put on now.</summary>
-    public bool ExistAutoEquipItem(UserCharacterInfo character) => Advisor.Instance.ShouldEquipBetterGear(character);
+    public bool ExistAutoEquipItem(Hero character) => Advisor.Instance.ShouldEquipBetterGear(character);
 
     /// <summary>The items of the bag that the hero should put on now, each with its slot.</summary>
-    public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character) => Advisor.Instance.GetBetterGear(character);
+    public List<SelectItemInfo> GetEquipAbleItemInfoList(Hero character) => Advisor.Instance.GetBetterGear(character);
 
     protected override int MaxRows => CommonDefinition.MAX_INVENTORY_ROW_COUNT;
     protected override int NextRowPrice => Player.GetAmountForExpandInventorySlot();

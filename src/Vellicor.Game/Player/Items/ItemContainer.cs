@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The bag or the storage: a list of items with a limited number of slots. Equal items share a slot up to the size of a stack. Windows show the list,
 /// and update when <see cref="Version"/> has changed.
 /// </summary>
-public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemContainer, iMessageBox where T : ItemContainer<T>
+public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemContainer, iWindowListener where T : ItemContainer<T>
 {
     /// <summary>The number of slots in a row.</summary>
     protected const int Columns = 7;

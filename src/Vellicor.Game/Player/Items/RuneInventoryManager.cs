@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The active one of the player's two sets of runes. Its runes strengthen all heroes.</summary>
-public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManager>, iMessageBox
+public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManager>, iWindowListener
 {
     const int DEFAULT_COL_COUNT = 2;
 

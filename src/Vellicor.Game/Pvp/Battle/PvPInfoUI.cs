@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Shows the name and the picture of the opponent, a player or a guild, during a battle. A click opens the opponent's profile.</summary>
-public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iMessageBox
+public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iWindowListener
 {
     const float Width = 222f;
     const float Height = 56f;
@@ -46,13 +46,13 @@ public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iMessageBox
         SoundManager.PlayButtonClick();
         if (guildNo != 0)
         {
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildDetailInfo, guildNo);
+            WindowManager.Instance.Show(this, eWindowType.GuildDetailInfo, guildNo);
             return;
         }
         UserData opponent = DataManager.Instance.otherUserData!;
         eUserInfoType team = GameManager.Instance.Kind.Has(eBattleTrait.Island) ? eUserInfoType.Island : eUserInfoType.Normal;
         const bool showsTeamOfThisBattle = true;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, team, showsTeamOfThisBattle);
+        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, team, showsTeamOfThisBattle);
     }
 
     void Show(Atlas atlas, string picture, string name, int guildNo)

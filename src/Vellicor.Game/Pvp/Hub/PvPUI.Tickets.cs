@@ -51,7 +51,7 @@ public sealed partial class PvPUI
         long price = (long)count * DUNGEON_TICKET_PRICE;
         string title = Locale.Text("던전 티켓 구입");
         string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", count);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, GetDungeonAssetType(), price,
+        WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetDungeonAssetType(), price,
             title, question, cancel: Locale.Text("취소"), ok: title, give: AddTickets);
 
         void AddTickets()

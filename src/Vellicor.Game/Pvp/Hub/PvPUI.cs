@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The battle menu. It has a tab for dungeons, one for matches against other players, one for raids and one for guild battles, and shows
 /// the tickets that a battle costs. The content of each tab is registered with a <see cref="BattleMenuAttribute"/>.
 /// </summary>
-public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iMessageBox, iTabControl
+public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowListener, iTabControl
 {
     /// <summary>The setting with the tab that was open last.</summary>
     const string TabKey = "PvPTabIndex";
@@ -130,7 +130,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iMessageBo
     void Open(Kind window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 
     /// <summary>Opens a window that shows data from the server.</summary>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window with the player's last matches: those that the player has started, and those of others against the player's team.</summary>
 public sealed class BattleLog : BattleLogWindow
 {
-    [Window(eMessageBoxType.BattleLog)]
+    [Window(eWindowType.BattleLog)]
     static SceneObject Build() => Build<BattleLog>("PvP 로그", "PvP 전투 로그가 없습니다.");
 
     protected override void Load(eBattleLogType type)
@@ -13,5 +13,5 @@ public sealed class BattleLog : BattleLogWindow
     }
 
     void Fill(eBattleLogType type, BattleLogDataClass answer) =>
-        Fill(type, answer.battleLogList, battle => battle.result, battle => BattleLogItem.Build(List.Content, List.RowWidth, battle, type));
+        Fill(type, answer.battleLogList, battle => battle.result, battle => BattleLogRow.Build(List.Content, List.RowWidth, battle, type));
 }

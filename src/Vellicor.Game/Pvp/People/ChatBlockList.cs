@@ -7,7 +7,7 @@ public sealed class ChatBlockList : Component, iShow
 
     ListPanel list = null!;    // assigned by Build
 
-    [Window(eMessageBoxType.ChatBlockList)]
+    [Window(eWindowType.ChatBlockList)]
     static SceneObject Build() => Kit.Window<ChatBlockList>("차단 리스트 관리", (window, body) =>
     {
         window.list = body.List(ListHeight, PersonRow.Pitch);

@@ -27,7 +27,7 @@ public sealed class Ranking : RankingWindow
     /// <summary>The kinds of rankings from which the player can choose.</summary>
     readonly List<int> kinds = [];
 
-    [Window(eMessageBoxType.Ranking)]
+    [Window(eWindowType.Ranking)]
     static SceneObject Build() => Build<Ranking>("랭킹");
 
     /// <summary>The setting with the kind that was shown last.</summary>

@@ -8,7 +8,7 @@ public sealed class RespectLog : Component, iShow
     LatestRequest log = null!;    // assigned by Build
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.RespectLog)]
+    [Window(eWindowType.RespectLog)]
     static SceneObject Build() => Kit.Window<RespectLog>("경외심 표현 로그", (window, body) =>
     {
         window.log = new LatestRequest(window);

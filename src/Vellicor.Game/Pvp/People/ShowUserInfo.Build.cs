@@ -53,7 +53,7 @@ public sealed partial class ShowUserInfo
     /// <summary>An empty list that is shown in place of the profile while the player's data is being requested.</summary>
     ListPanel loadingPage = null!;
 
-    [Window(eMessageBoxType.ShowUserInfo, Pauses = true), Window(eMessageBoxType.ShowUserInfo2, Pauses = true)]
+    [Window(eWindowType.ShowUserInfo, Pauses = true), Window(eWindowType.ShowUserInfo2, Pauses = true)]
     static SceneObject Build() => Kit.Window<ShowUserInfo>("유저 정보", (window, body) =>
     {
         float top = body.NextY;
@@ -63,12 +63,12 @@ public sealed partial class ShowUserInfo
         window.BuildStages(body.ReserveBox(SelectStage.Size));
         window.BuildStandings(body.ReserveBox(CurrentPvPInfo.Height));
         window.facts = UserFacts.Build(window.profile, body.ReserveBox(168f));
-        var heroPitch = new Vector2(UserInfoCharacterItem.Width + 10f, UserInfoCharacterItem.Height + Gap);
+        var heroPitch = new Vector2(UserInfoHeroButton.Width + 10f, UserInfoHeroButton.Height + Gap);
         window.heroes = Kit.List(window.profile, body.ReserveBox(2f * heroPitch.Y), heroPitch, columns: 5, hasBackground: false);
         window.runes = Kit.List(window.profile, body.ReserveBox(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
         window.BuildButtons(body.ReserveBox(84f));
         var wholeBody = new Rect(24f, top, body.Width, body.NextY - top);
-        window.characterInfo = UserHeroPage.Build(body.Object, wholeBody, window.CloseCharacterInfo);
+        window.characterInfo = UserHeroPage.Build(body.Object, wholeBody, window.CloseHeroInfo);
         window.loadingPage = Kit.List(body.Object, wholeBody, Vector2.One, hasBackground: false);
     }, WindowSize.Tall);
 

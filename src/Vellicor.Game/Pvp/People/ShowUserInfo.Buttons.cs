@@ -9,16 +9,16 @@ public sealed partial class ShowUserInfo : iWWWResult
     const string RespectOnlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
     /// <summary>Whether the page of a hero is open.</summary>
-    public bool IsShowCharacterInfo() => characterInfo.Object.ActiveSelf;
+    public bool IsShowHeroInfo() => characterInfo.Object.ActiveSelf;
 
-    public void ShowCharacterInfo(UserCharacterInfo hero)
+    public void ShowHeroInfo(Hero hero)
     {
         bool areSkillsPublic = DataManager.GetMainServer() != 1;
         ShowPage(characterInfo.Object);
         characterInfo.Show(hero, userInfoType, showsSkills: IsOwn || areSkillsPublic);
     }
 
-    public void CloseCharacterInfo() => ShowPage(profile);
+    public void CloseHeroInfo() => ShowPage(profile);
 
     public eStageMode GetSelectedStage() => (eStageMode)Math.Max(0, Array.FindIndex(selectStage, stage => stage.IsSelected()));
 
@@ -72,13 +72,13 @@ public sealed partial class ShowUserInfo : iWWWResult
         UpdateClearedStageInfo();
     }
 
-    void OnClick_UserPortraitChange() => Open(eMessageBoxType.SettingUserIcon);
-    void OnClick_UserNicknameChange() => Open(eMessageBoxType.SettingNicknamePay);
+    void OnClick_UserPortraitChange() => Open(eWindowType.SettingUserIcon);
+    void OnClick_UserNicknameChange() => Open(eWindowType.SettingNicknamePay);
 
-    void Open(eMessageBoxType window)
+    void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, window);
+        WindowManager.Instance.Show(this, window);
     }
 
     void OnClick_GuildInfo()
@@ -86,7 +86,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         if (userData!.userSaveData.guildNo == 0)
             return;
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildDetailInfo, userData.userSaveData.guildNo);
+        WindowManager.Instance.Show(this, eWindowType.GuildDetailInfo, userData.userSaveData.guildNo);
     }
 
     void OnClick_Block()
@@ -120,11 +120,11 @@ public sealed partial class ShowUserInfo : iWWWResult
     void StartTestMatch()
     {
         DataManager.Instance.otherUserData = userData;
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         GameManager.Instance.StartTestMatch();
     }
 
-    void OnClick_RespectLog() => Open(eMessageBoxType.RespectLog);
+    void OnClick_RespectLog() => Open(eWindowType.RespectLog);
 
     /// <summary>Asks the server to note the respect. The player gets the reward when the server has accepted it.</summary>
     void OnClick_RespectUser()

@@ -130,8 +130,8 @@ public sealed partial class ShowUserInfo
     void ShowHeroes()
     {
         heroes.Clear();
-        foreach (UserCharacterInfo hero in userData!.userCharacterData.GetAllocatedCharacterList(TeamFormation))
-            UserInfoCharacterItem.Build(heroes.Content, hero, ShowCharacterInfo);
+        foreach (Hero hero in userData!.heroData.GetAllocatedHeroList(TeamFormation))
+            UserInfoHeroButton.Build(heroes.Content, hero, ShowHeroInfo);
         heroes.Reposition();
     }
 

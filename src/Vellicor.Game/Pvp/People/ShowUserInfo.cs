@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The profile of a player: ranks, values, heroes and runes. A click on a player's name opens it from many windows.</summary>
-public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
+public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
     iShow<int>, iShow<int, int>, iShow<int, int, eUserInfoType>, iShow<int, int, eUserInfoType, bool>
 {
     /// <summary>Stands for the main server on which this game's player plays.</summary>
@@ -71,17 +71,17 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     /// <summary>Closes the page of a hero, if one is open. Otherwise the back key closes the window.</summary>
     public bool TryGoBack()
     {
-        if (!IsShowCharacterInfo())
+        if (!IsShowHeroInfo())
             return false;
-        CloseCharacterInfo();
+        CloseHeroInfo();
         return true;
     }
 
     /// <summary>Called when another window has closed. Shows the new nickname or portrait, unless the window shows another player by now.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        bool hasChangedIdentity = messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon;
-        if (result == eMessageBoxResult.Confirm && hasChangedIdentity && IsOwn)
+        bool hasChangedIdentity = windowType is eWindowType.SettingNicknamePay or eWindowType.SettingUserIcon;
+        if (result == eWindowResult.Confirm && hasChangedIdentity && IsOwn)
             ShowIdentity();
     }
 

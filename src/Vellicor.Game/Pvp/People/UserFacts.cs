@@ -42,7 +42,7 @@ public sealed class UserFacts : Component
         return facts;
     }
 
-    sealed class Line : Component, iMessageBox
+    sealed class Line : Component, iWindowListener
     {
         public const float Height = 32f;
         const float Left = 16f;
@@ -87,7 +87,7 @@ public sealed class UserFacts : Component
         void OnClick_Info()
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(explanation));
+            WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text(explanation));
         }
     }
 }

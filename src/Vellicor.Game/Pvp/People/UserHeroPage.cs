@@ -5,18 +5,18 @@ namespace Vellicor.Game;
 /// <summary>The page of a profile that shows one hero with its equipment and skills. While it is open, the profile is hidden.</summary>
 public sealed class UserHeroPage : Component
 {
-    CharacterInfoItem characterInfoItem = null!;    // assigned by Build
+    HeroGearPanel gearPanel = null!;    // assigned by Build
     ListPanel skills = null!;
 
     /// <param name="showsSkills">Whether the skills are shown. Some main servers keep those of other players secret.</param>
-    public void Show(UserCharacterInfo hero, eUserInfoType userInfoType, bool showsSkills)
+    public void Show(Hero hero, eUserInfoType userInfoType, bool showsSkills)
     {
         Object.SetActive(true);
-        characterInfoItem.SetHero(hero, showItemDetailInfo: false, userInfoType);
+        gearPanel.SetHero(hero, showItemDetailInfo: false, userInfoType);
         skills.Object.SetActive(showsSkills);
         skills.Clear();
         foreach (SkillData skill in hero.GetSkillList())
-            UserHeroSkillItem.Build(skills.Content, skills.RowWidth, skill);
+            UserHeroSkillRow.Build(skills.Content, skills.RowWidth, skill);
         skills.Reposition();
     }
 
@@ -27,15 +27,15 @@ public sealed class UserHeroPage : Component
         const float gap = 12f;
         Panel panel = Kit.Panel(parent, "hero page", box);
         UserHeroPage page = panel.Object.AddComponent<UserHeroPage>();
-        float scale = box.Width / CharacterInfoItem.Width;
-        float skillsTop = CharacterInfoItem.Height * scale + gap;
+        float scale = box.Width / HeroGearPanel.Width;
+        float skillsTop = HeroGearPanel.Height * scale + gap;
         float skillsHeight = box.Height - skillsTop - backButtonHeight - gap;
         var skillsBox = new Rect(0f, skillsTop, box.Width, skillsHeight);
         var backButtonBox = new Rect(0f, box.Height - backButtonHeight, box.Width, backButtonHeight);
 
-        page.characterInfoItem = CharacterInfoItem.Build(panel.Object, 0f, 0f);
-        page.characterInfoItem.Object.LocalScale = new Vector3(scale, scale, 1f);
-        page.skills = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillItem.Pitch), hasBackground: false);
+        page.gearPanel = HeroGearPanel.Build(panel.Object, 0f, 0f);
+        page.gearPanel.Object.LocalScale = new Vector3(scale, scale, 1f);
+        page.skills = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillRow.Pitch), hasBackground: false);
         Kit.Button(panel.Object, backButtonBox, "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();

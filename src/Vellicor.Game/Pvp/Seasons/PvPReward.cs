@@ -17,7 +17,7 @@ public sealed class PvPReward : Component, iShow
 
     static PvPRewardInfo Rewards => DataManager.Instance.commonData.pvpRewardInfo;
 
-    [Window(eMessageBoxType.PvPReward)]
+    [Window(eWindowType.PvPReward)]
     public static SceneObject Build() => Kit.Window<PvPReward>("PvP 보상", (window, body) =>
     {
         window.selectPvPType = Kit.DropDown(body.Object, body.ReserveBox(DropDownHeight));

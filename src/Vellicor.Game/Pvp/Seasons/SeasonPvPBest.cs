@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// A row above the matches that shows who is first in the current season. It only appears after the last beginner's mission.
 /// </summary>
-public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
+public sealed class SeasonPvPBest : Component, iWWWResult, iWindowListener
 {
     Sprite portrait = null!;    // assigned by Build
     Label nickname = null!;
@@ -11,7 +11,7 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 
     internal static SeasonPvPBest Build(SceneObject list)
     {
-        ListRow row = Kit.ClickableRow(list, PvPUI.Page.Width, PvPItem.Height);
+        ListRow row = Kit.ClickableRow(list, PvPUI.Page.Width, PvPRow.Height);
         row.IsChosen = true;
         SeasonPvPBest best = row.Object.AddComponent<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
@@ -59,6 +59,6 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
     void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, GetBestUserNo());
+        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, GetBestUserNo());
     }
 }

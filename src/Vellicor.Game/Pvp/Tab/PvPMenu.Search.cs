@@ -36,17 +36,17 @@ public sealed partial class PvPMenu
         if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
         else if (!DataManager.Instance.userData.IsSettingNickname())
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingUserInfo);
+            WindowManager.Instance.Show(this, eWindowType.SettingUserInfo);
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, GameManager.MatchPrice))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.PvPTicket, GameManager.MatchPrice, showPlusIcon: true);
+            WindowManager.Instance.Show(this, eWindowType.NotEnoughAssetConfirm, eAssetType.PvPTicket, GameManager.MatchPrice, showPlusIcon: true);
         else
             StartRoutine(coSearch(pvpType));
     }
 
     /// <summary>Called when the window has closed in which the player chooses a nickname: without one, nobody can fight other players.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.SettingUserInfo && result == eMessageBoxResult.Confirm)
+        if (windowType == eWindowType.SettingUserInfo && result == eWindowResult.Confirm)
             Toast.Show("PvP 참여가 가능합니다.");
     }
 
@@ -103,7 +103,7 @@ public sealed partial class PvPMenu
         if (match?.opponent is not null)
             GameManager.Instance.StartPvP(searchedType, match);
         else if (wasRefused)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("내 점수가 너무 높거나 낮아 적당한 PvP 상대를 찾지 못했습니다."));
+            WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("내 점수가 너무 높거나 낮아 적당한 PvP 상대를 찾지 못했습니다."));
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }

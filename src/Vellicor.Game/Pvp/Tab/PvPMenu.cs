@@ -4,7 +4,7 @@ using static Vellicor.Protocol.ePvPType;
 namespace Vellicor.Game;
 
 /// <summary>The tab of the battle menu for matches against other players.</summary>
-public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessageBox
+public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindowListener
 {
     /// <summary>Seconds after which the player's ranks are requested again while the tab is open.</summary>
     const float RefreshTime = 30f;
@@ -15,7 +15,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     /// <summary>The kinds of matches, in the order of the list.</summary>
     static readonly ePvPType[] pvpTypes = [Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily];
 
-    readonly List<PvPItem> pvpItem = [];
+    readonly List<PvPRow> pvpItem = [];
 
     ListPanel list = null!;    // assigned by Build
     SeasonPvPBest best = null!;
@@ -37,10 +37,10 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         var root = new SceneObject(nameof(PvPMenu));
         PvPMenu menu = root.AddComponent<PvPMenu>();
-        menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPItem.Pitch), hasBackground: false);
+        menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPRow.Pitch), hasBackground: false);
         menu.best = SeasonPvPBest.Build(menu.list.Content);
         foreach (ePvPType pvpType in pvpTypes)
-            menu.pvpItem.Add(PvPItem.Build(menu.list.Content, pvpType, menu));
+            menu.pvpItem.Add(PvPRow.Build(menu.list.Content, pvpType, menu));
         return root;
     }
 
@@ -60,7 +60,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     /// <summary>Updates all rows, and hides the daily matches that are only for players who have cleared fewer stages than this player.</summary>
     void UpdateRows()
     {
-        foreach (PvPItem item in pvpItem)
+        foreach (PvPRow item in pvpItem)
         {
             bool hasOutgrownMatch = HighestStage >= Bracket.Get(item.PvPType).StageLimit;
             item.Object.SetActive(!hasOutgrownMatch);
@@ -81,7 +81,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
 
     public void ShowQuestArrow()
     {
-        PvPItem beginnerMatch = pvpItem[Array.IndexOf(pvpTypes, BeginnerDaily)];
+        PvPRow beginnerMatch = pvpItem[Array.IndexOf(pvpTypes, BeginnerDaily)];
         MissionManager.Instance.ShowArrowIfCurrent(eMissionID.BeginnerPvP, beginnerMatch.SearchButton);
     }
 
@@ -123,7 +123,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
 
     void SetRefreshButtonEnable(bool enable)
     {
-        foreach (PvPItem item in pvpItem)
+        foreach (PvPRow item in pvpItem)
             item.SetRefreshButtonEnable(enable);
     }
 }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class AchievementInfo : AchievementInfoClass
 {
     readonly eAchievementID achievementID;
-    AchievementRow? row;
+    AchievementDefinition? row;
     string title = "";
 
     public AchievementInfo(eAchievementID achievementID)
@@ -16,7 +16,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     /// <summary>Updates target, reward and title. Call this after each change of the level.</summary>
     public void UpdateInfo(bool skipTitleUpdate)
     {
-        row = AchievementRow.Find(achievementID, Math.Min(level, LastLevel));
+        row = AchievementDefinition.Find(achievementID, Math.Min(level, LastLevel));
         if (!skipTitleUpdate)
             title = row?.Title ?? "";
     }
@@ -76,7 +76,7 @@ public sealed class AchievementInfo : AchievementInfoClass
         return achievementID switch
         {
             eAchievementID.ArtifactList => player.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
-            eAchievementID.TeamMember => !player.userCharacterData.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
+            eAchievementID.TeamMember => !player.heroData.GetHeroList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
             _ => false,
         };
     }

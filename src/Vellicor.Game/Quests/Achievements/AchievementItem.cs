@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The row of an achievement.</summary>
-public sealed class AchievementItem : Component
+public sealed class AchievementRow : Component
 {
     const float ButtonWidth = 112f;
 
@@ -12,11 +12,11 @@ public sealed class AchievementItem : Component
     RewardCell reward = null!;
     KitButton claimButton = null!;
 
-    internal static AchievementItem Build(SceneObject list, AchievementInfo achievement)
+    internal static AchievementRow Build(SceneObject list, AchievementInfo achievement)
     {
         const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
-        AchievementItem item = row.Object.AddComponent<AchievementItem>();
+        AchievementRow item = row.Object.AddComponent<AchievementRow>();
         item.achievement = achievement;
         item.icon = row.AddIcon(achievement.GetAtlas(), achievement.GetIcon());
         item.title = row.AddTitle();

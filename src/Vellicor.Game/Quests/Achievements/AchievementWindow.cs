@@ -38,8 +38,8 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     ];
 
     readonly ListPanel[] lists = new ListPanel[TabCount];
-    readonly List<AchievementItem> achievementList = [];
-    readonly List<StageAchievementItem> stageClearAchievementList = [];
+    readonly List<AchievementRow> achievementList = [];
+    readonly List<StageAchievementRow> stageClearAchievementList = [];
     DailyQuestUI dailyQuestUI = null!;    // assigned by Build
     TabControl tabControl = null!;
 
@@ -49,7 +49,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     internal static IEnumerable<AchievementInfo> VisibleAchievements =>
         shownAchievements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Achievements.normalAchievementList[(int)row.ID]);
 
-    [Window(eMessageBoxType.AchievementWindow)]
+    [Window(eWindowType.AchievementWindow)]
     public static SceneObject Build() => Kit.Window<AchievementWindow>("업적", (window, body) =>
     {
         window.dailyQuestUI = DailyQuestUI.Build(body.Object, body.ReserveBox(DailyQuestUI.Height));
@@ -77,7 +77,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         list.Clear();
         achievementList.Clear();
         foreach (AchievementInfo achievement in VisibleAchievements.OrderByDescending(achievement => achievement.CanReward()))
-            achievementList.Add(AchievementItem.Build(list.Content, achievement));
+            achievementList.Add(AchievementRow.Build(list.Content, achievement));
         list.Reposition();
     }
 
@@ -87,7 +87,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         list.Clear();
         stageClearAchievementList.Clear();
         foreach (StageClearAchievementInfo stage in Achievements.stageClearAchievementList.OrderByDescending(stage => stage.IsWaiting))
-            stageClearAchievementList.Add(StageAchievementItem.Build(list.Content, this, stage));
+            stageClearAchievementList.Add(StageAchievementRow.Build(list.Content, this, stage));
         list.Reposition();
     }
 
@@ -96,14 +96,14 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     {
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
-        foreach (AchievementItem item in achievementList)
+        foreach (AchievementRow item in achievementList)
             item.UpdateInfo();
         UpdateStageClearAchievementItem();
     }
 
     public void UpdateStageClearAchievementItem()
     {
-        foreach (StageAchievementItem item in stageClearAchievementList)
+        foreach (StageAchievementRow item in stageClearAchievementList)
             item.UpdateInfo();
     }
 

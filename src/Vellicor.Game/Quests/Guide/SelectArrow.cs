@@ -134,7 +134,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     {
         get
         {
-            SceneObject? window = MessageBoxManager.Instance.GetCurrentMessageBoxObject();
+            SceneObject? window = WindowManager.Instance.GetTopWindow();
             return window is not null && Object.Parent != window;
         }
     }

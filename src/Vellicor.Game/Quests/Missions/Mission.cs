@@ -1,20 +1,20 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with the beginner's missions that aren't finished yet. Here the player collects the reward of a completed mission.</summary>
-public sealed class Mission : Component, iShow, iMessageBox
+public sealed class Mission : Component, iShow, iWindowListener
 {
     const float ListHeight = 680f;
 
     /// <summary>The height that the button for skipping all missions takes at the window's lower edge.</summary>
     const float FooterHeight = 96f;
 
-    readonly List<MissionItem> rows = [];
+    readonly List<MissionRow> rows = [];
 
     // Build sets these fields.
     ListPanel list = null!;
     KitButton passButton = null!;
 
-    [Window(eMessageBoxType.Mission)]
+    [Window(eWindowType.Mission)]
     public static SceneObject Build() => Kit.Window<Mission>("초보자 미션", (window, body) =>
     {
         window.list = body.List(ListHeight);
@@ -36,7 +36,7 @@ public sealed class Mission : Component, iShow, iMessageBox
             // The last entry only marks the end of the missions: it has no task and is finished together with the others.
             bool isEndMarker = mission.missionID == eMissionID.MissionAllClear;
             if (!mission.IsDone && !isEndMarker)
-                rows.Add(MissionItem.Build(list.Content, this, mission));
+                rows.Add(MissionRow.Build(list.Content, this, mission));
         }
         list.Reposition();
     }
@@ -55,10 +55,10 @@ public sealed class Mission : Component, iShow, iMessageBox
     {
         if (MissionManager.Instance.CompletedAllMission())
         {
-            this.CloseContainingWindow(eMessageBoxResult.Close);
+            this.CloseContainingWindow(eWindowResult.Close);
             return;
         }
-        foreach (MissionItem row in rows)
+        foreach (MissionRow row in rows)
             row.UpdateInfo();
         list.Reposition();
     }
@@ -66,15 +66,15 @@ public sealed class Mission : Component, iShow, iMessageBox
     public void OnClick_MissionPass()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("정말로 모든 미션을 패스할까요?"));
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, Locale.Text("정말로 모든 미션을 패스할까요?"));
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
+        if (windowType != eWindowType.SimpleConfirm || result != eWindowResult.Confirm)
             return;
         MissionManager.Instance.SkipAllMissions();
         Toast.Show(eToastMessage.SentItemToMail);
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
     }
 }

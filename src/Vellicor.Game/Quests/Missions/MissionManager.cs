@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Leads a new player through the beginner's missions: shows the current mission on a card over the battle, points the arrow at what it needs,
 /// and notices when it is completed.
 /// </summary>
-public sealed class MissionManager : SingletonComponent<MissionManager>, iMessageBox, iWWWResult
+public sealed class MissionManager : SingletonComponent<MissionManager>, iWindowListener, iWWWResult
 {
     /// <summary>The two missions that lead to the quests once more, because a rebirth has closed them all.</summary>
     internal const eMissionID OpenQuestAfterRebirth = ReQuestOpen, AutomateQuestAfterRebirth = ReSetQuestAuto;
@@ -140,7 +140,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     {
         guideRetry?.Cancel();
         bool isPlayerElsewhere = GameManager.Instance.GetCurrentGameType() != eGameType.Stage
-            || MessageBoxManager.Instance.IsActiveMessageBox()
+            || WindowManager.Instance.IsAnyWindowOpen()
             || ChatManager.Instance.IsShown();
         if (isPlayerElsewhere)
         {
@@ -194,12 +194,12 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     /// <summary>A click on the mission card opens the window with the reward, or explains the mission and opens the menu in which it is done.</summary>
     public void OnClick_Item()
     {
-        if (currentMission is null || CharacterInventoryUI.Instance.IsShown())
+        if (currentMission is null || HeroEquipmentUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
         if (currentMission.completed)
         {
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
+            WindowManager.Instance.Show(this, eWindowType.Mission);
             return;
         }
 
@@ -221,9 +221,9 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     }
 
     /// <summary>Called when the mission window has closed: shows the next mission. The guide explains the second and the third mission without being asked.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.Mission)
+        if (windowType != eWindowType.Mission)
             return;
         UpdateCurrentMission();
         if (GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
@@ -246,16 +246,16 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     {
         if (mission.completed)
             return $"[{Locale.Text("완료")}] {mission.title}";
-        UserCharacterInfo? heroToPromote = mission.missionID == HeroPromote ? FindHeroToPromote() : null;
+        Hero? heroToPromote = mission.missionID == HeroPromote ? FindHeroToPromote() : null;
         return heroToPromote is null ? mission.title : Phrase.WithNote(mission.title, heroToPromote.GetHeroName());
     }
 
     /// <summary>Finds a hero for whose promotion the player has the materials. Each hero needs other materials, and earlier missions gave only some of them.</summary>
-    static UserCharacterInfo? FindHeroToPromote()
+    static Hero? FindHeroToPromote()
     {
-        UserCharacterData heroes = DataManager.Instance.userData.userCharacterData;
-        UserCharacterInfo preferredHero = HeroUI.Instance.GetSelectedHero() ?? heroes.GetCharacterList()[0];
-        UserCharacterInfo hero = heroes.GetHeroToPromote(preferredHero);
+        HeroData heroes = DataManager.Instance.userData.heroData;
+        Hero preferredHero = HeroUI.Instance.GetSelectedHero() ?? heroes.GetHeroList()[0];
+        Hero hero = heroes.GetHeroToPromote(preferredHero);
         return hero.CanBePromoted ? hero : null;
     }
 
@@ -274,10 +274,10 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     static bool CanBeSkipped(eMissionID mission)
     {
         UserData user = DataManager.Instance.userData;
-        List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
+        List<Hero> heroes = user.heroData.GetHeroList();
         return mission switch
         {
-            AutoEquipItem => CharacterInventoryUI.HeroToEquipOrReinforceForMission is null,
+            AutoEquipItem => HeroEquipmentUI.HeroToEquipOrReinforceForMission is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => HasStartedAnew(user),
@@ -286,7 +286,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
             HeroPromote => heroes.Exists(HasBeenPromoted) || !heroes.Exists(CanPayPromotion),
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
-            HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled(),
+            HeroAutoLevelUp => user.heroData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled(),
             OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
             AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
@@ -306,11 +306,11 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     static bool AreAllArtifactsPlaced(UserArtifactData artifacts) =>
         artifacts.GetUnAllocatedArtifactList().Count == 0 && artifacts.GetAllocatedArtifactList().Count > 0;
 
-    static bool HasBeenPromoted(UserCharacterInfo hero) => hero.grade >= 2;
+    static bool HasBeenPromoted(Hero hero) => hero.grade >= 2;
 
-    static bool CanPayPromotion(UserCharacterInfo hero) => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials());
+    static bool CanPayPromotion(Hero hero) => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials());
 
-    static bool HasRaisedSkill(UserCharacterInfo hero) => hero.GetSkillList().Exists(IsAboveFirstLevel);
+    static bool HasRaisedSkill(Hero hero) => hero.GetSkillList().Exists(IsAboveFirstLevel);
 
     /// <summary>Whether a skill is above its first level: passive skills start at 0, the others at 1.</summary>
     static bool IsAboveFirstLevel(SkillData skill)
@@ -320,9 +320,9 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iMessag
     }
 
     /// <summary>Whether the player has equipment that could be reinforced, but not the materials for any piece of it.</summary>
-    static bool HasGearButNoMaterials(List<UserCharacterInfo> heroes)
+    static bool HasGearButNoMaterials(List<Hero> heroes)
     {
-        IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
+        IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>());
         List<ItemInfo> gear = InventoryManager.Instance.GetItems().FindAll(item => item.IsHeroEquipmentItem());
         gear.AddRange(wornGear);
         gear.RemoveAll(item => !Reinforcing.CanBeReinforced(item));

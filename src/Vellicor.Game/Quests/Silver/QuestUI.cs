@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The quest tab: the list of quests, and above it the offer to make the next one automatic.</summary>
-public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
+public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
 
@@ -14,7 +14,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
     /// <summary>Height of the icon in the row that offers to make the next quest automatic, as a ratio of the row's height.</summary>
     const float IconHeightRatio = 0.75f;
 
-    readonly List<QuestItem> questItemList = [];
+    readonly List<QuestRow> questItemList = [];
     ListPanel list = null!;    // assigned by Build
     SceneObject offer = null!;
     Sprite questIcon = null!;
@@ -28,8 +28,8 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
     {
         var root = new SceneObject(nameof(QuestUI));
         QuestUI quests = root.AddComponent<QuestUI>();
-        quests.BuildOffer(root, new Rect(10f, OfferTop, QuestItem.Width, OfferHeight));
-        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, ListBottom - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasBackground: false);
+        quests.BuildOffer(root, new Rect(10f, OfferTop, QuestRow.Width, OfferHeight));
+        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestRow.Width, ListBottom - ListTop), new(QuestRow.Width, QuestRow.Pitch), hasBackground: false);
         return root;
     }
 
@@ -38,7 +38,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
         questItemList.Clear();
         list.Clear();
         foreach (QuestInfo quest in Quests.questList)
-            questItemList.Add(QuestItem.Build(list.Content, quest));
+            questItemList.Add(QuestRow.Build(list.Content, quest));
         list.Reposition();
         UpdateAll();
     }
@@ -53,7 +53,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
 
     public void ScrollToMark()
     {
-        QuestItem? markedItem = questItemList.Find(item => Quests.IsOpeningDue(item.GetQuest()) || Quests.IsCollectingDue(item.GetQuest()));
+        QuestRow? markedItem = questItemList.Find(item => Quests.IsOpeningDue(item.GetQuest()) || Quests.IsCollectingDue(item.GetQuest()));
         if (markedItem is not null)
             list.ScrollTo(markedItem.Object);
     }
@@ -78,7 +78,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
 
     public void UpdateAll()
     {
-        foreach (QuestItem item in questItemList)
+        foreach (QuestRow item in questItemList)
             item.UpdateInfo();
         UpdateOffer();
     }
@@ -101,7 +101,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
 
     void PointAtClosedQuest()
     {
-        QuestItem? closedQuest = questItemList.Find(item => !item.GetQuest().isOpen);
+        QuestRow? closedQuest = questItemList.Find(item => !item.GetQuest().isOpen);
         if (closedQuest is not null)
             SelectArrow.Instance.PointTo(closedQuest.FirstButton);
     }
@@ -116,7 +116,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iMessageBox
             return;
         }
 
-        QuestItem? row = questItemList.Find(item => item.GetQuest() == questToAutomate);
+        QuestRow? row = questItemList.Find(item => item.GetQuest() == questToAutomate);
         if (row is null)
             return;
         bool mustBeOpenedFirst = !questToAutomate.isOpen;

@@ -9,13 +9,13 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     ItemSlot item = null!;
     Label itemName = null!;
 
-    [Window(eMessageBoxType.RandomBoxOpen)]
+    [Window(eWindowType.RandomBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
         window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
         window.itemName = Kit.Label(body.Object, body.ReserveBox(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
-        body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(ItemInfo item)

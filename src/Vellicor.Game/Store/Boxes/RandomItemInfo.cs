@@ -16,13 +16,13 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     /// <summary>The lower end of the last list. When it changes, the window changes its height by the same amount.</summary>
     float contentEnd;
 
-    [Window(eMessageBoxType.RandomItemInfo)]
+    [Window(eWindowType.RandomItemInfo)]
     static SceneObject BuildTwo() => Build(groups: 2);
 
-    [Window(eMessageBoxType.RandomItemInfo2)]
+    [Window(eWindowType.RandomItemInfo2)]
     static SceneObject BuildOne() => Build(groups: 1);
 
-    [Window(eMessageBoxType.RandomItemInfo3)]
+    [Window(eWindowType.RandomItemInfo3)]
     static SceneObject BuildThree() => Build(groups: 3);
 
     public void Show(List<ItemInfo> items) => Fill([], items);

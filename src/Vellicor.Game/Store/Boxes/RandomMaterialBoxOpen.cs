@@ -8,7 +8,7 @@ public sealed class RandomMaterialBoxOpen : Component, iShow<List<ItemInfo>>
 
     readonly ItemSlot[] cells = new ItemSlot[CellCount];
 
-    [Window(eMessageBoxType.RandomMaterialBoxOpen)]
+    [Window(eWindowType.RandomMaterialBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomMaterialBoxOpen>("랜덤 상자", (window, body) =>
     {
         const int rows = CellCount / Columns;
@@ -23,7 +23,7 @@ public sealed class RandomMaterialBoxOpen : Component, iShow<List<ItemInfo>>
             float y = box.Y + row * Pitch;
             window.cells[i] = Kit.ItemSlot(body.Object, x, y, CellSize, hasGradeFrame: true);
         }
-        body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(List<ItemInfo> items)

@@ -92,9 +92,9 @@ public sealed class Delivery
         if (message.Length > 0)
             Toast.Show(message, Title);
         if (boxContents.Count == 1)
-            MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.RandomBoxOpen, boxContents[0]);
+            WindowManager.Instance.Show(caller: null, eWindowType.RandomBoxOpen, boxContents[0]);
         else if (boxContents.Count > 1)
-            MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.RandomMaterialBoxOpen, boxContents);
+            WindowManager.Instance.Show(caller: null, eWindowType.RandomMaterialBoxOpen, boxContents);
     }
 
     /// <summary>Turns the second line of a title into a note in brackets, such as "Dungeon Ticket (Capacity 2 → 3)".</summary>

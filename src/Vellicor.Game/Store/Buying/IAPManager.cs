@@ -151,7 +151,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         // The message that lists the delivered goods waits until the first battle has begun, so that it doesn't disturb the introduction.
         yield return Wait.Until(HasFirstBattleBegun);
         string message = Locale.Text("구매 상품이 지급되었습니다.") + titles;
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, message));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, message));
     }
 
     static bool IsPlayerLoaded() => GameManager.inited;

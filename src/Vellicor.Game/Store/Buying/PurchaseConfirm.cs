@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// first registered by the server. When the window closes with Confirm, the player has the goods.
 /// </summary>
 public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>,
-    iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
+    iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iWindowListener, iProgress
 {
     const int FramesBetweenUpdates = 10;
     const float MessageHeight = 150f, HintHeight = 48f;
@@ -48,12 +48,12 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         }
     }
 
-    [Window(eMessageBoxType.PurchaseConfirm, IsUndisturbed = true)]
+    [Window(eWindowType.PurchaseConfirm, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
         window.message = body.Message(MessageHeight);
         window.hint = Kit.Label(body.Object, body.ReserveBox(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
             window.buttonOK = button;
@@ -87,7 +87,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             return;
         if (!offer.IsOffered())
         {
-            this.CloseContainingWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eWindowResult.Cancel);
             Toast.Show("구매할 아이템이 없습니다.");
             return;
         }
@@ -102,7 +102,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         Delivery delivery = offer.PrepareDelivery();
         if (!Payment.TryBuy(this, offer.Asset, offer.Price, delivery.Grant))
             return;
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         delivery.Announce();
     }
 
@@ -143,7 +143,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             Toast.Show(IAPManager.UnclearPaymentText);
         else if (result == eStorePurchaseResult.Failed)
             Toast.Show(eToastMessage.OccurError);
-        this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
+        this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eWindowResult.Confirm : eWindowResult.Cancel);
     }
 
     /// <summary>

@@ -11,7 +11,7 @@ public sealed class AttendanceBox : Component, iShow
     Label rewardLabel = null!;
     KitButton button = null!;
 
-    [Window(eMessageBoxType.AttendanceReward, HidesAssets = true)]
+    [Window(eWindowType.AttendanceReward, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AttendanceBox>("출석 보상", (window, body) =>
     {
         window.rewardLabel = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
@@ -39,8 +39,8 @@ public sealed class AttendanceBox : Component, iShow
         AttendanceReward.Instance.Claim(isGiven =>
         {
             button.IsLocked = false;
-            if (isGiven && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
-                this.CloseContainingWindow(eMessageBoxResult.Confirm);
+            if (isGiven && WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward))
+                this.CloseContainingWindow(eWindowResult.Confirm);
         });
     }
 

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Requests from the server whether the player can get today's attendance reward, and claims it.</summary>
-public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWWWResult, iMessageBox
+public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWWWResult, iWindowListener
 {
     /// <summary>Seconds until the request is repeated when the server's answer wasn't about today.</summary>
     const float RetryDelay = 30f;
@@ -104,18 +104,18 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     {
         bool isFirstAnswer = latestAnswer is null;
         latestAnswer = answer;
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
+        if (WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward))
             RefreshOpenWindow();
         else if (answer.canGetReward && isFirstAnswer)
             NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
     }
 
-    static void RefreshOpenWindow() => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().Show();
+    static void RefreshOpenWindow() => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().Show();
 
     public void Open()
     {
         AttendanceUI.Instance.Hide();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.AttendanceReward);
+        WindowManager.Instance.Show(this, eWindowType.AttendanceReward);
     }
 
     /// <param name="wasRefused">Whether the server has answered that there is no such reward, because a new day has begun.</param>
@@ -130,7 +130,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
         tellCaller?.Invoke(isGranted);
     }
 
-    static bool IsWindowOpen => MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward);
+    static bool IsWindowOpen => WindowManager.Instance.IsWindowOpen(eWindowType.AttendanceReward);
 
     protected override void OnFixedStep()
     {

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The gift that the player can get every few hours, and its button on the main screen. The server stores when the last one was given.</summary>
-public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iMessageBox
+public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
 
@@ -101,7 +101,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iMess
     {
         button.IsLocked = false;
         if (isGranted)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, latestGift);
+            WindowManager.Instance.Show(this, eWindowType.GetEventGift, latestGift);
         else
             Toast.Show(eToastMessage.OccurError);
     }

@@ -19,7 +19,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     Label jewelTitle = null!, jewelContent = null!;
     PriceButton shopButton = null!;
 
-    [Window(eMessageBoxType.GetEventGift)]
+    [Window(eWindowType.GetEventGift)]
     public static SceneObject Build() => Kit.Window<GetEventGift>("이벤트 선물", (window, body) =>
     {
         const float rewardsWidth = (RewardCount - 1) * CellPitch + CellSize;
@@ -84,7 +84,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
     }
 
     void OnClick_Shop()

@@ -8,12 +8,12 @@ public sealed class RandomAD : Component, iShow<AssetInfoClass>
     // Build sets this.
     RewardCell item = null!;
 
-    [Window(eMessageBoxType.RandomAD)]
+    [Window(eWindowType.RandomAD)]
     public static SceneObject Build() => Kit.Window<RandomAD>("선물", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
         window.item = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
-        body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(AssetInfoClass asset) => item.Init(asset);

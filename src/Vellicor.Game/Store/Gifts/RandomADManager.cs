@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// The small gift that the player can get every hour, and its button on the main screen. The server stores when the last one was given. The game computes
 /// from this time which gift it was.
 /// </summary>
-public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWResult, iMessageBox
+public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWResult, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
 
@@ -139,7 +139,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
             return;
         }
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, ComputeGift(timeOfGift));
+        WindowManager.Instance.Show(this, eWindowType.RandomAD, ComputeGift(timeOfGift));
     }
 
     protected override void OnFixedStep()

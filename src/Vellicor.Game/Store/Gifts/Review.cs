@@ -11,12 +11,12 @@ public sealed class Review : Component
         "저희는 더욱 재밌는 게임으로 보답하겠습니다.",
     ];
 
-    [Window(eMessageBoxType.Review)]
+    [Window(eWindowType.Review)]
     public static SceneObject Build() => Kit.Window<Review>("평점 남기기", (window, body) =>
     {
         foreach (string line in requestLines)
             body.TranslatedLabel(line);
-        body.Button("다음에..", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("다음에..", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("평점 남기기", window.OnClick_Review);
     });
 
@@ -24,6 +24,6 @@ public sealed class Review : Component
     {
         SoundManager.PlayButtonClick();
         WebPages.Open(eWebPage.Store);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

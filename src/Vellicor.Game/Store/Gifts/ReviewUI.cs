@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The notice that asks the player for a review, and leads to the window <see cref="Review"/>. It only appears if there is a web page for reviews and the
 /// player has finished the beginner's missions. After an answer it stays away for some days.
 /// </summary>
-public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
+public sealed class ReviewUI : Notice<ReviewUI>, iWindowListener
 {
     const string DateKey = "ReviewDate";
 
@@ -30,11 +30,11 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
         Appear();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.Review)
+        if (windowType != eWindowType.Review)
             return;
-        int days = result == eMessageBoxResult.Confirm ? DaysAfterReview : DaysAfterRefusal;
+        int days = result == eWindowResult.Confirm ? DaysAfterReview : DaysAfterRefusal;
         World.Settings.SetText(DateKey, Util.GetAddDayTime(days));
     }
 
@@ -67,6 +67,6 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Hide();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.Review);
+        WindowManager.Instance.Show(this, eWindowType.Review);
     }
 }

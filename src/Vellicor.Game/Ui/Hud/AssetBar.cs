@@ -24,7 +24,7 @@ sealed class AssetBar : Component
     Routine? ieAddAsset2;
 
     /// <summary>The counters from left to right.</summary>
-    public List<AssetItem> Items { get; } = [];
+    public List<AssetCounter> Items { get; } = [];
 
     public static AssetBar Build(SceneObject root, float firstCounterX, Action clicked)
     {
@@ -41,7 +41,7 @@ sealed class AssetBar : Component
     public void Fill(params eAssetType[] assets)
     {
         CancelDelayedCounters();
-        foreach (AssetItem counter in Items)
+        foreach (AssetCounter counter in Items)
             counter.Object.Destroy();
         Items.Clear();
         Add(assets);
@@ -65,9 +65,9 @@ sealed class AssetBar : Component
     });
 
     /// <summary>Finds the counter of an asset. Each flying coin calls this in each frame, so it has a plain loop that allocates nothing.</summary>
-    public AssetItem? GetAssetItem(eAssetType asset)
+    public AssetCounter? GetAssetItem(eAssetType asset)
     {
-        foreach (AssetItem counter in Items)
+        foreach (AssetCounter counter in Items)
         {
             if (counter.GetAssetType() == asset)
                 return counter;
@@ -76,7 +76,7 @@ sealed class AssetBar : Component
     }
 
     /// <summary>Finds the counter of an item.</summary>
-    public AssetItem? GetAssetItem(ItemInfo searchItem) => Items.Find(counter =>
+    public AssetCounter? GetAssetItem(ItemInfo searchItem) => Items.Find(counter =>
     {
         ItemInfo? item = counter.GetItem();
         return item is not null && item.itemID == searchItem.itemID && item.itemQuality == searchItem.itemQuality;
@@ -105,9 +105,9 @@ sealed class AssetBar : Component
         Reposition();
     }
 
-    AssetItem AddCounter()
+    AssetCounter AddCounter()
     {
-        AssetItem counter = AssetItem.Build(Object);
+        AssetCounter counter = AssetCounter.Build(Object);
         Items.Add(counter);
         return counter;
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The asset bar of the main screen, with the player's portrait. Each tab adds counters of the assets that are needed there.</summary>
-public sealed class AssetUI : SingletonComponent<AssetUI>, iMessageBox
+public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
 {
     /// <summary>The assets whose counters are always there.</summary>
     static readonly eAssetType[] defaultAsset = [eAssetType.Jewel, eAssetType.Gold];
@@ -51,13 +51,13 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iMessageBox
             bar.AddAsset(items);
     }
 
-    public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
-    public AssetItem? GetAssetItem(ItemInfo searchItem) => bar.GetAssetItem(searchItem);
+    public AssetCounter? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
+    public AssetCounter? GetAssetItem(ItemInfo searchItem) => bar.GetAssetItem(searchItem);
 
     /// <summary>The position of an asset's counter in battlefield units, to which coins fly; (0, 0, 0) when the asset has no counter.</summary>
     public Vector3 GetAssetWorldPos(eAssetType asset)
     {
-        AssetItem? counter = GetAssetItem(asset);
+        AssetCounter? counter = GetAssetItem(asset);
         if (counter is null)
             return default;
         return new Vector3(UIManager.Instance.GetMainCamera().ToField(counter.IconObject.Position), 0f);
@@ -68,7 +68,7 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iMessageBox
     {
         if (assetType != eAssetType.Item)
             TopAssetUI.Instance.ShowChange(assetType, previousAmount, change);
-        AssetItem? counter = GetAssetItem(assetType);
+        AssetCounter? counter = GetAssetItem(assetType);
         if (counter is null)
             return;
         bool isCoveredByTopBar = TopAssetUI.Instance.IsShown();
@@ -79,7 +79,7 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iMessageBox
 
     public void UpdateAsset(ItemInfo updateItem, long prevAmount, long updateAmount)
     {
-        AssetItem? counter = GetAssetItem(updateItem);
+        AssetCounter? counter = GetAssetItem(updateItem);
         if (counter is null)
             return;
         AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);

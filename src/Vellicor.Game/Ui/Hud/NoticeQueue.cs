@@ -22,9 +22,9 @@ public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
     float secondsOfFirstCard;
 
     /// <summary>Whether something may appear that the player hasn't asked for.</summary>
-    static bool IsPlayerFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShown()
+    static bool IsPlayerFree => !WindowManager.Instance.IsAnyWindowOpen() && !GuideManager.Instance.IsShown()
         && !SystemPopupManager.IsShown() && !LoadingManager.Instance.Object.ActiveSelf
-        && !ChatManager.Instance.IsShown() && !CharacterInventoryUI.Instance.IsShown()
+        && !ChatManager.Instance.IsShown() && !HeroEquipmentUI.Instance.IsShown()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     /// <summary>Adds a card, which is shown before all others. The card must be registered for the area <see cref="eHudPlace.Notices"/>.</summary>

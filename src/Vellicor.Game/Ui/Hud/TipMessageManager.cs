@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The bar between the battle and the tabs. It shows tips to new players. For all others it only appears when somebody has written in the chat.
 /// </summary>
-public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, iMessageBox
+public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, iWindowListener
 {
     /// <summary>Players who have ever cleared this stage of the forest see no more tips.</summary>
     const int StageWithoutTips = 50;
@@ -128,7 +128,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         {
             bool hasShownTip = curMessageIndex >= 0;
             int tipIndex = hasShownTip ? curMessageIndex : 0;
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
+            WindowManager.Instance.Show(this, eWindowType.TipDetailInfo, tipIndex, eTipType.Normal);
             return;
         }
         MoveBar(isUp: false, isAnimated: true);
@@ -184,7 +184,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
             message.Object.X -= ScrollSpeed * GameTime;
             yield return null;
         }
-        yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
+        yield return Wait.Until(() => !WindowManager.Instance.IsAnyWindowOpen());
         ShowNextTipOrHideBar();
     }
 

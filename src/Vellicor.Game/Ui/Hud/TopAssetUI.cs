@@ -1,9 +1,9 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>The asset bar that is shown above open windows.</summary>
-public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iMessageBox
+public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
 {
     AssetBar bar = null!;    // Build sets it.
     bool inited;
@@ -27,7 +27,7 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iMessageBox
     public void Show()
     {
         bool isGameRunning = inited && GameManager.inited && !SystemPopupManager.IsShown();
-        bool isHiddenByWindow = MessageBoxManager.Instance.GetCurrentWindow() is { HidesAssets: true };
+        bool isHiddenByWindow = WindowManager.Instance.GetTopWindowAttribute() is { HidesAssets: true };
         if (isGameRunning && !isHiddenByWindow)
             bar.Object.SetActive(true);
     }
@@ -36,7 +36,7 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iMessageBox
 
     public bool IsShown() => bar.Object.ActiveSelf;
 
-    public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
+    public AssetCounter? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
 
     /// <summary>
     /// Updates the counter of an asset, but only if the bar is hidden. The counters of a visible bar are updated by <see cref="ShowChange"/>.
@@ -50,7 +50,7 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iMessageBox
     /// <summary>Updates the counter of an asset. While the bar is visible, an effect shows the change.</summary>
     internal void ShowChange(eAssetType assetType, long previousAmount, long change)
     {
-        AssetItem? counter = GetAssetItem(assetType);
+        AssetCounter? counter = GetAssetItem(assetType);
         if (counter is null)
             return;
         if (!IsShown())
@@ -65,14 +65,14 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iMessageBox
     public void OnClick_Item() => OpenList(this);
 
     /// <summary>Opens the list of all assets. A click on either asset bar does this.</summary>
-    internal static void OpenList(iMessageBox caller)
+    internal static void OpenList(iWindowListener caller)
     {
-        bool isPlayerBusy = MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon)
-            || CharacterInventoryUI.Instance.IsShown()
+        bool isPlayerBusy = WindowManager.Instance.IsTopWindow(Kind.WorldMapDungeon)
+            || HeroEquipmentUI.Instance.IsShown()
             || HeroUI.Instance.IsShowTeamManagementUI();
         if (isPlayerBusy)
             return;
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(caller, Kind.MyAssetList);
+        WindowManager.Instance.Show(caller, Kind.MyAssetList);
     }
 }

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -20,12 +20,12 @@ public sealed partial class UIManager
     public void OnClick_ShowAllEquipment() => Open(Kind.AllEquipment);
     public void OnClick_ServerTransfer() => Open(Kind.ServerTransfer);
 
-    public void OnClick_UserInfo() => HandleClick(() => MessageBoxManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo()));
+    public void OnClick_UserInfo() => HandleClick(() => WindowManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo()));
 
     public void OnClick_Guide()
     {
         if (GameManager.inited)
-            HandleClick(() => MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
+            HandleClick(() => WindowManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
     }
 
     public void OnClick_Community() => HandleClick(needsNetwork: true, action: () => ChatManager.Instance.SetShow(show: true, -1));
@@ -49,8 +49,8 @@ public sealed partial class UIManager
         SystemUtil.Instance.StartPowerSaving();
     }
 
-    void Open(eMessageBoxType window, bool needsNetwork = false) =>
-        HandleClick(needsNetwork: needsNetwork, action: () => MessageBoxManager.Instance.Show(this, window));
+    void Open(eWindowType window, bool needsNetwork = false) =>
+        HandleClick(needsNetwork: needsNetwork, action: () => WindowManager.Instance.Show(this, window));
 
     /// <summary>
     /// Plays the click sound and calls the action of a button. Does nothing while the equipment screen is open, because the buttons are visible
@@ -59,7 +59,7 @@ public sealed partial class UIManager
     /// <param name="needsNetwork">Whether the action needs the server. Without a connection a message is shown instead.</param>
     static void HandleClick(Action action, bool needsNetwork = false)
     {
-        if (CharacterInventoryUI.Instance.IsShown())
+        if (HeroEquipmentUI.Instance.IsShown())
             return;
         SoundManager.PlayButtonClick();
         if (needsNetwork && !ServerAddress.IsReachable(DataManager.URL))

@@ -1,5 +1,5 @@
 using System.Collections;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -59,7 +59,7 @@ public sealed partial class UIManager
         var menu = new SceneObject("menu", root);
         controlsOnlyForStages.Add(menu);
         rightMenu = Kit.Container(menu, "buttons", new Rect(MenuX, HideY, 0f, 0f));
-        (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
+        (string Icon, Action Clicked, eWindowType Window)[] buttons =
         [
             ("castle",         OnClick_ServerTransfer,   Kind.ServerTransfer),
             ("settings",       OnClick_Setting,          Kind.Setting),
@@ -72,7 +72,7 @@ public sealed partial class UIManager
         ];
         for (int i = 0; i < buttons.Length; i++)
         {
-            eMessageBoxType window = buttons[i].Window;
+            eWindowType window = buttons[i].Window;
             KitButton button = Kit.SquareButton(rightMenu, GetBox(i), buttons[i].Icon, buttons[i].Clicked);
             if (window == Kind.ServerTransfer)
                 transferButton = button;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The main screen around the battle. It initialises the controls, updates the tabs in each step of the battle, and knows whether the player has paused the game.
 /// </summary>
-public sealed partial class UIManager : SingletonComponent<UIManager>, iMessageBox
+public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowListener
 {
     /// <summary>The duration in seconds of a toast that stays until the next click.</summary>
     const float EndlessToast = 999_999f;

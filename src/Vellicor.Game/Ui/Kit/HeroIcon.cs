@@ -43,7 +43,7 @@ public sealed class HeroIcon : Component
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
-    public void Init(UserCharacterInfo hero)
+    public void Init(Hero hero)
     {
         background.Color = backgroundColors.GetValueOrDefault(hero.GetJob(), White);
         Icon.SpriteName = hero.GetPortrait();

@@ -74,6 +74,6 @@ public static partial class Kit
     static void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox();
+        WindowManager.Instance.CloseWindow();
     }
 }

@@ -69,7 +69,7 @@ public sealed class MaterialCell : Component
 
     /// <summary>A cell with the shop button below the amount.</summary>
     /// <param name="buyer">The window that is told when the player has closed the shop or the mail.</param>
-    public static MaterialCell Build(SceneObject parent, float x, float y, iMessageBox buyer)
+    public static MaterialCell Build(SceneObject parent, float x, float y, iWindowListener buyer)
     {
         const float width = 190f;
         MaterialCell materialCell = Build(parent, x, y, width);
@@ -79,7 +79,7 @@ public sealed class MaterialCell : Component
 
     /// <summary>A cell with the material's name, and the shop button at the right end.</summary>
     /// <param name="buyer">The window that is told when the player has closed the shop or the mail.</param>
-    public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width, iMessageBox buyer)
+    public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width, iWindowListener buyer)
     {
         const float gap = 6f;
         MaterialCell materialCell = BuildNamed(parent, x, y, width - ShopButtonSize - gap);
@@ -123,13 +123,13 @@ public sealed class MaterialCell : Component
 
     bool HasEnough(int count) => iItemContainer.GetContainer(material!).IsEnoughItem(material!, count);
 
-    void AddShopButton(float x, float y, iMessageBox buyer)
+    void AddShopButton(float x, float y, iWindowListener buyer)
     {
         shopButton = Kit.SquareButton(Object, new Rect(x, y, ShopButtonSize, ShopButtonSize), "shop", () => OnClick_MaterialPlus(buyer));
         shopButton.MarkWhile(() => shopButton.IsEnabled && isUpgradeAdvised is not null && isUpgradeAdvised() && !HasEnough(countToGet));
     }
 
-    void OnClick_MaterialPlus(iMessageBox buyer)
+    void OnClick_MaterialPlus(iWindowListener buyer)
     {
         SoundManager.PlayButtonClick();
         MaterialSource.Open(buyer, material!, countToGet);

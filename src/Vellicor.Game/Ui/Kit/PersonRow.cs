@@ -83,12 +83,12 @@ public sealed class PersonRow : Component
     }
 
     /// <summary>Adds small portraits of heroes below the name.</summary>
-    public void AddHeroes(IEnumerable<UserCharacterInfo> heroes)
+    public void AddHeroes(IEnumerable<Hero> heroes)
     {
         const float size = 34f, pitch = 38f;
         SceneObject portraits = Row.AddRoomBelowTexts(size);
         float x = 0f;
-        foreach (UserCharacterInfo hero in heroes)
+        foreach (Hero hero in heroes)
         {
             Kit.Hero(portraits, x, 0f, size).Init(hero);
             x += pitch;
@@ -115,13 +115,13 @@ public sealed class PersonRow : Component
     static void ShowProfile(int userNo, int mainServer)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo, mainServer, eUserInfoType.Normal);
+        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, userNo, mainServer, eUserInfoType.Normal);
     }
 
     static void ShowGuild(int guildNo)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
+        WindowManager.Instance.Show(null, eWindowType.GuildDetailInfo, guildNo);
     }
 }
 

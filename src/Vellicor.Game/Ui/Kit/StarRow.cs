@@ -8,7 +8,7 @@ public sealed class StarRow : Component
     /// <summary>Distance from the left edge of a star to the left edge of the next one.</summary>
     public const float Pitch = 20f;
 
-    readonly Sprite[] stars = new Sprite[UserCharacterInfo.GetMaxHeroGrade()];
+    readonly Sprite[] stars = new Sprite[Hero.GetMaxHeroGrade()];
 
     public void Show(int grade)
     {

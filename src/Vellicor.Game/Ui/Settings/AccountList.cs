@@ -11,7 +11,7 @@ public sealed class AccountList : Component, iShow
     LatestRequest accountInquiry = null!;
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.AccountList, HidesAssets = true)]
+    [Window(eWindowType.AccountList, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<AccountList>("디바이스 변경", (window, body) =>
     {
         window.accountInquiry = new LatestRequest(window);
@@ -53,7 +53,7 @@ public sealed class AccountList : Component, iShow
     /// Finds the heroes whose portraits are shown for an account: those in its team. A portrait can't be made from the account's saved heroes, so the present
     /// player's heroes of the same kinds are returned.
     /// </summary>
-    static IEnumerable<UserCharacterInfo> GetHeroesToShow(AccountInfoClass account)
+    static IEnumerable<Hero> GetHeroesToShow(AccountInfoClass account)
     {
         UserData presentPlayer = DataManager.Instance.userData;
         int formation = presentPlayer.userSaveData.teamFormatinoIndex;
@@ -62,7 +62,7 @@ public sealed class AccountList : Component, iShow
             bool isInTeam = heroOfAccount is not null && GetPosition(heroOfAccount, formation) != eUnitPosition.None;
             if (!isInTeam)
                 continue;
-            UserCharacterInfo? sameHeroOfPresentPlayer = presentPlayer.userCharacterData.GetHero(heroOfAccount!.unitID);
+            Hero? sameHeroOfPresentPlayer = presentPlayer.heroData.GetHero(heroOfAccount!.unitID);
             if (sameHeroOfPresentPlayer is not null)
                 yield return sameHeroOfPresentPlayer;
         }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// A row for an option, with buttons, a slider or a switch. The row shows the stored value. A new value is stored when the player applies the
 /// changes of the window.
 /// </summary>
-public sealed class OptionItem : Component, iOptionButton
+public sealed class OptionRow : Component, iOptionButton
 {
     public const float Height = 72f;
 
@@ -15,16 +15,16 @@ public sealed class OptionItem : Component, iOptionButton
     const float Gap = 8f;
     const float ChoiceHeight = 56f;
 
-    OptionRow row = null!;    // Create sets it.
+    OptionDefinition row = null!;    // Create sets it.
 
     /// <summary>The buttons for the values of the option. Empty if the option has a slider or a switch instead.</summary>
     readonly List<OptionButton> choiceButtons = [];
     Slider? slider;
     Toggle? toggle;
 
-    public static OptionItem[] Build(Body body, params ReadOnlySpan<OptionRow> rows)
+    public static OptionRow[] Build(Body body, params ReadOnlySpan<OptionDefinition> rows)
     {
-        var items = new OptionItem[rows.Length];
+        var items = new OptionRow[rows.Length];
         for (int i = 0; i < rows.Length; i++)
             items[i] = Build(body.Object, body.ReserveBox(Height), rows[i]);
         return items;
@@ -111,11 +111,11 @@ public sealed class OptionItem : Component, iOptionButton
     }
 
     /// <summary>Builds an option with many choices, whose buttons lie in several lines.</summary>
-    public static OptionItem BuildGrid(Body body, OptionRow row, int columns)
+    public static OptionRow BuildGrid(Body body, OptionDefinition row, int columns)
     {
         int lineCount = (row.Choices.Length + columns - 1) / columns;
         Rect box = body.ReserveBox(lineCount * (ChoiceHeight + Gap));
-        OptionItem item = Create(body.Object, box, row);
+        OptionRow item = Create(body.Object, box, row);
         float buttonWidth = (box.Width - (columns - 1) * Gap) / columns;
         for (int i = 0; i < row.Choices.Length; i++)
         {
@@ -126,9 +126,9 @@ public sealed class OptionItem : Component, iOptionButton
         return item;
     }
 
-    static OptionItem Build(SceneObject parent, Rect box, OptionRow row)
+    static OptionRow Build(SceneObject parent, Rect box, OptionDefinition row)
     {
-        OptionItem item = Create(parent, box, row);
+        OptionRow item = Create(parent, box, row);
         Kit.NineSlice(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
         var titleBox = new Rect(14f, 4f, TitleWidth - 26f, Height - 8f);
         Kit.Label(item.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
@@ -166,9 +166,9 @@ public sealed class OptionItem : Component, iOptionButton
             AddChoice(i, new Rect(box.X + i * (buttonWidth + Gap), box.Y, buttonWidth, box.Height));
     }
 
-    static OptionItem Create(SceneObject parent, Rect box, OptionRow row)
+    static OptionRow Create(SceneObject parent, Rect box, OptionDefinition row)
     {
-        OptionItem item = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionItem>();
+        OptionRow item = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionRow>();
         item.row = row;
         return item;
     }

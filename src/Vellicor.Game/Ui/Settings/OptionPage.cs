@@ -3,39 +3,39 @@ namespace Vellicor.Game;
 /// <summary>A window with options. New values are only stored when the player clicks the button "apply".</summary>
 public abstract class OptionPage : Component, iShow
 {
-    OptionItem[] option = [];
+    OptionRow[] option = [];
 
     /// <param name="addMore">Adds further controls above the options.</param>
-    protected static SceneObject Build<T>(string title, OptionRow[] rows, Action<T, Body>? addMore = null) where T : OptionPage, new() =>
+    protected static SceneObject Build<T>(string title, OptionDefinition[] rows, Action<T, Body>? addMore = null) where T : OptionPage, new() =>
         Build<T>(title, (page, body) =>
         {
             addMore?.Invoke(page, body);
-            return OptionItem.Build(body, rows);
+            return OptionRow.Build(body, rows);
         });
 
-    protected static SceneObject Build<T>(string title, Func<T, Body, OptionItem[]> addOptions) where T : OptionPage, new() =>
+    protected static SceneObject Build<T>(string title, Func<T, Body, OptionRow[]> addOptions) where T : OptionPage, new() =>
         Kit.Window<T>(title, (page, body) =>
         {
             page.option = addOptions(page, body);
-            body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+            body.Button("취소", WindowManager.Instance.OnClick_Cancel);
             body.MainButton("적용", page.OnClick_Apply);
         }, WindowSize.Medium);
 
     public void Show()
     {
-        foreach (OptionItem item in option)
+        foreach (OptionRow item in option)
             item.ShowStoredValue();
     }
 
     public virtual void OnClick_Apply()
     {
         Apply();
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
     }
 
     protected void Apply()
     {
-        foreach (OptionItem item in option)
+        foreach (OptionRow item in option)
             item.Apply();
         OnApplied();
     }

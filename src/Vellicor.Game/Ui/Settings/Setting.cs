@@ -1,9 +1,9 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>The window with a button for each group of settings.</summary>
-public sealed class Setting : Component, iMessageBox
+public sealed class Setting : Component, iWindowListener
 {
     const int Columns = 3;
     const float LineHeight = 112f;
@@ -19,7 +19,7 @@ public sealed class Setting : Component, iMessageBox
         window.AddTermsOrCredits(body);
     }, WindowSize.Medium);
 
-    public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, WebPages.FindAddress(eWebPage.Patches)?.AbsoluteUri ?? "");
+    public void OnClick_Notice() => WindowManager.Instance.Show(this, Kind.Notice, WebPages.FindAddress(eWebPage.Patches)?.AbsoluteUri ?? "");
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
     public void OnClick_Achievement() => ShowOutside(GameServiceManager.Instance.ShowAchievement, Kind.Achievement);
     public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
@@ -76,15 +76,15 @@ public sealed class Setting : Component, iMessageBox
     };
 
     /// <summary>Returns an action that opens a window.</summary>
-    Action CreateOpenAction(eMessageBoxType window) => () => MessageBoxManager.Instance.Show(this, window);
+    Action CreateOpenAction(eWindowType window) => () => WindowManager.Instance.Show(this, window);
 
     /// <summary>Opens a page of the game service. On devices without one, the game's own window opens instead.</summary>
-    void ShowOutside(Action showServicePage, eMessageBoxType gameWindow)
+    void ShowOutside(Action showServicePage, eWindowType gameWindow)
     {
         bool hasGameService = GameServiceManager.Instance.Service.Exists;
         if (!hasGameService)
         {
-            MessageBoxManager.Instance.Show(this, gameWindow);
+            WindowManager.Instance.Show(this, gameWindow);
             return;
         }
         UIManager.Instance.SetDontPause(MaxSecondsOutsideGame);

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window with the number of the account, in which the player can also delete the account. On devices with a game service,
 /// the player can sign in there and move the account to another device.
 /// </summary>
-public sealed class SettingAccount : Component, iShow, iMessageBox
+public sealed class SettingAccount : Component, iShow, iWindowListener
 {
     const float RowHeight = 72f;
     const float ButtonWidth = 300f;
@@ -17,7 +17,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
 
     static GameServiceManager GameService => GameServiceManager.Instance;
 
-    [Window(eMessageBoxType.SettingAccount)]
+    [Window(eWindowType.SettingAccount)]
     static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
     {
         ListRow numberRow = AddRow(body, "계정 아이디");
@@ -68,7 +68,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     void OnClick_DeviceChange()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingDeviceChange);
+        WindowManager.Instance.Show(this, eWindowType.SettingDeviceChange);
     }
 
     void LogInOrOut()

@@ -37,7 +37,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     /// <summary>Whether the player can write to the makers of the game, by the form or by mail.</summary>
     public static bool CanWrite => HasForm || SupportMail.Exists;
 
-    [Window(eMessageBoxType.SettingContact, IsUndisturbed = true)]
+    [Window(eWindowType.SettingContact, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingContact>("문의하기", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "문의 작성", "이메일 발송");
@@ -109,9 +109,9 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
         // The window stays open if the player is already writing the next message.
         bool isWritingNextMessage = inputContent.Text != sentMessage;
-        bool isWindowStillOnTop = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact);
+        bool isWindowStillOnTop = WindowManager.Instance.IsTopWindow(eWindowType.SettingContact);
         if (isWindowStillOnTop && !isWritingNextMessage)
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     void OnClick_Send()

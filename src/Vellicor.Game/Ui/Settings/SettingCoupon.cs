@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eCouponResult;
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player enters the code of a coupon. The server decides whether the coupon is valid.</summary>
-public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
+public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResult
 {
     const int CodeLength = 6;
 
@@ -24,7 +24,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     InputField couponInput = null!;
     KitButton button = null!;
 
-    [Window(eMessageBoxType.SettingCoupon)]
+    [Window(eWindowType.SettingCoupon)]
     static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
     {
         body.Label(Locale.Text(Prompt, CodeLength));
@@ -41,9 +41,9 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     }
 
     /// <summary>Called when the player has read the result. Focuses the input field for the next code, if this window is still open.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SettingCoupon))
+        if (WindowManager.Instance.IsWindowOpen(eWindowType.SettingCoupon))
             couponInput.Focus();
     }
 
@@ -60,7 +60,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (isCouponAccepted)
             couponInput.Text = "";
         if (resultTexts.TryGetValue(answer.result, out string? text))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(text));
+            WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text(text));
     }
 
     void OnClick_Ok()

@@ -7,7 +7,7 @@ public sealed class SettingGame : OptionPage
 {
     static readonly Choice[] durations = [new("{0}초", 30), new("{0}분", 1), new("{0}분", 3)];
 
-    static readonly OptionRow[] rows =
+    static readonly OptionDefinition[] rows =
     [
         new(AutoSaveDelay,    "자동 저장 간격",     durations),
         new(CombatShowText,   "데미지 표시",       ["끄기", "모두", "내 공격만", "적 공격만"]) { TurnedOnBy = ShowCombatText },
@@ -18,7 +18,7 @@ public sealed class SettingGame : OptionPage
         new(SwitchAppOnPause, "앱 전환 시\r\n일시 정지", []) { SwitchCaption = "일시 정지" },
     ];
 
-    [Window(eMessageBoxType.SettingGame)]
+    [Window(eWindowType.SettingGame)]
     public static SceneObject Build() => Build<SettingGame>("게임 설정", rows);
 
     protected override void OnApplied() => DataManager.Instance.SetSaveDelayTime();

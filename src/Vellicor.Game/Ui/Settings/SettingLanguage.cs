@@ -1,31 +1,31 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player chooses the language. It takes effect at the next start, so the game quits after the change.</summary>
-public sealed class SettingLanguage : OptionPage, iMessageBox
+public sealed class SettingLanguage : OptionPage, iWindowListener
 {
     const int Columns = 3;
 
     static readonly Choice[] languages = ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })];
 
-    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", languages)
+    static readonly OptionDefinition row = new(eOptionType.GameLanguage, "언어", languages)
     {
         // The language can't change in the running game, because the existing windows would keep their old texts.
         TakesEffectAtNextStart = true,
     };
 
-    [Window(eMessageBoxType.SettingLanguage)]
-    public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionItem.BuildGrid(body, row, Columns)]);
+    [Window(eWindowType.SettingLanguage)]
+    public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionRow.BuildGrid(body, row, Columns)]);
 
     public override void OnClick_Apply()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm,
             Locale.Text("선택한 언어를 적용하기 위해 게임을 다시 실행해야합니다.\r\n적용 후 게임을 종료할까요?"), Locale.Text("종료"));
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
+        if (windowType != eWindowType.SimpleConfirm || result != eWindowResult.Confirm)
             return;
         Apply();
         GameManager.Instance.Quit();

@@ -5,7 +5,7 @@ public sealed class SettingNickname : Component, iShow
 {
     InputField nicknameInput = null!;    // Build sets it.
 
-    [Window(eMessageBoxType.SettingNickname, IsUndisturbed = true)]
+    [Window(eWindowType.SettingNickname, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNickname>("닉네임 설정", (window, body) =>
     {
         body.TranslatedLabel("변경할 닉네임을 입력하세요.");
@@ -26,6 +26,6 @@ public sealed class SettingNickname : Component, iShow
         if (!NicknameAndPortrait.TryAccept(nicknameInput, out string nickname))
             return;
         NicknameAndPortrait.Set(nickname);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

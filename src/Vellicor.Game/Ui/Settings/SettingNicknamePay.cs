@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player can change the nickname for jewels.</summary>
-public sealed class SettingNicknamePay : Component, iShow, iMessageBox
+public sealed class SettingNicknamePay : Component, iShow, iWindowListener
 {
     /// <summary>The price in jewels.</summary>
     const long Price = CommonDefinition.CHANGE_NICKNAME_FEE;
 
     InputField nicknameInput = null!;    // Build sets it.
 
-    [Window(eMessageBoxType.SettingNicknamePay, IsUndisturbed = true)]
+    [Window(eWindowType.SettingNicknamePay, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNicknamePay>("닉네임 설정", (window, body) =>
     {
         body.TranslatedLabel("변경할 닉네임을 입력하세요.");
@@ -31,6 +31,6 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
         if (isNew && !Payment.TryPay(this, eAssetType.Jewel, Price))
             return;
         NicknameAndPortrait.Set(nickname);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

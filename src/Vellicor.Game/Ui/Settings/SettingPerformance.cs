@@ -3,7 +3,7 @@ using static Vellicor.Game.eOptionType;
 namespace Vellicor.Game;
 
 /// <summary>The window with the options for graphics and speed.</summary>
-public sealed class SettingPerformance : OptionPage, iMessageBox
+public sealed class SettingPerformance : OptionPage, iWindowListener
 {
     const string Help = "FPS(frames per second)는 초당 프레임 수를 의미하며, 설정값이 높을수록 게임 화면이 더욱 부드럽게 표현되며, 최대 공격 속도등의 문제가 개선될 수 있지만 배터리량의 소모 및 기기의 발열도 가장 큽니다. 그리고 기기의 성능이 낮을수록 설정된 FPS를 보장하지 않습니다.";
 
@@ -11,21 +11,21 @@ public sealed class SettingPerformance : OptionPage, iMessageBox
     /// The options. "FPS" sets how many steps a battle has in each second. Its values have names instead of numbers, because the frame rate of the
     /// screen doesn't depend on them.
     /// </summary>
-    static readonly OptionRow[] rows =
+    static readonly OptionDefinition[] rows =
     [
         new(GameGraphics, "그래픽", ["낮음", "보통", "높음"]),
         new(GameFPS, "FPS", ["낮음", "보통", "높음"]),
         new(ShowFPS, "FPS 표시", ["끄기", "표시"]),
     ];
 
-    [Window(eMessageBoxType.SettingPerformance)]
+    [Window(eWindowType.SettingPerformance)]
     public static SceneObject Build() => Build<SettingPerformance>("게임 성능", rows,
         (page, body) => body.TitleButton("question", page.OnClick_Help));
 
     public void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(Help));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text(Help));
     }
 
     protected override void OnApplied() => DeviceManager.Instance.InitOption();

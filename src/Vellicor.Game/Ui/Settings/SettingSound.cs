@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The window with the options for sounds and music.</summary>
 public sealed class SettingSound : OptionPage
 {
-    static readonly OptionRow[] rows =
+    static readonly OptionDefinition[] rows =
     [
         new(EffectSoundOnOff, "효과음", ["끄기", "켜기"]),
         new(EffectSoundVolume, "효과음 볼륨", []),
@@ -13,7 +13,7 @@ public sealed class SettingSound : OptionPage
         new(BackgroundSoundVolume, "배경음 볼륨", []),
     ];
 
-    [Window(eMessageBoxType.SettingSound)]
+    [Window(eWindowType.SettingSound)]
     public static SceneObject Build() => Build<SettingSound>("사운드 설정", rows);
 
     /// <summary>Applies the new volumes, and starts the music if it is switched on.</summary>

@@ -5,7 +5,7 @@ public sealed class SettingUserIcon : Component, iShow
 {
     IconPicker userIcon = null!;    // Build sets it.
 
-    [Window(eMessageBoxType.SettingUserIcon, IsUndisturbed = true)]
+    [Window(eWindowType.SettingUserIcon, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingUserIcon>("유저 아이콘 변경", (window, body) =>
     {
         body.TranslatedLabel("변경할 유저 아이콘을 선택해주세요.");
@@ -20,6 +20,6 @@ public sealed class SettingUserIcon : Component, iShow
         SoundManager.PlayButtonClick();
         NicknameAndPortrait.SetPortrait(userIcon.SelectedNumber);
         Toast.Instance.Hide(hideAll: false);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

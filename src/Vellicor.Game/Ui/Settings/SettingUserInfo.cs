@@ -7,7 +7,7 @@ public sealed class SettingUserInfo : Component, iShow
     InputField nicknameInput = null!;
     IconPicker userIcon = null!;
 
-    [Window(eMessageBoxType.SettingUserInfo, IsUndisturbed = true)]
+    [Window(eWindowType.SettingUserInfo, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingUserInfo>("유저 정보 설정", (window, body) =>
     {
         body.TranslatedLabel("먼저 닉네임과 대표 아이콘을 설정해주세요.");
@@ -33,6 +33,6 @@ public sealed class SettingUserInfo : Component, iShow
         NicknameAndPortrait.SetPortrait(userIcon.SelectedNumber);
         NicknameAndPortrait.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -31,13 +31,13 @@ public sealed partial class Toast
     Label eventLabel = null!;
 
     static bool IsUpperBoxCovered =>
-        MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShown() || DungeonInfoUI.Instance.IsShown();
+        WindowManager.Instance.IsAnyWindowOpen() || DetailItemInfo.Instance.IsShown() || DungeonInfoUI.Instance.IsShown();
 
     /// <summary>
     /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
     /// </summary>
     static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.HidesBattle
-        || MessageBoxManager.Instance.GetCurrentWindow() is { HidesTicker: true };
+        || WindowManager.Instance.GetTopWindowAttribute() is { HidesTicker: true };
 
     public bool IsShowEvent() => newsLine.ActiveSelf;
 
@@ -45,15 +45,15 @@ public sealed partial class Toast
 
     public void OnClick_EventMessage()
     {
-        MessageBoxManager windows = MessageBoxManager.Instance;
+        WindowManager windows = WindowManager.Instance;
         // A click on the news line opens the profile of the player whom the news is about. There one can start a match, and this would end a dungeon on the
         // world map, or whatever is running in a window. So the click has no effect during these.
-        bool isSomethingRunning = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasBusyWindow;
+        bool isSomethingRunning = windows.IsTopWindow(Kind.WorldMapDungeon) || windows.HasBusyWindow;
         if (isSomethingRunning)
             return;
         SoundManager.PlayButtonClick();
         const Kind oldProfile = Kind.ShowUserInfo, newProfile = Kind.ShowUserInfo2;
-        bool isProfileOpen = windows.IsShowMessageBox(oldProfile) || windows.IsShowMessageBox(newProfile);
+        bool isProfileOpen = windows.IsTopWindow(oldProfile) || windows.IsTopWindow(newProfile);
         if (!isProfileOpen)
             windows.Show(this, Kind.ShowUserInfo, currentNews.userNo);
     }
@@ -93,7 +93,7 @@ public sealed partial class Toast
     void AddNews(string text, int userNo)
     {
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
-            && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList);
+            && !WindowManager.Instance.IsWindowVisible(Kind.AllHeroList);
         if (acceptsMessages)
             waitingNews.Enqueue(new EventMessage(userNo, text));
     }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Shows short messages above the battle, one after the other. They need no answer, and clicks pass through them.
 /// Messages about other players have a line of their own.
 /// </summary>
-public sealed partial class Toast : SingletonComponent<Toast>, iMessageBox
+public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
 {
     /// <summary>Seconds for which most messages are shown.</summary>
     const float UsualTime = 2.3f;

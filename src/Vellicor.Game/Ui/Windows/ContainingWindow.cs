@@ -7,10 +7,10 @@ static class ContainingWindow
     /// Closes the window that contains the component, together with all windows above it. Nothing happens when the window isn't open any more,
     /// for example because the answer of the server came late.
     /// </summary>
-    public static void CloseContainingWindow(this Component component, eMessageBoxResult result)
+    public static void CloseContainingWindow(this Component component, eWindowResult result)
     {
-        eMessageBoxType? type = MessageBoxManager.Instance.FindContainingWindow(component.Object);
+        eWindowType? type = WindowManager.Instance.FindContainingWindow(component.Object);
         if (type is not null)
-            MessageBoxManager.Instance.CloseMessageBox(type.Value, result);
+            WindowManager.Instance.CloseWindow(type.Value, result);
     }
 }

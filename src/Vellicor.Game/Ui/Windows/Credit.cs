@@ -5,7 +5,7 @@ public sealed class Credit : Component
 {
     const string LibrariesAndFonts = "MonoGame, SkiaSharp, HarfBuzz, SQLite, Nanum";
 
-    [Window(eMessageBoxType.Credit)]
+    [Window(eWindowType.Credit)]
     public static SceneObject Build() => Kit.Window<Credit>("크레딧", (window, body) =>
     {
         Kit.Icon(body.Object, body.ReserveBox(110f), "logotype");

@@ -19,7 +19,7 @@ public sealed class MailBox : Component, iShow, iClosed
     const int FramesBetweenChecks = 30;
 
     /// <summary>The rows of the list. The row of an emptied mail stays here, but is hidden.</summary>
-    readonly List<MailBoxItem> rows = [];
+    readonly List<MailRow> rows = [];
 
     /// <summary>All mails that have, or had, a row since the window was opened.</summary>
     readonly HashSet<MailInfo> addedMails = [];
@@ -28,7 +28,7 @@ public sealed class MailBox : Component, iShow, iClosed
     ListPanel list = null!;
     KitButton buttonGetAll = null!;
 
-    [Window(eMessageBoxType.MailBox)]
+    [Window(eWindowType.MailBox)]
     public static SceneObject Build() => Kit.Window<MailBox>("메일 박스", (window, body) =>
     {
         window.list = body.List(700f);
@@ -53,7 +53,7 @@ public sealed class MailBox : Component, iShow, iClosed
     public void OnClick_GetAll()
     {
         SoundManager.PlayButtonClick();
-        foreach (MailBoxItem row in rows)
+        foreach (MailRow row in rows)
         {
             if (row.Object.ActiveSelf)
                 row.TakeRewards();
@@ -81,7 +81,7 @@ public sealed class MailBox : Component, iShow, iClosed
     {
         if (!World.EveryFrames(FramesBetweenChecks))
             return;
-        foreach (MailBoxItem row in rows)
+        foreach (MailRow row in rows)
             row.UpdateIfChanged();
         bool hasNewMail = DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail));
         if (hasNewMail)
@@ -102,7 +102,7 @@ public sealed class MailBox : Component, iShow, iClosed
             bool wasAddedBefore = !addedMails.Add(mail);
             if (wasAddedBefore || HasUnknownItem(mail))
                 continue;
-            rows.Add(MailBoxItem.Build(list.Content, this, mail));
+            rows.Add(MailRow.Build(list.Content, this, mail));
         }
         list.IsLoading = false;
         UpdateInfo();

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that asks whether the player wants to spend an amount of an asset. If so, the price is paid and the player gets the goods at once.</summary>
-public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iMessageBox
+public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iWindowListener
 {
     // Build sets these fields.
     MessageText message = null!;
@@ -23,13 +23,13 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated.</summary>
     int shownVersion;
 
-    [Window(eMessageBoxType.NeedAssetQuestion)]
+    [Window(eWindowType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
     {
         window.message = body.Message(72f);
         window.neededRow = AmountRow.Build(body, "필요량:", window.OnClick_Asset);
         window.ownedRow = AmountRow.Build(body, "보유량:", window.OnClick_Asset);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase, button => window.buttonOK = button);
     });
 
@@ -64,7 +64,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
             giveGoods();
         else
             Payment.TryBuy(caller: null, asset, amount, giveGoods);
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
     }
 
     /// <summary>Updates the amount when it has changed, because the battle goes on behind the window and earns assets.</summary>
@@ -86,6 +86,6 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     void OnClick_Asset(AmountRow row)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetToolTipString(asset));
     }
 }

@@ -13,7 +13,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
 
     eAssetType asset;
 
-    [Window(eMessageBoxType.NotEnoughAssetConfirm)]
+    [Window(eWindowType.NotEnoughAssetConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughAssetConfirm>("", (window, body) =>
     {
         window.message = body.Message(40f);
@@ -44,7 +44,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void OnClick_PurchaseAsset()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         StoreUI.Open(FindShop(asset)!.Value);
     }
 

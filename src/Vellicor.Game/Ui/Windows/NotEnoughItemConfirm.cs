@@ -11,7 +11,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     ItemInfo item = null!;    // Show sets it.
     int amount;
 
-    [Window(eMessageBoxType.NotEnoughItemConfirm)]
+    [Window(eWindowType.NotEnoughItemConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughItemConfirm>("", (window, body) =>
     {
         body.TranslatedLabel("필요한 아이템이 부족합니다.");
@@ -36,8 +36,8 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     /// </summary>
     public void OnClick_PurchaseItem()
     {
-        MessageBoxManager windows = MessageBoxManager.Instance;
-        iMessageBox? buyer = windows.GetCurrentCaller();
+        WindowManager windows = WindowManager.Instance;
+        iWindowListener? buyer = windows.GetCurrentCaller();
         windows.OnClick_Confirm();
         const float closingSeconds = 0.5f;
         CallAfter(closingSeconds, () => MaterialSource.Open(buyer, item, amount));

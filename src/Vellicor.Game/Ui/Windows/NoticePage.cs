@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with news about the game. It links to a web page and to videos, if there are any.</summary>
-public sealed class NoticePage : Component, iShow<string>, iMessageBox
+public sealed class NoticePage : Component, iShow<string>, iWindowListener
 {
     // Build sets these fields.
     Label text = null!;
@@ -11,7 +11,7 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
     /// <summary>The web page with the news; null when there is none.</summary>
     Uri? newsPage;
 
-    [Window(eMessageBoxType.Notice, HidesTicker = true, IsUndisturbed = true)]
+    [Window(eWindowType.Notice, HidesTicker = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<NoticePage>("공지 사항", (window, body) =>
     {
         const float buttonHeight = 64f;
@@ -28,7 +28,7 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
         Rect videosBox = newsBox with { Y = newsBox.Y + buttonHeight + gap };
         window.newsButton = Kit.Button(body.Object, newsBox, "새 소식 페이지 열기", window.OnClick_News);
         window.videosButton = Kit.Button(body.Object, videosBox, "안내 영상 보기", window.OnClick_Videos);
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 
     /// <param name="url">The address of the web page with the news; empty when there is none.</param>
@@ -49,6 +49,6 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
     void OnClick_Videos()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.Youtube);
+        WindowManager.Instance.Show(this, eWindowType.Youtube);
     }
 }

@@ -30,7 +30,7 @@ public sealed class PlusFooter : Component
         Rect box = body.ReserveBox(Height);
         Panel panel = Kit.Panel(body.Object, "footer", box);
         PlusFooter footer = panel.Object.AddComponent<PlusFooter>();
-        Action confirm = MessageBoxManager.Instance.OnClick_Confirm;
+        Action confirm = WindowManager.Instance.OnClick_Confirm;
         footer.plusButton = Kit.SquareButton(panel.Object, new Rect(0f, 0f, Height, Height), "plus", clickedPlus, "button price");
         footer.narrowOKButton = Kit.MainButton(panel.Object, new Rect(Height + Gap, 0f, box.Width - Height - Gap, Height), "확인", confirm);
         footer.wideOKButton = Kit.MainButton(panel.Object, new Rect(0f, 0f, box.Width, Height), "확인", confirm);

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Asks the player for confirmation before something is done.</summary>
-public sealed class Question : iMessageBox
+public sealed class Question : iWindowListener
 {
     readonly Action confirmed;
 
@@ -10,11 +10,11 @@ public sealed class Question : iMessageBox
     /// <param name="text">The question in the player's language.</param>
     /// <param name="confirmed">Called when the player agrees.</param>
     public static void Ask(string text, Action confirmed) =>
-        MessageBoxManager.Instance.Show(new Question(confirmed), eMessageBoxType.SimpleConfirm, text);
+        WindowManager.Instance.Show(new Question(confirmed), eWindowType.SimpleConfirm, text);
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (result == eMessageBoxResult.Confirm)
+        if (result == eWindowResult.Confirm)
             confirmed();
     }
 }

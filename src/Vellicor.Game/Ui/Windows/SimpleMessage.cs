@@ -30,6 +30,6 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
     public void OnClick_OK()
     {
         buttonOK.IsEnabled = false;
-        MessageBoxManager.Instance.OnClick_Confirm();
+        WindowManager.Instance.OnClick_Confirm();
     }
 }

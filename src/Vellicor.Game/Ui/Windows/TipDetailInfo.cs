@@ -9,12 +9,12 @@ public sealed class TipDetailInfo : Component, iShow<int, eTipType>
     int curIndex;
     eTipType tipType;
 
-    [Window(eMessageBoxType.TipDetailInfo)]
+    [Window(eWindowType.TipDetailInfo)]
     public static SceneObject Build() => Kit.Window<TipDetailInfo>("도움말", (window, body) =>
     {
         window.message = Kit.Label(body.Object, body.ReserveBox(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), pageCount => window.SetText(window.curIndex + pageCount));
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 
     public void Show(int index, eTipType tipType)

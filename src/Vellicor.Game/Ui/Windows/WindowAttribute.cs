@@ -5,9 +5,9 @@ namespace Vellicor.Game;
 /// It is called when the window is opened for the first time. One of the window's components fills it on each opening, through
 /// <see cref="iShow"/> or an interface like it. The properties here say how the rest of the screen behaves while the window is open.
 /// </summary>
-public sealed class WindowAttribute(eMessageBoxType type) : RegisteredAttribute
+public sealed class WindowAttribute(eWindowType type) : RegisteredAttribute
 {
-    public eMessageBoxType Type => type;
+    public eWindowType Type => type;
 
     /// <summary>Whether the asset bar is hidden while the window is open.</summary>
     public bool HidesAssets { get; init; }

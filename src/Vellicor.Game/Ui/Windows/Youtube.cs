@@ -12,7 +12,7 @@ public sealed class Youtube : Component, iShow
 
     readonly List<(KitButton Button, eWebPage Page)> items = [];
 
-    [Window(eMessageBoxType.Youtube)]
+    [Window(eWindowType.Youtube)]
     public static SceneObject Build() => Kit.Window<Youtube>("안내 영상", (window, body) =>
     {
         foreach (var (photo, title, page) in itemList)

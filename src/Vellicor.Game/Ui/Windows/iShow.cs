@@ -34,7 +34,7 @@ public interface iProgress
     bool IsBusy { get; }
 }
 
-/// <summary>A component that is told when its window closes. It isn't told when <see cref="MessageBoxManager.CloseAll"/> hides all windows.</summary>
+/// <summary>A component that is told when its window closes. It isn't told when <see cref="WindowManager.CloseAll"/> hides all windows.</summary>
 public interface iClosed
 {
     void OnClosed();

@@ -115,7 +115,7 @@ public sealed partial class GameManager
 
         IEnumerator coWait()
         {
-            yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
+            yield return Wait.Until(() => !WindowManager.Instance.IsAnyWindowOpen());
             action();
         }
     }

@@ -13,7 +13,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     KitButton applyButton = null!;
     float width;
 
-    [Window(eMessageBoxType.IslandBattleFormation)]
+    [Window(eWindowType.IslandBattleFormation)]
     static SceneObject Build() => Kit.Window<IslandBattleFormation>("참가 영웅 결정", (window, body) =>
     {
         body.TranslatedLabel("자원섬 정렴전에 참여할 영웅입니다.\r\n영웅 편성은 영웅 메뉴->팀 편성 메뉴->자원섬 영웅 편성 메뉴를 통해 수정할 수 있습니다.\r\n이번 시즌 자원섬 점령전 참가 영웅을 결정하면 시즌 도중 바꾸거나 스킬 레벨등 영웅의 장비 착용을 변경할 수 없으며, 참가하는 영웅의 실버 레벨은 초기화 됩니다.\r\n그리고 참여가 결정된 영웅들은 시즌이 종료되기전에 스테이지, 던전, PvP등에서 사용할 수 없습니다.");
@@ -28,7 +28,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
 
     public void Show()
     {
-        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.Island);
+        List<Hero> heroes = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.Island);
         bool hasHeroes = heroes.Count > 0;
         Util.DestroyChild(positionContainer);
         if (hasHeroes)
@@ -41,7 +41,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     public void OnClick_GoToFormationMenu()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseAll();
+        WindowManager.Instance.CloseAll();
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
     }
@@ -55,7 +55,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.HandleAnswer(this, result, data);
 
     /// <summary>Shows the heroes as they stand in a battle, with the front column on the right.</summary>
-    void BuildTeam(List<UserCharacterInfo> heroes)
+    void BuildTeam(List<Hero> heroes)
     {
         const int middleColumn = ColumnCount / 2;
         const float topMargin = 10f;
@@ -66,7 +66,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
             {
                 float y = topMargin + row * RowPitch;
                 eUnitPosition position = GetPosition(columnFromRight, row);
-                UserCharacterInfo? hero = heroes.Find(hero => hero.islandPosition == position);
+                Hero? hero = heroes.Find(hero => hero.islandPosition == position);
                 if (hero is null)
                     Kit.NineSlice(positionContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
                 else
@@ -83,7 +83,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     }
 
     /// <summary>Builds a hero's portrait with job, reinforcement and name.</summary>
-    void BuildHero(UserCharacterInfo hero, float middleX, float y)
+    void BuildHero(Hero hero, float middleX, float y)
     {
         const float jobSize = 28f, jobInset = 22f, nameWidth = 172f;
         float left = middleX - IconSize / 2f;

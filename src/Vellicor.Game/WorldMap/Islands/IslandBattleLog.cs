@@ -8,7 +8,7 @@ public sealed class IslandBattleLog : Component, iShow
     LatestRequest logRequest = null!;    // assigned by Build
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.IslandBattleLog)]
+    [Window(eWindowType.IslandBattleLog)]
     static SceneObject Build() => Kit.Window<IslandBattleLog>("방어 로그", (window, body) =>
     {
         window.logRequest = new LatestRequest(window);
@@ -39,7 +39,7 @@ public sealed class IslandBattleLog : Component, iShow
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, log.userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, log.userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
         };
 
         bool isWon = log.result == eBattleResult.Win;

@@ -13,7 +13,7 @@ static class IslandParticipation
         UserData user = DataManager.Instance.userData;
         if (user.IsParticipantIslandNow() == joins)
         {
-            window.CloseContainingWindow(eMessageBoxResult.Close);
+            window.CloseContainingWindow(eWindowResult.Close);
             return;
         }
         // After the end of a season, the server would let the player join or leave the next season instead.
@@ -47,6 +47,6 @@ static class IslandParticipation
             return;
         }
         WorldMapIsland.Instance.DoSetParticipant(answer.participant, answer.usedPurchasedTicket);
-        window.CloseContainingWindow(eMessageBoxResult.Confirm);
+        window.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

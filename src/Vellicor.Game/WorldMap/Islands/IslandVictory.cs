@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A battle for an island that the player may win. The server hears of the victory and decides whether the player gets the place.</summary>
 /// <param name="apiType">The request that reports the victory.</param>
 /// <param name="report">The data of this request.</param>
-sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iMessageBox
+sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener
 {
     /// <summary>The season in which the battle began.</summary>
     readonly int season = user.islandData.GetCurrentSeason();
@@ -39,14 +39,14 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     void AskWhetherToReportAgain() => GameManager.Instance.RunWhenNoWindowIsOpen(() =>
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: true);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
+        WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
     });
 
     /// <summary>Handles the player's answer to the question whether to report the victory again.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
-        if (result == eMessageBoxResult.Confirm)
+        if (result == eWindowResult.Confirm)
             ReportAndShowResult();
         else
             GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.");
@@ -56,7 +56,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     /// Called when the player has closed the question whether to report the victory again, without an answer. Asks once more, because the battle can't end
     /// before the player has decided.
     /// </summary>
-    public void OnNoAnswer(eMessageBoxType messageBoxType)
+    public void OnNoAnswer(eWindowType windowType)
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
         AskWhetherToReportAgain();
@@ -95,6 +95,6 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     {
         user.islandData.RequestSeasonAndRestartTimer();
         DungeonInfoUI.Instance.ShowBattleResult(eBattleResult.Win, rewards: []);
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(null, eWindowType.SimpleOK, message));
     }
 }

@@ -8,7 +8,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
     AmountRow neededRow = null!, ownedRow = null!;    // assigned by Build
     KitButton buttonOK = null!;
 
-    [Window(eMessageBoxType.NeedIslandParticipantTicket)]
+    [Window(eWindowType.NeedIslandParticipantTicket)]
     static SceneObject Build() => Kit.Window<NeedIslandParticipantTicket>("점령전", (window, body) =>
     {
         body.TranslatedLabel("자원섬 점령전 참여를 취소할까요?\r\n취소 시 자원섬 점령 상태도 해제됩니다.");

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -8,7 +8,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     /// <summary>Whether the server hasn't answered yet to a request to join or leave the season.</summary>
     internal bool isChangingParticipation;
 
-    readonly List<WorldMapIslandItem> islands = [];
+    readonly List<IslandPicture> islands = [];
 
     static UserData user => DataManager.Instance.userData;
 
@@ -22,14 +22,14 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         UpdateTicketLabel();
         UpdateStorage();
         UpdateShieldLabel();
-        foreach (WorldMapIslandItem island in islands)
+        foreach (IslandPicture island in islands)
             island.UpdateInfo();
     }
 
-    internal void Add(WorldMapIslandItem island) => islands.Add(island);
+    internal void Add(IslandPicture island) => islands.Add(island);
 
     /// <summary>Gets the island on which the player holds a place, or null.</summary>
-    internal WorldMapIslandItem? GetMyIsland() => islands.Find(island => island.IsMine);
+    internal IslandPicture? GetMyIsland() => islands.Find(island => island.IsMine);
 
     public void UpdateTicketLabel()
     {
@@ -48,7 +48,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     }
 
     /// <summary>Asks the player whether to leave the season. Without this, the heroes of the island team can't be changed.</summary>
-    public void CancelParticipant() => MessageBoxManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);
+    public void CancelParticipant() => WindowManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);
 
     /// <summary>Saves that the player has joined or left the season, after the server has confirmed this.</summary>
     public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
@@ -75,8 +75,8 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     internal void StoreParticipation(bool participant)
     {
         user.userSaveData.participateIsland = participant;
-        if (CharacterInventoryUI.Instance.IsShown())
-            CharacterInventoryUI.Instance.UpdateInfo();
+        if (HeroEquipmentUI.Instance.IsShown())
+            HeroEquipmentUI.Instance.UpdateInfo();
         HeroInfoUI.Instance.UpdateHeroList();
     }
 
@@ -104,16 +104,16 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     internal void OnClick_Island(int level) => RunIfTouchable(() =>
     {
         if (CanEnter())
-            MessageBoxManager.Instance.Show(null, Kind.WorldMapIslandInformation, level);
+            WindowManager.Instance.Show(null, Kind.WorldMapIslandInformation, level);
     });
 
-    public void OnClick_Help() => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
+    public void OnClick_Help() => RunIfTouchable(() => WindowManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
 
     /// <summary>Shows the player's island team.</summary>
     public void OnClick_MyInfo() => RunIfTouchable(() =>
     {
-        if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
-            MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+        if (user.heroData.GetAllocatedHeroList(Formation.Island).Count > 0)
+            WindowManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
         else
             Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });
@@ -131,7 +131,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         if (user.IsParticipantIslandNow())
             CancelParticipant();
         else
-            MessageBoxManager.Instance.Show(null, Kind.IslandBattleFormation);
+            WindowManager.Instance.Show(null, Kind.IslandBattleFormation);
     });
 
     public void OnClick_BattleLog() => WorldMap.Instance.OpenWindow(Kind.IslandBattleLog);
@@ -148,7 +148,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 
     /// <summary>Opens a window that says where the player can buy a shield.</summary>
     internal static void ExplainShield() =>
-        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
+        WindowManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
 
     protected override void OnFixedStep()
     {
@@ -172,7 +172,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
             Phrase.NameAndValue(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchasedCount}[-]"),
             Phrase.NameAndValue(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType)),
         ];
-        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines));
+        WindowManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines));
     });
 
     static void RunIfTouchable(Action action) => WorldMap.Instance.RunIfTouchable(action);

@@ -37,7 +37,7 @@ public sealed partial class WorldMapIslandInformation
     Pager pager = null!;
     LatestRequest detailRequest = null!;
 
-    [Window(eMessageBoxType.WorldMapIslandInformation)]
+    [Window(eWindowType.WorldMapIslandInformation)]
     static SceneObject Build() => Kit.Window<WorldMapIslandInformation>("자원섬 정보", (window, body) =>
     {
         window.detailRequest = new LatestRequest(window);
@@ -236,7 +236,7 @@ public sealed partial class WorldMapIslandInformation
     void ShowProfile(int userNo)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
     }
 
     static bool IsOwn(IslandUserInfo holder) => holder.userNo == DataManager.GetUserNo();

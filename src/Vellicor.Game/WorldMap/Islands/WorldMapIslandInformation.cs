@@ -1,11 +1,11 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>
 /// The window of an island: what the island yields, and which players hold places on it. Here the player starts a battle for a place.
 /// </summary>
-public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iProgress, iWWWResult, iMessageBox
+public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iProgress, iWWWResult, iWindowListener
 {
     /// <summary>The number of players on a page of the list.</summary>
     const int PAGE_SIZE = 10;
@@ -54,7 +54,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     public void OnClick_IslandManual()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.IslandHelp);
+        WindowManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.IslandHelp);
     }
 
     /// <summary>Asks for a battle against the island's monsters, which guard the free places.</summary>
@@ -89,9 +89,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>Updates the buttons over the sea after the window in which the player can join the season.</summary>
-    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.IslandBattleFormation)
+        if (windowType == Kind.IslandBattleFormation)
             WorldMapIsland.Instance.UpdateAll();
     }
 
@@ -112,7 +112,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         if (!user.IsParticipantIslandNow())
         {
             Toast.Show("먼저 자원섬 점령전에 참여를 결정해야합니다.");
-            MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
+            WindowManager.Instance.Show(this, Kind.IslandBattleFormation);
             return false;
         }
         if (needsTicket && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
@@ -181,7 +181,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     void StartBattleWithMonster(IslandRequestedBattleInfoClass answer)
     {
         RemoveTicket(answer.usedPurchasedTicket);
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
         GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
     }
 
@@ -189,7 +189,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         DataManager.Instance.SetOtherUserData(answer.opponent!);
         RemoveTicket(answer.usedPurchasedTicket);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
         int opponentNo = DataManager.Instance.otherUserData!.GetUserNo();
         GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, opponentNo, answer.battleLogNo, answer.usedPurchasedTicket);
     }
@@ -209,7 +209,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        MessageBoxManager.Instance.Show(this, Kind.SimpleOK,
+        WindowManager.Instance.Show(this, Kind.SimpleOK,
             Locale.Text("다른 플레이어들에 의해 모두 점령되어 몬스터와 전투를 할 수 없습니다.\r\n점령 중인 다른 플레이어와 전투를 통해 점령을 시도하세요."));
         UpdateInfo(currentPage);
     }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A notice on the main screen that another player has taken the player's island.</summary>
-public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMessageBox
+public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iWindowListener
 {
     /// <summary>The server's number of the battle in which the island was lost.</summary>
     int logNo;
@@ -61,6 +61,6 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         SoundManager.PlayButtonClick();
         Hide();
         World.Settings.SetInt(GetKey(), logNo);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("내 자원섬을 다른 유저에게 빼앗겨 자원 획득이 중단 됐습니다."));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("내 자원섬을 다른 유저에게 빼앗겨 자원 획득이 중단 됐습니다."));
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using static Vellicor.Game.eWorldMapMode;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -56,7 +56,7 @@ public sealed partial class WorldMap
     public void OnClick_EnterInfinityDungeon1() => RunIfTouchable(() =>
     {
         if (ClearedStage >= INFINITY_DUNGEON_STAGE)
-            MessageBoxManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
+            WindowManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
         else
             ShowStageRequirement("{0} 스테이지를 클리어해야\r\n무한 던전 입장이 가능합니다.", INFINITY_DUNGEON_STAGE);
     });
@@ -116,7 +116,7 @@ public sealed partial class WorldMap
         // GetLandPosition expects a picture that is as high as a page. The picture of the sea is higher, which has to be added.
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
         foot.Y = foot.Y + regions[(int)Island].Height - MapScroll.Height;
-        WorldMapIsland.Instance.Add(WorldMapIslandItem.Build(scrolls[(int)Island].Land, foot, landmark.Size, islandPictures, landmark.Name));
+        WorldMapIsland.Instance.Add(IslandPicture.Build(scrolls[(int)Island].Land, foot, landmark.Size, islandPictures, landmark.Name));
     }
 
     void BuildEntrance(eWorldMapMode region, MapLandmark landmark, Entrance entrance)
@@ -157,7 +157,7 @@ public sealed partial class WorldMap
     static void AddClosedTimeBadge(Panel building, DailyDungeonAccess dungeon, float roofY, Vector3 foot)
     {
         Vector3 positionOnLand = foot with { Y = roofY + BadgeAboveRoof };
-        RemainProgressItem.Build(building.Object.Parent!, positionOnLand, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
+        ClosedDungeonBadge.Build(building.Object.Parent!, positionOnLand, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
     }
 
     /// <summary>Adds the mark of a building that is worth a visit. It lies below the roof, since a neighbouring building's name may lie above it.</summary>

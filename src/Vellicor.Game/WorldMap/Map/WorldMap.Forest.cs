@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -85,7 +85,7 @@ public sealed partial class WorldMap
     internal void ScrollToPlayerPositions()
     {
         forestScroll.MoveTo(myArmy.GetPos().Y);
-        WorldMapIslandItem? island = WorldMapIsland.Instance.GetMyIsland();
+        IslandPicture? island = WorldMapIsland.Instance.GetMyIsland();
         if (island is not null)
             scrolls[(int)eWorldMapMode.Island].MoveTo(island.MiddleY);
     }
@@ -157,7 +157,7 @@ public sealed partial class WorldMap
     void BuildBossSign(int stage, List<Node> path)
     {
         int nodeIndex = Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1);
-        StageSpotBossItem sign = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).GetRequiredComponent<StageSpotBossItem>();
+        DragonSign sign = Util.CreateGameObject(eGamePrefabType.UI, nameof(DragonSign)).GetRequiredComponent<DragonSign>();
         sign.Object.SetParent(stageSpotContainer, keepPosition: false);
         MapScroll.PlaceOnLand(sign.Object, path[nodeIndex].GetLocalPos());
         sign.Init(stage);
@@ -190,7 +190,7 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Lets the picture of an item that the worker has brought rise above his home. Nothing happens while the forest is hidden.</summary>
-    internal void ShowFoundItem(WorldMapObjectItem home, ItemInfo item)
+    internal void ShowFoundItem(WorldMapObject home, ItemInfo item)
     {
         if (mapEffectContainer.IsActive)
             AssetUpdateEffectManager.Instance.Show(MapScroll.WithYDown(home.pos), item, 1, delayToShow: 0f, mapEffectContainer);

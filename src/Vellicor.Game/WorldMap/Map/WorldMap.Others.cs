@@ -58,7 +58,7 @@ public sealed partial class WorldMap
     {
         bool mayAimAtGift = remainingTouchDelay > 0f;
         if (!mayAimAtGift)
-            OpenWindow(eMessageBoxType.ShowUserInfo, userNo);
+            OpenWindow(eWindowType.ShowUserInfo, userNo);
     }
 
     void CollectGold(List<OtherArmy> givers)
@@ -90,7 +90,7 @@ public sealed partial class WorldMap
         [
             myArmy.PinBounds,
             myArmy.NameBounds,
-            .. forestScroll.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.ReservedArea),
+            .. forestScroll.Land.GetComponentsInChildren<ClosedDungeonBadge>().Select(badge => badge.ReservedArea),
         ];
         foreach (BuildingName buildingName in forestScroll.Land.GetComponentsInChildren<BuildingName>())
         {

@@ -96,7 +96,7 @@ public sealed partial class WorldMap
 
     public void OnClick_NextMap() => RunIfTouchable(() => TryEnter(NextRegion));
     public void OnClick_PrevMap() => RunIfTouchable(() => SetWorldMapMode(PreviousRegion));
-    public void OnClick_WorldMapScroll() => OpenWindow(eMessageBoxType.WorldMapScroll);
+    public void OnClick_WorldMapScroll() => OpenWindow(eWindowType.WorldMapScroll);
 
     /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
     public void ChangeRegionBySwipe(eSwipeDirection direction)

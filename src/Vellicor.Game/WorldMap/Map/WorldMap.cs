@@ -24,7 +24,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     internal static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
-    bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShown();
+    bool CanBeTouched => GameManager.inited && !WindowManager.Instance.IsAnyWindowOpen() && !IsShowStorage() && !ChatManager.Instance.IsShown();
 
     [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
@@ -82,7 +82,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     /// <summary>Opens a window that says which stage the player has to clear first.</summary>
     /// <param name="text">The Korean text with {0} where the stage belongs.</param>
     internal static void ShowStageRequirement(string text, int stage) =>
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
     /// <summary>Plays the click's sound and runs the action, unless something lies over the map. All buttons on the map call this method.</summary>
     internal void RunIfTouchable(Action action)
@@ -94,10 +94,10 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     }
 
     /// <summary>Opens a window after a touch on the map.</summary>
-    internal void OpenWindow(eMessageBoxType window) => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, window));
+    internal void OpenWindow(eWindowType window) => RunIfTouchable(() => WindowManager.Instance.Show(null, window));
 
     /// <summary>Opens a window that shows a value after a touch on the map.</summary>
-    internal void OpenWindow<T>(eMessageBoxType window, T value) => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, window, value));
+    internal void OpenWindow<T>(eWindowType window, T value) => RunIfTouchable(() => WindowManager.Instance.Show(null, window, value));
 
     /// <summary>Shows the regions, the mine or the guild's home, and hides the other two.</summary>
     /// <param name="view">One of the three containers, or null to hide all.</param>

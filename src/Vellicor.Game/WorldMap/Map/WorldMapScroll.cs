@@ -11,7 +11,7 @@ public sealed class WorldMapScroll : Component, iShow
     readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];
     readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
 
-    [Window(eMessageBoxType.WorldMapScroll, HidesAssets = true)]
+    [Window(eWindowType.WorldMapScroll, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<WorldMapScroll>("지역", (window, body) =>
     {
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
@@ -56,6 +56,6 @@ public sealed class WorldMapScroll : Component, iShow
         if (!WorldMap.Instance.TryEnter(region))
             return;
         WorldMap.Instance.ScrollToMark(region);
-        this.CloseContainingWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eWindowResult.Close);
     }
 }

@@ -1,9 +1,9 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in the map's place.</summary>
-public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
+public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
 {
     WorldMap map = null!;    // assigned by Build
 
@@ -99,9 +99,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     });
 
     /// <summary>Shows the guild's home after the player has joined a guild from the list.</summary>
-    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
     {
-        bool wasGuildChosen = messageBoxType == Kind.GuildList && result == eMessageBoxResult.Confirm;
+        bool wasGuildChosen = windowType == Kind.GuildList && result == eWindowResult.Confirm;
         if (wasGuildChosen && DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             map.EnterGuild((int)eGuildMenu.Main);
     }

@@ -1,19 +1,19 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player hires a mine's second miner, who costs jewels and honour points.</summary>
-public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, iMessageBox
+public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, iWindowListener
 {
     AmountRow jewelRow = null!, honorRow = null!;    // assigned by Build
     KitButton addButton = null!;
     IceKingdomMineInfo mine = null!;    // assigned by Show
 
-    [Window(eMessageBoxType.AddIceKingdomMiner)]
+    [Window(eWindowType.AddIceKingdomMiner)]
     public static SceneObject Build() => Kit.Window<AddIceKingdomMiner>("광부 추가", (window, body) =>
     {
         body.TranslatedLabel("광부를 추가할까요?");
         window.jewelRow = AmountRow.Build(body, koreanCaption: "", iconTouched: _ => { });
         window.honorRow = AmountRow.Build(body, koreanCaption: "", iconTouched: _ => { });
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("추가", window.OnClick_Add, button =>
         {
             window.addButton = button;
@@ -31,7 +31,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     }
 
     /// <summary>Updates the prices after a window in which the player may have got the missing currency.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show(mine);
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Show(mine);
 
     /// <returns>Whether the player can pay the price.</returns>
     static bool ShowPrice(AmountRow row, eAssetType asset, long price)
@@ -59,6 +59,6 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         mine.AddMiner();
         DataManager.Instance.SaveNow();
         WorldMapIceKingdom.Instance.UpdateMines();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

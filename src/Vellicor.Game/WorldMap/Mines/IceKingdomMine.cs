@@ -128,7 +128,7 @@ public sealed class IceKingdomMine : Component
         return MinPulseScale + (1f - MinPulseScale) * Easings.InOut(growth);
     }
 
-    void OnClick_Mine() => WorldMap.Instance.OpenWindow(eMessageBoxType.IceKingdomMineWindow, GetMineInfo());
+    void OnClick_Mine() => WorldMap.Instance.OpenWindow(eWindowType.IceKingdomMineWindow, GetMineInfo());
 
     void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(collectButton, [GetMineInfo()]));
 }

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>The window of a mine in the ice kingdom or hellfire. One tab shows the miners' work, the other the items that they can find.</summary>
-public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>, iMessageBox, iTabControl
+public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>, iWindowListener, iTabControl
 {
     const int InfoTab = 0, ItemsTab = 1, TabCount = 2;
     const float PageHeight = 376f, ListRightMargin = 16f;
@@ -72,7 +72,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         float rowWidth = tabs.Object.GetRequiredComponent<Panel>().Width - ListRightMargin;
         itemList.Clear();
         foreach (MiningItemInfo item in mine.GetItemList())
-            IceKindomMiningItem.Build(itemList.Content, rowWidth, item);
+            MineFindRow.Build(itemList.Content, rowWidth, item);
         itemList.Reposition();
     }
 
@@ -83,7 +83,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     }
 
     /// <summary>Updates the miners and items after the window in which a miner is hired, and after the one that shows the collected items.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     protected override void OnFrame()
     {
@@ -170,13 +170,13 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
             "채광된 아이템을 수거할때마다 광산의 경험치가 증가합니다.",
             "오프라인일때도 최대 보관량만큼 채광할 수 있습니다.",
         ];
-        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines.Select(line => $"- {Locale.Text(line)}")));
+        WindowManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines.Select(line => $"- {Locale.Text(line)}")));
     }
 
     void OnClick_AddMiner()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.AddIceKingdomMiner, mine);
+        WindowManager.Instance.Show(this, Kind.AddIceKingdomMiner, mine);
     }
 
     void OnClick_GetMine()
@@ -189,7 +189,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         List<AssetInfoClass> items = IceKingdomMineData.Collect([mine]);
         if (items.Count > 0)
-            MessageBoxManager.Instance.Show(this, Kind.GetIceKingdomMine, items);
+            WindowManager.Instance.Show(this, Kind.GetIceKingdomMine, items);
         UpdateInfo();
     }
 }

@@ -69,12 +69,12 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
         UpdateGetMinesButton();
     }
 
-    internal void OnClick_Storage() => WorldMap.Instance.OpenWindow(eMessageBoxType.MaterialTempStorage);
+    internal void OnClick_Storage() => WorldMap.Instance.OpenWindow(eWindowType.MaterialTempStorage);
 
     internal void OnClick_Dungeon() => WorldMap.Instance.RunIfTouchable(() =>
     {
         if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
+            WindowManager.Instance.Show(null, eWindowType.WorldMapMaterialDungeon);
         else
             Toast.Show("길드에 먼저 가입하세요.");
     });
@@ -95,7 +95,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
             return;
         List<AssetInfoClass> items = IceKingdomMineData.Collect(minesToEmpty);
         if (items.Count > 0)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, items);
+            WindowManager.Instance.Show(null, eWindowType.GetIceKingdomMine, items);
     }));
 
     protected override void OnFixedStep()

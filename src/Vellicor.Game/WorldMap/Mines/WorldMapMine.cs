@@ -18,7 +18,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
     /// <summary>The Korean text that explains the miners and the basket.</summary>
     const string Help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
 
-    readonly List<MinerItem> minerItemList = [];
+    readonly List<MinerRow> minerItemList = [];
     readonly List<WorldMapMiner> miners = [];
 
     /// <summary>The parent of the basket and its amount. It is hidden while the basket is empty.</summary>
@@ -29,7 +29,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
 
     public void Show(int mineLevel)
     {
-        foreach (MinerItem item in minerItemList)
+        foreach (MinerRow item in minerItemList)
             item.UpdateInfo();
         UpdateBasket();
     }
@@ -65,7 +65,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
             WorldMapMiner miner = WorldMapMiner.Build(Object, new Vector2(workplaces[i].X, workplaces[i].Y));
             miners.Add(miner);
             miner.Init(minerList[i]);
-            minerItemList.Add(MinerItem.Build(Object, new Vector2(RowMargin, RowsY + i * RowPitch), rowWidth, minerList[i]));
+            minerItemList.Add(MinerRow.Build(Object, new Vector2(RowMargin, RowsY + i * RowPitch), rowWidth, minerList[i]));
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
         const int framesBetweenUpdates = 20;
         if (!World.EveryFrames(framesBetweenUpdates))
             return;
-        foreach (MinerItem item in minerItemList)
+        foreach (MinerRow item in minerItemList)
             item.UpdateProgress();
     }
 
@@ -122,7 +122,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(Help));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, Locale.Text(Help));
     }
 
     void OnClick_Map()

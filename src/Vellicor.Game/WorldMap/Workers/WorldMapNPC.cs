@@ -19,7 +19,7 @@ public sealed class WorldMapNPC
     Errand errand;
 
     /// <summary>The box to which the worker walks, and his home. They are only set during an errand.</summary>
-    WorldMapObjectItem fullBox = null!, home = null!;
+    WorldMapObject fullBox = null!, home = null!;
 
     /// <summary>The cells of the path along which the worker walks.</summary>
     List<Node> nodeList = [];
@@ -46,7 +46,7 @@ public sealed class WorldMapNPC
     internal bool IsAtHome => errand is Errand.None or Errand.Unloading;
 
     /// <summary>Sends the worker to a full box.</summary>
-    internal void DoMove(WorldMapObjectItem fullBox, WorldMapObjectItem home)
+    internal void DoMove(WorldMapObject fullBox, WorldMapObject home)
     {
         this.fullBox = fullBox;
         this.home = home;
@@ -69,7 +69,7 @@ public sealed class WorldMapNPC
     }
 
     /// <summary>Finds the path for a walk. If there is no path, the worker arrives in the next fixed step.</summary>
-    void StartWalk(WorldMapObjectItem start, WorldMapObjectItem goal, Errand errand)
+    void StartWalk(WorldMapObject start, WorldMapObject goal, Errand errand)
     {
         this.errand = errand;
         nodeList = FindPath(start.pos, goal.pos);

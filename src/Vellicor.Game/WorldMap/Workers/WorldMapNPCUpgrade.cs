@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player raises the level of the gardener or the logger for honour points.</summary>
-public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMessageBox
+public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWindowListener
 {
     const float IconSize = 96f, IconGap = 16f;
 
@@ -11,7 +11,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     PriceButton button = null!;
     WorldMapNPCInfo npc = null!;    // set by Show
 
-    [Window(eMessageBoxType.WorldMapNPCUpgrade)]
+    [Window(eWindowType.WorldMapNPCUpgrade)]
     static SceneObject Build() => Kit.Window<WorldMapNPCUpgrade>("업그레이드", (window, body) =>
     {
         Rect area = body.ReserveBox(IconSize);
@@ -32,7 +32,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     }
 
     /// <summary>Updates the price after a window in which the player may have got honour points.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     void UpdateInfo()
     {

@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectManager>
 {
     /// <summary>The boxes, the mine's wagon and the worker's home.</summary>
-    readonly List<WorldMapObjectItem> worldMapObjectItem = [];
+    readonly List<WorldMapObject> worldMapObjectItem = [];
 
     /// <summary>The full boxes to which the worker hasn't been sent yet. Despite the name, the first one that was full comes first.</summary>
-    readonly Queue<WorldMapObjectItem> moveStack = [];
+    readonly Queue<WorldMapObject> moveStack = [];
 
     public WorldMapNPC worker { get; } = new();
 
@@ -21,18 +21,18 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     {
         SceneObject container = WorldMap.Instance.npcContainer;
         foreach (WorldMapObjectPosInfo info in NodeManager.Instance.objectPosList)
-            worldMapObjectItem.Add(WorldMapObjectItem.Build(container, (eWorldMapObjectType)info.level, info.pos));
+            worldMapObjectItem.Add(WorldMapObject.Build(container, (eWorldMapObjectType)info.level, info.pos));
         WorkerFigure.Build(container, worker);
     }
 
-    public WorldMapObjectItem? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(item => item.objectType == objectType);
+    public WorldMapObject? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(item => item.objectType == objectType);
 
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
         if (!GameManager.inited)
             return;
-        foreach (WorldMapObjectItem item in worldMapObjectItem)
+        foreach (WorldMapObject item in worldMapObjectItem)
             item.UpdateProductionItem();
         worker.Update();
         if (World.EveryFrames(framesBetweenUpdates))
@@ -48,7 +48,7 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     /// <summary>Adds boxes that have become full to the queue.</summary>
     void CheckStackFull()
     {
-        foreach (WorldMapObjectItem item in worldMapObjectItem)
+        foreach (WorldMapObject item in worldMapObjectItem)
             if (item.TryRequestCollecting())
                 moveStack.Enqueue(item);
     }
@@ -56,7 +56,7 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     /// <summary>Sends the worker to the next full box if he has nothing to do.</summary>
     void RequestMove()
     {
-        if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObjectItem? item))
+        if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObject? item))
             worker.DoMove(item, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
     }
 }

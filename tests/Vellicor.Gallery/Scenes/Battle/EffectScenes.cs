@@ -103,10 +103,10 @@ static class EffectScenes
                 skill.SetReadySkill();
             }
 
-            PoolingObjectInfo button = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
+            PoolingObjectInfo button = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
             button.SetParent(CanvasLayer.Get(eCanvasLayer.Main));
             button.go.LocalPosition = new Vector3(Canvas.Width - buttonDistance * (skills.Count - i), 386f, 0f);
-            button.go.GetRequiredComponent<HeroSkillItem>().ShowSkill(skill, hero.characterInfo, isLearned: true);
+            button.go.GetRequiredComponent<SkillButton>().ShowSkill(skill, hero.characterInfo, isLearned: true);
         }
     }
 }

@@ -12,7 +12,7 @@ static class Fight
         eUnitPosition.E, eUnitPosition.A, eUnitPosition.C, eUnitPosition.G, eUnitPosition.I,
     ];
 
-    static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
+    static HeroData Heroes => DataManager.Instance.userData.heroData;
 
     /// <summary>Starts a battle on the stage ladder.</summary>
     /// <param name="heroLevel">The level of all heroes in the party.</param>
@@ -22,7 +22,7 @@ static class Fight
     {
         ExampleGame.Start();
         AddHeroesToParty(heroCount);
-        foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in Heroes.GetAllocatedHeroList(Formation.InUse))
             hero.level = heroLevel;
 
         GameManager game = GameManager.Instance;
@@ -55,8 +55,8 @@ static class Fight
     /// <summary>Adds heroes to the party until it has the given size. Each of them has another job.</summary>
     static void AddHeroesToParty(int heroCount)
     {
-        List<UserCharacterInfo> party = Heroes.GetAllocatedCharacterList(Formation.InUse);
-        foreach (UserCharacterInfo hero in Heroes.GetCharacterList())
+        List<Hero> party = Heroes.GetAllocatedHeroList(Formation.InUse);
+        foreach (Hero hero in Heroes.GetHeroList())
         {
             bool hasNewJob = party.TrueForAll(member => member.GetJob() != hero.GetJob());
             if (party.Count >= heroCount || !hasNewJob)

@@ -64,7 +64,7 @@ static class MenuScenes
     static void TrainingWindow(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
+        WindowManager.Instance.Show(null, eWindowType.Training);
     }
 
     static void OpenBattleMenu()

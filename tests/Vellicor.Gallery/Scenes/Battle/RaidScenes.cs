@@ -17,7 +17,7 @@ static class RaidScenes
     static void HeroChoice(SceneObject canvas)
     {
         Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 6);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.RaidBattleSelectHero);
+        WindowManager.Instance.Show(null, eWindowType.RaidBattleSelectHero);
     }
 
     [Scene("battle in a raid, begun")]
@@ -47,8 +47,8 @@ static class RaidScenes
     static void StartRaid(int heroCount, float seconds)
     {
         Fight.StartOnLadder(stage: 60, heroLevel: 300, seconds: 1f, heroCount: 9);
-        List<UserCharacterInfo> heroes = Player.userCharacterData.GetCharacterList()[..heroCount];
-        foreach (UserCharacterInfo hero in heroes)
+        List<Hero> heroes = Player.heroData.GetHeroList()[..heroCount];
+        foreach (Hero hero in heroes)
         {
             hero.purchased = true;
             hero.level = 3000;

@@ -58,7 +58,7 @@ static class ChatScenes
     {
         Start();
         ChatManager.Instance.SetShow(show: true, LastTab);
-        LanguageItem freeSlot = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageItem>().Last();
+        LanguageButton freeSlot = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Last();
         freeSlot.OnClick_ChangeLang();
     }
 
@@ -70,7 +70,7 @@ static class ChatScenes
     static void NewsOverWindow(SceneObject canvas)
     {
         ShowNewsOfOtherPlayer();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MailBox);
+        WindowManager.Instance.Show(null, eWindowType.MailBox);
         Fight.Run(1f);
     }
 

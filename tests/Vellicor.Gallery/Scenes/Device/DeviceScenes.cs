@@ -11,17 +11,17 @@ static class DeviceScenes
     }
 
     [Scene("device waiting for the server's time")]
-    static void WaitingForServerTime(SceneObject canvas) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SyncToServer);
+    static void WaitingForServerTime(SceneObject canvas) => WindowManager.Instance.Show(null, eWindowType.SyncToServer);
 
     /// <summary>The pictures of the raid are being downloaded.</summary>
     [Scene("device download")]
     static void Download(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ResourceDownload);
+        WindowManager.Instance.Show(null, eWindowType.ResourceDownload);
 
         // There was nothing to download, so the choice of heroes has already opened above this window.
-        MessageBoxManager.Instance.CloseMessageBox();
+        WindowManager.Instance.CloseWindow();
         ResourceDownload.Instance.UpdateProgress(currentCount: 1, totalCount: 2, totalProgress: 0.42f);
     }
 }

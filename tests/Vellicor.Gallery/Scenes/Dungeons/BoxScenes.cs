@@ -28,7 +28,7 @@ static class BoxScenes
     static void EmptyIslandStorage(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
+        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
     }
 
     /// <summary>Opens a storage with the boxes that several runs through a dungeon have brought.</summary>
@@ -42,7 +42,7 @@ static class BoxScenes
             int floor = 1 + i % floorsOfRun;
             DataManager.Instance.userData.materialStorageData.TryAddRewardForFloor(floor, amountFactor: 2);
         }
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MaterialTempStorage);
+        WindowManager.Instance.Show(null, eWindowType.MaterialTempStorage);
         return TopWindow.Get<TempStorage>();
     }
 }

@@ -21,7 +21,7 @@ static class DailyScenes
     static void PotionChoice(SceneObject canvas)
     {
         PotionSlots slots = OpenEndlessDungeonWithPotions();
-        SelectPotionItem firstSlot = slots.Object.GetComponentsInChildren<SelectPotionItem>().First();
+        PotionSlot firstSlot = slots.Object.GetComponentsInChildren<PotionSlot>().First();
         slots.ShowPotionChoice(firstSlot);
     }
 
@@ -32,7 +32,7 @@ static class DailyScenes
         const int rewardTab = 1;
         ExampleGame.Start();
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
         TopWindow.ShowTab(rewardTab);
     }
 
@@ -41,7 +41,7 @@ static class DailyScenes
     {
         const int levelForQuickVictories = 20_000;
         StartWithStrongParty();
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.reinforceLevel = levelForQuickVictories;
 
         Game.Potions = ExampleBag.CreateActivePotions();
@@ -55,7 +55,7 @@ static class DailyScenes
     {
         ExampleGame.Start();
         AddPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
     }
 
     /// <summary>On each floor of the basement, the party fights against the heroes of another player.</summary>
@@ -75,7 +75,7 @@ static class DailyScenes
     {
         FormationScenes.StartWithArmy(members: 12);
         AddPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapMaterialDungeon);
     }
 
     [Scene("dungeon material, fight")]
@@ -114,7 +114,7 @@ static class DailyScenes
     {
         ExampleGame.Start();
         AddPotions();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
         return TopWindow.Object.GetComponentsInChildren<PotionSlots>().Single();
     }
 

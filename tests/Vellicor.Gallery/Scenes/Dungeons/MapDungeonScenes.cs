@@ -33,7 +33,7 @@ static class MapDungeonScenes
     [Scene("map dungeon, choice for a conversion")]
     static void ChoiceForConversion(SceneObject canvas)
     {
-        WorldMapItemConvertItem weaponRow = OpenConversions();
+        WorldMapConversionRow weaponRow = OpenConversions();
         InventoryManager.Instance.AddNewItem(CreateSword());
         weaponRow.OnClick_Select();
     }
@@ -42,7 +42,7 @@ static class MapDungeonScenes
     [Scene("map dungeon, question before a conversion")]
     static void QuestionBeforeConversion(SceneObject canvas)
     {
-        WorldMapItemConvertItem weaponRow = PrepareConversion();
+        WorldMapConversionRow weaponRow = PrepareConversion();
         weaponRow.OnClick_Button();
         Fight.Run(3f);
     }
@@ -105,26 +105,26 @@ static class MapDungeonScenes
     {
         var companion = new UserData();
         companion.userSaveData.nickName = name;
-        foreach (UserCharacterInfo hero in companion.userCharacterData.GetCharacterList())
+        foreach (Hero hero in companion.heroData.GetHeroList())
             hero.level = 300;
         return companion;
     }
 
     /// <summary>Chooses a sword for the conversion into the dungeon's own weapon.</summary>
     /// <returns>The row of the window with this conversion.</returns>
-    static WorldMapItemConvertItem PrepareConversion()
+    static WorldMapConversionRow PrepareConversion()
     {
-        WorldMapItemConvertItem weaponRow = OpenConversions();
+        WorldMapConversionRow weaponRow = OpenConversions();
         weaponRow.SetSourceItem(CreateSword());
         return weaponRow;
     }
 
     /// <summary>Opens a dungeon that can convert an item.</summary>
     /// <returns>The first row of the window, which converts a weapon.</returns>
-    static WorldMapItemConvertItem OpenConversions()
+    static WorldMapConversionRow OpenConversions()
     {
         OpenDungeon(level: 11, ConversionTab, hoursSinceVictory: HoursUntilConversion + 24);
-        return TopWindow.Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
+        return TopWindow.Object.GetComponentsInChildren<WorldMapConversionRow>().First();
     }
 
     static ItemInfo CreateSword() => ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34);
@@ -143,7 +143,7 @@ static class MapDungeonScenes
         }
 
         WorldMapUnit dungeonOnMap = map.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
-        MessageBoxManager.Instance.Show(dungeonOnMap, eMessageBoxType.WorldMapDungeon, dungeonOnMap);
+        WindowManager.Instance.Show(dungeonOnMap, eWindowType.WorldMapDungeon, dungeonOnMap);
         TopWindow.ShowTab(tab);
     }
 }

@@ -49,7 +49,7 @@ static class FlowScenes
 
         while (StorageManager.Instance.GetEmptySlotCount() > freeSlots)
             StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, daysAway * Day / Minute);
+        WindowManager.Instance.Show(null, eWindowType.AutoBattleResult, daysAway * Day / Minute);
     }
 
     /// <summary>The reward for twelve minutes away, in which the workers on the world map have found nothing.</summary>
@@ -59,7 +59,7 @@ static class FlowScenes
         ExampleGame.Start();
         var away = new TimeAway(Total: 12 * Minute, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0);
         long[] amounts = [840, 2, 510];    // gold, rebirth points and silver
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, new AwayReward(away, amounts, Found: []));
+        WindowManager.Instance.Show(null, eWindowType.AutoBattleResult, new AwayReward(away, amounts, Found: []));
     }
 
     /// <summary>The button with the castle shows when the player's main server closes.</summary>
@@ -70,7 +70,7 @@ static class FlowScenes
     static void ServerTransfer(SceneObject canvas)
     {
         StartOnClosingServer();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ServerTransfer);
+        WindowManager.Instance.Show(null, eWindowType.ServerTransfer);
     }
 
     /// <summary>The badges beside a battle away from the stage ladder: on the left everything that makes a team stronger or weaker, on the right the potions.</summary>

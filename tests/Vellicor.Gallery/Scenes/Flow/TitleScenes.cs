@@ -29,7 +29,7 @@ static class TitleScenes
     static void ConfirmationOfAccount(SceneObject canvas)
     {
         OpenTitle(CreateAccounts()).OnClick_AccountRow();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(NormalServer), "Sandra");
+        WindowManager.Instance.Show(null, eWindowType.ConfirmSelectServer, Util.GetJustServerName(NormalServer), "Sandra");
     }
 
     /// <summary>The game can't reach its server.</summary>

@@ -8,14 +8,14 @@ static class FormationScenes
     static void DefenceFormation(SceneObject canvas)
     {
         StartWithArmy(members: 20);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleFormation);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleFormation);
     }
 
     [Scene("guild formation, a member chosen")]
     static void ChosenMember(SceneObject canvas)
     {
         StartWithArmy(members: 8);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         KitButton rowOfFirstMember = TopWindow.Object.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName == "row");
         rowOfFirstMember.Button.Click();
     }
@@ -25,7 +25,7 @@ static class FormationScenes
     static void LoadingFormation(SceneObject canvas)
     {
         GuildScenes.StartWithGuild(members: 8);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
     }
 
     /// <summary>The formation with which another member of the guild attacks.</summary>
@@ -36,7 +36,7 @@ static class FormationScenes
         int[] formation = [.. userNos[5..], .. userNos[..5]];
         var answer = new GuildMemberFormationInfoClass { position = new() { positionList = formation } };
         OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation, answer);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, userNos[3]);
+        WindowManager.Instance.Show(null, eWindowType.GuildMemberBattleFormation, userNos[3]);
     }
 
     /// <summary>Starts the game with a player who leads a guild, and whose members' heroes are loaded.</summary>
@@ -65,12 +65,12 @@ static class FormationScenes
         user.userSaveData.portraitIndex = member.portraitIndex;
         user.userSaveData.representationHeroIndex = (int)eUnitPosition.A;
 
-        List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
-        UserCharacterInfo hero = heroes[member.index * 7 % heroes.Count];
+        List<Hero> heroes = user.heroData.GetHeroList();
+        Hero hero = heroes[member.index * 7 % heroes.Count];
         hero.purchased = true;
         hero.allPosition = eUnitPosition.A;
         hero.level = member.realMaxClearStage * 2;
         hero.reinforceLevel = member.realMaxClearStage / 9;
-        return new() { _userSaveData = user.userSaveData.ToJson(), _userCharacterData = user.userCharacterData.ToJson() };
+        return new() { _userSaveData = user.userSaveData.ToJson(), _userCharacterData = user.heroData.ToJson() };
     }
 }

@@ -37,14 +37,14 @@ static class GuildBattleScenes
     static void Rewards(SceneObject canvas)
     {
         GuildInfoScenes.StartWithRewards();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleReward);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleReward);
     }
 
     [Scene("guild battle help")]
     static void Help(SceneObject canvas)
     {
         GuildScenes.StartWithGuild(members: 12);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleHelp);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleHelp);
     }
 
     /// <summary>Each member of both guilds fights with one hero.</summary>
@@ -98,7 +98,7 @@ static class GuildBattleScenes
     static SearchGuildBattleProgress OpenSearch()
     {
         GuildScenes.StartWithGuild(members: 12);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress,
+        WindowManager.Instance.Show(null, eWindowType.SearchGuildBattleProgress,
             eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
         return TopWindow.Get<SearchGuildBattleProgress>();
     }

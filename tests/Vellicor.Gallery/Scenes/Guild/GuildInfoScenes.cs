@@ -27,7 +27,7 @@ static class GuildInfoScenes
         World.Current.SetService(new ServerAddress("https://load.test"));
         string language = World.Current.GetService<IMachine>().Language;
         World.Current.SetService<IMachine>(new HeadlessDesktop { Language = language, IsOnline = false });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
+        WindowManager.Instance.Show(null, eWindowType.GuildDetailInfo, 20_103);
     }
 
     /// <summary>The guild's victories, and its rank in each kind of battle.</summary>
@@ -69,7 +69,7 @@ static class GuildInfoScenes
     static void Rewards(SceneObject canvas)
     {
         StartWithRewards();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
+        WindowManager.Instance.Show(null, eWindowType.Guildlnfo);
         TopWindow.Get<Guildlnfo>().ShowTab(3);
     }
 
@@ -79,14 +79,14 @@ static class GuildInfoScenes
     {
         const int additionalHeroes = 9;
         GuildScenes.StartWithGuild(members: 12);
-        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetCharacterList();
+        List<Hero> heroes = DataManager.Instance.userData.heroData.GetHeroList();
         for (int i = 0; i < additionalHeroes; i++)
         {
-            UserCharacterInfo hero = heroes[i * 3];
+            Hero hero = heroes[i * 3];
             hero.purchased = true;
             hero.allPosition = eUnitPosition.A + i;
         }
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ChangeRepresentationHero);
+        WindowManager.Instance.Show(null, eWindowType.ChangeRepresentationHero);
     }
 
     /// <summary>Starts the game with a player who leads a guild, and with loaded rewards for all battle seasons.</summary>
@@ -116,7 +116,7 @@ static class GuildInfoScenes
                 .Select(index => new UserGuildResearchUserInfoClass { index = index, exp = 2400 - 290 * index })],
             eliteSquad = [1005, 1006, 1007, 1008],
         });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
+        WindowManager.Instance.Show(null, eWindowType.GuildDetailInfo, guildNo);
         World.Current.Step(1f / 60f);    // the answer comes in the next frame
         TopWindow.Get<GuildDetailInfo>().ShowTab(tab);
     }
@@ -124,7 +124,7 @@ static class GuildInfoScenes
     static Guildlnfo ShowOwnGuild(int tab)
     {
         GuildScenes.StartWithGuild(members: 12);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
+        WindowManager.Instance.Show(null, eWindowType.Guildlnfo);
         Guildlnfo window = TopWindow.Get<Guildlnfo>();
         window.ShowTab(tab);
         return window;

@@ -22,7 +22,7 @@ static class GuildRankingScenes
             rankingList = [.. otherGuilds.Select((name, i) => CreateRankingEntry(FirstGuildNo + i, GetEmblem(i), name, ranking: i + 1))],
             myGuildRanking = CreateRankingEntry(20_501, emblem: 10, OwnGuildName, ranking: 42),
         });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildRanking);
+        WindowManager.Instance.Show(null, eWindowType.GuildRanking);
     }
 
     [Scene("guild battle log")]
@@ -40,7 +40,7 @@ static class GuildRankingScenes
             attacker = new() { userNo = 1002, nickname = "별빛기사" },
         })];
         OneAnswer.Give(eServerAPIType.GuildBattleLogList, new GuildBattleLogDataClass { battleLogList = battles });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleLog);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleLog);
     }
 
     /// <summary>How many battle tickets each member has left today.</summary>
@@ -50,7 +50,7 @@ static class GuildRankingScenes
         int[] userNos = FormationScenes.StartWithArmy(members: 12);
         GuildBattleActivityLogInfoClass[] entries = [.. userNos.Select((no, i) => new GuildBattleActivityLogInfoClass { userNo = no, ticket = i % 6 })];
         OneAnswer.Give(eServerAPIType.RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = entries });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleActivityLog);
+        WindowManager.Instance.Show(null, eWindowType.GuildBattleActivityLog);
     }
 
     /// <summary>The four members who fight in elite battles.</summary>
@@ -58,14 +58,14 @@ static class GuildRankingScenes
     static void EliteSquad(SceneObject canvas)
     {
         FormationScenes.StartWithArmy(members: 12);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSquad);
+        WindowManager.Instance.Show(null, eWindowType.GuildEliteBattleSquad);
     }
 
     [Scene("guild elite squad, choice")]
     static void EliteSquadChoice(SceneObject canvas)
     {
         FormationScenes.StartWithArmy(members: 12);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
+        WindowManager.Instance.Show(null, eWindowType.GuildEliteBattleSelectMember);
         foreach (Toggle toggle in TopWindow.Object.GetComponentsInChildren<Toggle>().Take(2))
             toggle.IsOn = true;
     }

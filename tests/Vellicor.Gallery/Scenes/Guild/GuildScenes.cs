@@ -56,7 +56,7 @@ static class GuildScenes
             })],
         };
 
-        GuildList window = OpenWindow<GuildList>(eMessageBoxType.GuildList);
+        GuildList window = OpenWindow<GuildList>(eWindowType.GuildList);
         window.OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, answer);
     }
 
@@ -64,7 +64,7 @@ static class GuildScenes
     static void FailedList(SceneObject canvas)
     {
         ExampleGame.Start();
-        GuildList window = OpenWindow<GuildList>(eMessageBoxType.GuildList);
+        GuildList window = OpenWindow<GuildList>(eWindowType.GuildList);
         window.OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
     }
 
@@ -72,14 +72,14 @@ static class GuildScenes
     static void Search(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuild);
+        WindowManager.Instance.Show(null, eWindowType.SearchGuild);
     }
 
     [Scene("guild founding")]
     static void Founding(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
+        WindowManager.Instance.Show(null, eWindowType.CreateGuild);
     }
 
     [Scene("guild management, settings")]
@@ -171,14 +171,14 @@ static class GuildScenes
     static GuildManage OpenManagement(int tab)
     {
         StartWithGuild(members: 12);
-        GuildManage window = OpenWindow<GuildManage>(eMessageBoxType.GuildManage);
+        GuildManage window = OpenWindow<GuildManage>(eWindowType.GuildManage);
         window.ShowTab(tab);
         return window;
     }
 
-    static T OpenWindow<T>(eMessageBoxType type) where T : Component
+    static T OpenWindow<T>(eWindowType type) where T : Component
     {
-        MessageBoxManager.Instance.Show(null, type);
+        WindowManager.Instance.Show(null, type);
         return TopWindow.Get<T>();
     }
 }

@@ -20,7 +20,7 @@ static class ResearchScenes
     static void Ranking(SceneObject canvas)
     {
         StartWithResearch();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildResearchRanking);
+        WindowManager.Instance.Show(null, eWindowType.GuildResearchRanking);
     }
 
     /// <summary>The members who take part in a research.</summary>
@@ -28,7 +28,7 @@ static class ResearchScenes
     static void Researchers(SceneObject canvas)
     {
         StartWithResearch();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.UserResearchLog, Guild.userResearchList[0]);
+        WindowManager.Instance.Show(null, eWindowType.UserResearchLog, Guild.userResearchList[0]);
     }
 
     /// <summary>The card that announces the end of the player's research. After a second, the card with the daily quest takes its place.</summary>
@@ -44,7 +44,7 @@ static class ResearchScenes
     static void GiftPackages(SceneObject canvas)
     {
         StartWithResearch();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
+        WindowManager.Instance.Show(null, eWindowType.GuildGift);
     }
 
     /// <summary>The player has chosen a gift and three members who get it.</summary>

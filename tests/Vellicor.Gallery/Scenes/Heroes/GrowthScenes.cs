@@ -4,10 +4,10 @@ namespace Vellicor.Gallery;
 static class GrowthScenes
 {
     [Scene("growth, reset")]
-    static void Reset(SceneObject canvas) => OpenForExperiencedHero(eMessageBoxType.HeroReset);
+    static void Reset(SceneObject canvas) => OpenForExperiencedHero(eWindowType.HeroReset);
 
     [Scene("growth, best stats")]
-    static void MaxBaseStats(SceneObject canvas) => OpenForExperiencedHero(eMessageBoxType.HeroMaxStat);
+    static void MaxBaseStats(SceneObject canvas) => OpenForExperiencedHero(eWindowType.HeroMaxStat);
 
     /// <summary>The window with the power by which levels strengthen all heroes.</summary>
     [Scene("growth, power")]
@@ -17,7 +17,7 @@ static class GrowthScenes
         PrepareExperiencedHero();
         for (int i = 0; i < timesRaised; i++)
             DataManager.Instance.userData.IncreaseLevelUpPower();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.HeroLevelPowerUp);
+        WindowManager.Instance.Show(null, eWindowType.HeroLevelPowerUp);
     }
 
     [Scene("growth, comparison of heroes")]
@@ -28,17 +28,17 @@ static class GrowthScenes
         HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
     }
 
-    static void OpenForExperiencedHero(eMessageBoxType window)
+    static void OpenForExperiencedHero(eWindowType window)
     {
-        UserCharacterInfo hero = PrepareExperiencedHero();
-        MessageBoxManager.Instance.Show(null, window, hero);
+        Hero hero = PrepareExperiencedHero();
+        WindowManager.Instance.Show(null, window, hero);
     }
 
     /// <summary>Starts a game with the example bag, and returns a hero with a high level.</summary>
-    static UserCharacterInfo PrepareExperiencedHero()
+    static Hero PrepareExperiencedHero()
     {
         ExampleBag.Show();
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
+        Hero hero = DataManager.Instance.userData.heroData.GetAllHeroList()[0];
         hero.level = 600;
         hero.reinforceLevel = 240;
         return hero;

@@ -7,10 +7,10 @@ static class HeroScenes
 
     static UserData Player => DataManager.Instance.userData;
 
-    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
 
     /// <summary>The hero whose page and windows are shown: a dark mage with four stars.</summary>
-    static UserCharacterInfo Mage => Party[1];
+    static Hero Mage => Party[1];
 
     [Scene("heroes list")]
     static void HeroList(SceneObject canvas) => ShowExperiencedParty();
@@ -27,23 +27,23 @@ static class HeroScenes
     }
 
     [Scene("heroes automatic level-up")]
-    static void AutomaticLevelUp(SceneObject canvas) => Open(eMessageBoxType.AutoLevelUp);
+    static void AutomaticLevelUp(SceneObject canvas) => Open(eWindowType.AutoLevelUp);
 
     [Scene("heroes catalogue")]
-    static void Catalogue(SceneObject canvas) => Open(eMessageBoxType.AllHeroList);
+    static void Catalogue(SceneObject canvas) => Open(eWindowType.AllHeroList);
 
     [Scene("heroes catalogue, archers")]
     static void CatalogueOfArchers(SceneObject canvas)
     {
-        Open(eMessageBoxType.AllHeroList);
+        Open(eWindowType.AllHeroList);
         TopWindow.Get<AllHeroList>().ShowTab(eUnitJob.Range);
     }
 
     [Scene("heroes rebirth")]
-    static void Rebirth(SceneObject canvas) => Open(eMessageBoxType.RebirthConfirm);
+    static void Rebirth(SceneObject canvas) => Open(eWindowType.RebirthConfirm);
 
     [Scene("heroes first rebirth")]
-    static void FirstRebirth(SceneObject canvas) => Open(eMessageBoxType.RebirthConfirm2);
+    static void FirstRebirth(SceneObject canvas) => Open(eWindowType.RebirthConfirm2);
 
     [Scene("heroes skill")]
     static void SkillDetails(SceneObject canvas)
@@ -51,11 +51,11 @@ static class HeroScenes
         const bool isOwnHero = true;
         ShowExperiencedParty();
         SkillData skill = Party[0].GetAllSkills()[3];
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SkillInfo, skill, isOwnHero);
+        WindowManager.Instance.Show(null, eWindowType.SkillInfo, skill, isOwnHero);
     }
 
     [Scene("heroes damage radius")]
-    static void DamageRadius(SceneObject canvas) => Open(eMessageBoxType.DamageRadius);
+    static void DamageRadius(SceneObject canvas) => Open(eWindowType.DamageRadius);
 
     [Scene("heroes information, skills")]
     static void SkillsOfHero(SceneObject canvas) => OpenHeroPage();
@@ -76,7 +76,7 @@ static class HeroScenes
         OpenHeroPage();
         Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, 120));
         Util.SendMail("", Reward.Item(Mage.GetUpgradeMaterialItemID(), eItemQuality.S, 4));
-        MessageBoxManager.Instance.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, Mage);
+        WindowManager.Instance.Show(HeroInfoUI.Instance, eWindowType.HeroPromotion, Mage);
     }
 
     /// <summary>The progress bar that fills before a promotion is celebrated.</summary>
@@ -85,7 +85,7 @@ static class HeroScenes
     {
         const long previousPower = 12_000;
         Promotion(canvas);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.HeroPromotionProgress, Mage, previousPower);
+        WindowManager.Instance.Show(null, eWindowType.HeroPromotionProgress, Mage, previousPower);
     }
 
     /// <summary>Opens the page of the mage, who has trained two stats. The strip below the page contains many other heroes.</summary>
@@ -96,7 +96,7 @@ static class HeroScenes
 
         ItemInfo dust = ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
         Util.TryGiveReward(Reward.Item(dust.itemID, dust.itemQuality, 40));
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetCharacterList().Take(ownedHeroes))
+        foreach (Hero hero in Player.heroData.GetHeroList().Take(ownedHeroes))
             hero.purchased = true;
         Mage.statLevel[(int)eStatType.Attack] = 12;
         Mage.statLevel[(int)eStatType.Critical] = 34;
@@ -106,13 +106,13 @@ static class HeroScenes
     }
 
     /// <summary>Opens a window over the hero tab, for a player who can be reborn in the Forest and in the Ice Kingdom.</summary>
-    static void Open(eMessageBoxType window)
+    static void Open(eWindowType window)
     {
         const int highestStageEver = 3104;
         ShowExperiencedParty();
         Player.SetClearedMaxStageLevel(eStageMode.Forest, ExampleGame.UsualStage);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, highestStageEver);
-        MessageBoxManager.Instance.Show(HeroUI.Instance, window);
+        WindowManager.Instance.Show(HeroUI.Instance, window);
     }
 
     /// <summary>Starts a game, and shows the hero tab with the levels of <see cref="partyLevels"/>.</summary>
@@ -121,7 +121,7 @@ static class HeroScenes
         ExampleGame.Start();
         for (int i = 0; i < partyLevels.Length; i++)
         {
-            UserCharacterInfo hero = Party[i];
+            Hero hero = Party[i];
             hero.level = partyLevels[i].Level;
             hero.reinforceLevel = partyLevels[i].ReinforceLevel;
             hero.grade = partyLevels[i].Grade;

@@ -14,7 +14,7 @@ static class ArtifactScenes
     static void Shop(SceneObject canvas)
     {
         GiveArtifacts(ownedCount: 4, placedCount: 0);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ArtifactShop);
+        WindowManager.Instance.Show(null, eWindowType.ArtifactShop);
     }
 
     /// <summary>The player owns all artifacts but the one that was added to the game last.</summary>
@@ -25,14 +25,14 @@ static class ArtifactScenes
         List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
         foreach (UserArtifactInfo artifact in artifacts.SkipLast(1))
             artifact.DoPurchase();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ArtifactShop);
+        WindowManager.Instance.Show(null, eWindowType.ArtifactShop);
     }
 
     [Scene("artifacts, to be placed")]
     static void PlaceArtifact(SceneObject canvas)
     {
         GiveArtifacts(ownedCount: 8, placedCount: 2);
-        MessageBoxManager.Instance.Show<ArtifactItem?>(null, eMessageBoxType.MyArtifactList, null);
+        WindowManager.Instance.Show<ArtifactSlot?>(null, eWindowType.MyArtifactList, null);
     }
 
     /// <summary>Gives the player the last artifacts of the list, which need the most materials. One of them has another level than the others.</summary>

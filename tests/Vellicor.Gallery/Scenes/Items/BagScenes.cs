@@ -7,15 +7,15 @@ static class BagScenes
     const bool ReinforcesSocket = false;
 
     /// <summary>Starts a game with the example bag, and opens a window that needs no values.</summary>
-    static void OpenWithExampleBag(eMessageBoxType window)
+    static void OpenWithExampleBag(eWindowType window)
     {
         ExampleBag.Show();
         Open(window);
     }
 
-    static void Open(eMessageBoxType window) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window);
+    static void Open(eWindowType window) => WindowManager.Instance.Show(InventoryUI.Instance, window);
 
-    static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
+    static void Open<T>(eWindowType window, T value) => WindowManager.Instance.Show(InventoryUI.Instance, window, value);
 
     [Scene("bag")]
     static void Bag(SceneObject canvas) => ExampleBag.Show();
@@ -52,17 +52,17 @@ static class BagScenes
     }
 
     [Scene("bag, sorting")]
-    static void SortOptions(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.ItemSortOption);
+    static void SortOptions(SceneObject canvas) => OpenWithExampleBag(eWindowType.ItemSortOption);
 
     [Scene("bag, runes together")]
-    static void RuneStats(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.RuneStatInfo);
+    static void RuneStats(SceneObject canvas) => OpenWithExampleBag(eWindowType.RuneStatInfo);
 
     [Scene("reinforcing")]
     static void Reinforcing(SceneObject canvas)
     {
         ExampleBag.Show();
         ExampleBag.BestSword.failedCount = 3;
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemReinforce, ExampleBag.BestSword, ReinforcesSocket);
+        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.ItemReinforce, ExampleBag.BestSword, ReinforcesSocket);
     }
 
     [Scene("reinforcing, attempt")]
@@ -70,14 +70,14 @@ static class BagScenes
     {
         ExampleBag.Show();
         ItemInfo sword = ExampleBag.BestSword;
-        Open(eMessageBoxType.ReinforceProgress, new ReinforceAttempt(sword, sword, BlessingJewelCount: 3));
+        Open(eWindowType.ReinforceProgress, new ReinforceAttempt(sword, sword, BlessingJewelCount: 3));
     }
 
     [Scene("reinforcing, continuous")]
     static void ContinuousReinforcing(SceneObject canvas)
     {
         ExampleBag.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, ExampleBag.Staff, ReinforcesSocket);
+        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.ContinuityReinforce, ExampleBag.Staff, ReinforcesSocket);
         TopWindow.Get<ContinuityReinforce>().StartOrStopAttempts();
     }
 
@@ -86,11 +86,11 @@ static class BagScenes
     {
         const int successPercent = 45;
         ExampleBag.Show();
-        Open(eMessageBoxType.ItemReinforceTest, successPercent);
+        Open(eWindowType.ItemReinforceTest, successPercent);
     }
 
     [Scene("reinforcing, limit")]
-    static void ReinforceLimit(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.UpgradeLimitReinforceLevel);
+    static void ReinforceLimit(SceneObject canvas) => OpenWithExampleBag(eWindowType.UpgradeLimitReinforceLevel);
 
     [Scene("dismantling")]
     static void Dismantling(SceneObject canvas)
@@ -100,7 +100,7 @@ static class BagScenes
         bool[] allGrades = [true, true, true, true];
         DataManager.SaveItemSellOption(allKinds);
         DataManager.SaveItemSellSimpleQualityOption(allGrades);
-        Open(eMessageBoxType.ItemSell);
+        Open(eWindowType.ItemSell);
     }
 
     [Scene("dismantling, all kept by the filter")]
@@ -109,14 +109,14 @@ static class BagScenes
         ExampleBag.Show();
         bool[] noGrades = [false, false, false, false];
         DataManager.SaveItemSellSimpleQualityOption(noGrades);
-        Open(eMessageBoxType.ItemSell);
+        Open(eWindowType.ItemSell);
     }
 
     [Scene("dismantling, one item")]
     static void DismantlingOneItem(SceneObject canvas)
     {
         ExampleBag.Show();
-        Open(eMessageBoxType.SingleItemSell, ExampleBag.Items.First(item => item.itemID == eItemID.PlateHat));
+        Open(eWindowType.SingleItemSell, ExampleBag.Items.First(item => item.itemID == eItemID.PlateHat));
     }
 
     /// <summary>The filter in its advanced mode, in which each kind of item has its own grades.</summary>
@@ -127,13 +127,13 @@ static class BagScenes
         ExampleBag.Show();
         World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", advancedMode);
         World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", weapons);
-        Open(eMessageBoxType.ItemSellFilter);
+        Open(eWindowType.ItemSellFilter);
     }
 
     [Scene("dismantling, exceptions")]
     static void DismantlingExceptions(SceneObject canvas)
     {
-        OpenWithExampleBag(eMessageBoxType.ExcludeItemSetting);
+        OpenWithExampleBag(eWindowType.ExcludeItemSetting);
         ItemInfo bow = ItemData.Instance.GetItem(eItemID.Bow)!;
         List<ItemInfo> accessories = ItemData.Instance.GetItemsExcludableFromSale(eItemType.Equipment, eEquipmentCategoryType.Accessory);
         foreach (ItemInfo item in (ItemInfo[])[bow, .. accessories])
@@ -142,13 +142,13 @@ static class BagScenes
     }
 
     [Scene("dismantling, automatic")]
-    static void AutomaticDismantling(SceneObject canvas) => OpenWithExampleBag(eMessageBoxType.AutoExtract);
+    static void AutomaticDismantling(SceneObject canvas) => OpenWithExampleBag(eWindowType.AutoExtract);
 
     [Scene("equipment")]
     static void Equipment(SceneObject canvas)
     {
         ExampleBag.Show();
-        CharacterInventoryUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.ShowOrHide();
     }
 
     [Scene("equipment, item window")]
@@ -162,9 +162,9 @@ static class BagScenes
     static void AutomaticEquipping(SceneObject canvas)
     {
         Equipment(canvas);
-        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
         List<SelectItemInfo> betterGear = Advisor.Instance.GetBetterGear(knight);
-        MessageBoxManager.Instance.Show(CharacterInventoryUI.Instance, eMessageBoxType.AutoEquipItem, betterGear);
+        WindowManager.Instance.Show(HeroEquipmentUI.Instance, eWindowType.AutoEquipItem, betterGear);
     }
 
     [Scene("formation")]
@@ -172,7 +172,7 @@ static class BagScenes
     {
         const int heroCount = 14;
         ExampleBag.Show();
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList().Take(heroCount))
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList().Take(heroCount))
         {
             hero.purchased = true;
             hero.level = 200 + 7 * (int)hero.unitID % 90;

@@ -7,14 +7,14 @@ static class CatalogueScenes
     static void AllEquipment(SceneObject canvas)
     {
         ExampleBag.Show();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.AllEquipment);
+        WindowManager.Instance.Show(null, eWindowType.AllEquipment);
     }
 
     [Scene("catalogue, levels of an item")]
     static void SwordLevels(SceneObject canvas)
     {
         ExampleBag.Show();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, ExampleBag.BestSword);
+        WindowManager.Instance.Show(null, eWindowType.ItemUpgradeInfo, ExampleBag.BestSword);
     }
 
     [Scene("catalogue, levels of a rune")]
@@ -22,6 +22,6 @@ static class CatalogueScenes
     {
         ExampleBag.Show();
         ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune())!;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, rune);
+        WindowManager.Instance.Show(null, eWindowType.ItemUpgradeInfo, rune);
     }
 }

@@ -5,7 +5,7 @@ static class CraftingScenes
 {
     static ItemInfo GetMaterial(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
 
-    static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
+    static void Open<T>(eWindowType window, T value) => WindowManager.Instance.Show(InventoryUI.Instance, window, value);
 
     /// <summary>Shows the bag, and returns an item that can be raised to the next grade.</summary>
     static ItemInfo PrepareFullyReinforcedStaff()
@@ -20,7 +20,7 @@ static class CraftingScenes
     static void MaterialShop(SceneObject canvas)
     {
         ExampleBag.Show();
-        Open<ItemInfo?>(eMessageBoxType.ItemShop, GetMaterial(eItemID.Metal, eItemQuality.B));
+        Open<ItemInfo?>(eWindowType.ItemShop, GetMaterial(eItemID.Metal, eItemQuality.B));
     }
 
     /// <summary>Scrolls to the material that was added to the game last.</summary>
@@ -29,7 +29,7 @@ static class CraftingScenes
     {
         ExampleBag.Show();
         ItemInfo newestMaterial = ItemData.Instance.itemList.Where(item => item.IsForSale() && !item.IsPotion()).MaxBy(item => item.itemID)!;
-        Open<ItemInfo?>(eMessageBoxType.ItemShop, newestMaterial);
+        Open<ItemInfo?>(eWindowType.ItemShop, newestMaterial);
     }
 
     [Scene("crafting, conversion")]
@@ -37,14 +37,14 @@ static class CraftingScenes
     {
         ExampleBag.Show();
         InventoryManager.Instance.AddItem(GetMaterial(eItemID.Essence, eItemQuality.C), 257);
-        Open<ItemInfo?>(eMessageBoxType.ItemConvert, GetMaterial(eItemID.Essence, eItemQuality.C));
+        Open<ItemInfo?>(eWindowType.ItemConvert, GetMaterial(eItemID.Essence, eItemQuality.C));
     }
 
     [Scene("crafting, promotion")]
-    static void Promotion(SceneObject canvas) => Open(eMessageBoxType.ItemPromotion, PrepareFullyReinforcedStaff());
+    static void Promotion(SceneObject canvas) => Open(eWindowType.ItemPromotion, PrepareFullyReinforcedStaff());
 
     [Scene("crafting, synthesis")]
-    static void Synthesis(SceneObject canvas) => Open(eMessageBoxType.ItemSynthesis, PrepareFullyReinforcedStaff());
+    static void Synthesis(SceneObject canvas) => Open(eWindowType.ItemSynthesis, PrepareFullyReinforcedStaff());
 
     [Scene("crafting, item has risen")]
     static void PromotedItem(SceneObject canvas)
@@ -52,7 +52,7 @@ static class CraftingScenes
         ItemInfo staff = PrepareFullyReinforcedStaff();
         ItemInfo promotedStaff = Upgrading.GetUpgradedItem(staff)!;
         var madeItem = new ItemProduction("아이템 승급", promotedStaff, Duration: 1f) { ItemBefore = staff };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, madeItem);
+        WindowManager.Instance.Show(null, eWindowType.ItemPromotionProgress, madeItem);
     }
 
     [Scene("crafting, choice of a jewel")]
@@ -61,14 +61,14 @@ static class CraftingScenes
         ExampleBag.Show();
         List<ItemInfo> jewels = InventoryManager.Instance.GetJewelryItemList(ExampleBag.BestSword);
         var choice = new ItemChoice("소켓 장착 아이템 선택", jewels, EmptyNote: "", ItemChosen: _ => { }) { HelpText = "선택" };
-        Open(eMessageBoxType.SocketItemSelect, choice);
+        Open(eWindowType.SocketItemSelect, choice);
     }
 
     [Scene("cube, jewels")]
     static void Cube(SceneObject canvas)
     {
         ExampleBag.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.MagicCube);
+        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.MagicCube);
     }
 
     [Scene("cube, level transfer")]
@@ -101,6 +101,6 @@ static class CraftingScenes
     {
         ExampleBag.Show();
         var madeItem = new ItemProduction("매직 큐브", FinishedItem: null, Duration: 3f) { Make = () => ExampleBag.BestSword };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MagicCubeProgress, madeItem);
+        WindowManager.Instance.Show(null, eWindowType.MagicCubeProgress, madeItem);
     }
 }

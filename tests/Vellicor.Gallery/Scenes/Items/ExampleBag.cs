@@ -46,7 +46,7 @@ static class ExampleBag
         BestSword.DoMakeSocket();
         BestSword.SetSocketItem(CreateItem(LegendJewel0 + 5, S, level: 5));
         AddRunes();
-        EquipHero(player.userCharacterData.GetHero(eUnitID.GrandKnight)!);
+        EquipHero(player.heroData.GetHero(eUnitID.GrandKnight)!);
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
     }
 
@@ -59,7 +59,7 @@ static class ExampleBag
         runes.AddItem(CreateItem(EpicRune0 + 3, A, level: 3));
     }
 
-    static void EquipHero(UserCharacterInfo hero)
+    static void EquipHero(Hero hero)
     {
         for (int slot = 0; slot < wornItems.Length; slot++)
         {

@@ -16,7 +16,7 @@ static class StationScenes
         (LivingFire, 45), (DemonCrystal, 33), (DarkStone, 61), (AncientParchment, 12),
     ];
 
-    static void Open(eMessageBoxType station, int stage = ExampleGame.UsualStage)
+    static void Open(eWindowType station, int stage = ExampleGame.UsualStage)
     {
         StorageScenes.OpenMap(stage);
         foreach (var (id, count) in materials)
@@ -24,31 +24,31 @@ static class StationScenes
             ItemInfo? material = ItemData.Instance.GetItem(id, S) ?? ItemData.Instance.GetItem(id);
             InventoryManager.Instance.AddItem(material, count);
         }
-        MessageBoxManager.Instance.Show(null, station);
+        WindowManager.Instance.Show(null, station);
     }
 
     [Scene("smithy")]
-    static void Smithy(SceneObject canvas) => Open(eMessageBoxType.Smithy);
+    static void Smithy(SceneObject canvas) => Open(eWindowType.Smithy);
 
     [Scene("alchemist")]
-    static void Alchemist(SceneObject canvas) => Open(eMessageBoxType.AlchemistCamp);
+    static void Alchemist(SceneObject canvas) => Open(eWindowType.AlchemistCamp);
 
     [Scene("alchemist, purchase")]
     static void PotionShop(SceneObject canvas)
     {
         const int shopTab = 1;
-        Open(eMessageBoxType.AlchemistCamp);
+        Open(eWindowType.AlchemistCamp);
         TopWindow.ShowTab(shopTab);
     }
 
     [Scene("enchantress")]
-    static void Enchantress(SceneObject canvas) => Open(eMessageBoxType.Enchantress, LateStage);
+    static void Enchantress(SceneObject canvas) => Open(eWindowType.Enchantress, LateStage);
 
     [Scene("enchantress, scroll")]
     static void NewScroll(SceneObject canvas)
     {
         StorageScenes.OpenMap(LateStage);
         var scroll = new ItemProduction("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Duration: 0f) { IsMailed = true };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem, scroll);
+        WindowManager.Instance.Show(null, eWindowType.ProductionWindow, scroll);
     }
 }

@@ -39,13 +39,13 @@ static class StorageScenes
         Storage(canvas);
         bool[] allButPotions = [true, true, true, false, true, true, true, true];
         DataManager.SaveStorageItemSellOption(allButPotions);
-        MessageBoxManager.Instance.Show(StorageUI.Instance, eMessageBoxType.StorageItemSell);
+        WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageItemSell);
     }
 
     [Scene("storage, filter")]
     static void DismantlingFilter(SceneObject canvas)
     {
         Storage(canvas);
-        MessageBoxManager.Instance.Show(StorageUI.Instance, eMessageBoxType.StorageItemSellFilter);
+        WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageItemSellFilter);
     }
 }

@@ -4,25 +4,25 @@ namespace Vellicor.Gallery;
 static class AccountScenes
 {
     [Scene("account")]
-    static void Account(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eMessageBoxType.SettingAccount);
+    static void Account(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eWindowType.SettingAccount);
 
     [Scene("account with a game service")]
     static void AccountWithGameService(SceneObject canvas)
     {
         ExampleGame.Start();
         GameServiceManager.Instance.Service = new SignedInService();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SettingAccount);
+        WindowManager.Instance.Show(null, eWindowType.SettingAccount);
     }
 
     [Scene("account on another device")]
-    static void DeviceChange(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eMessageBoxType.SettingDeviceChange);
+    static void DeviceChange(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eWindowType.SettingDeviceChange);
 
     /// <summary>The accounts of another device, from which the player chooses one to continue here.</summary>
     [Scene("account list")]
     static void AccountList(SceneObject canvas)
     {
         ExampleGame.Start();
-        string heroes = DataManager.Instance.userData.userCharacterData.ToJson();
+        string heroes = DataManager.Instance.userData.heroData.ToJson();
         AccountInfoClass[] accounts =
         [
             new() { userNo = 1, nickname = "Mr[Frost]", portrait = 5, userCharacterData = heroes },
@@ -30,7 +30,7 @@ static class AccountScenes
             new() { userNo = 3, nickname = "Nachtwache", portrait = 23, userCharacterData = heroes },
         ];
         OneAnswer.Give(eServerAPIType.GetAccountList, new AccountListClass { accountList = accounts });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.AccountList);
+        WindowManager.Instance.Show(null, eWindowType.AccountList);
     }
 
     /// <summary>The form is only offered to players of another server than the built-in one.</summary>
@@ -41,13 +41,13 @@ static class AccountScenes
     static void ContactByMail(SceneObject canvas) => OpenContactWithSetting(SupportMail.Key, "help@example.org");
 
     [Scene("coupon")]
-    static void Coupon(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eMessageBoxType.SettingCoupon);
+    static void Coupon(SceneObject canvas) => PeopleScenes.OpenForPlayerWithPortrait(eWindowType.SettingCoupon);
 
     static void OpenContactWithSetting(string key, string address)
     {
         ExampleGame.Start();
         World.Current.Settings.SetText(key, address);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SettingContact);
+        WindowManager.Instance.Show(null, eWindowType.SettingContact);
     }
 
     /// <summary>Stands in for a game service, such as that of a store, in which the player is signed in.</summary>

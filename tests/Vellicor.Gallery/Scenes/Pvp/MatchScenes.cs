@@ -45,7 +45,7 @@ static class MatchScenes
         })];
         var league = new PvPRewardRanking { rewardItem = tiers };
         Data.commonData.pvpRewardInfo.rankingList = [.. Enumerable.Repeat(league, leagueCount)];
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.PvPReward);
+        WindowManager.Instance.Show(null, eWindowType.PvPReward);
     }
 
     /// <summary>Opens the tab with the matches, for a player with a rank in two leagues.</summary>

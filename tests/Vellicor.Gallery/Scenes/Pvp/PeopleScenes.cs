@@ -29,7 +29,7 @@ static class PeopleScenes
         Player.realMaxStageLevel = ExampleGame.UsualStage;
         Player.myPvPInfo.totalBattleWin = 41;
         Player.myPvPInfo.totalBattleLose = 17;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, Player.no);
     }
 
     [Scene("people profile")]
@@ -45,7 +45,7 @@ static class PeopleScenes
         ExampleGame.Start();
         UserData leader = CreateSeasonLeader();
         ShowUserInfo profile = OpenProfile(leader);
-        profile.ShowCharacterInfo(GetParty(leader)[0]);
+        profile.ShowHeroInfo(GetParty(leader)[0]);
     }
 
     [Scene("people blocked")]
@@ -55,7 +55,7 @@ static class PeopleScenes
         ExampleGame.Start();
         for (int i = 0; i < blockedCount; i++)
             BlockListManager.Instance.AddBlockList(FirstUserNo + i, otherPlayerNames[i], portrait: 11 * i + 3);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ChatBlockList);
+        WindowManager.Instance.Show(null, eWindowType.ChatBlockList);
     }
 
     [Scene("people ranking of stages")]
@@ -83,7 +83,7 @@ static class PeopleScenes
         {
             battleLogList = [.. otherPlayerNames.Select(CreateBattle)],
         });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.BattleLog);
+        WindowManager.Instance.Show(null, eWindowType.BattleLog);
 
         static BattleLogInfoClass CreateBattle(string opponentName, int index)
         {
@@ -110,7 +110,7 @@ static class PeopleScenes
         {
             logList = [.. otherPlayerNames.Select(CreateEntry)],
         });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.RespectLog);
+        WindowManager.Instance.Show(null, eWindowType.RespectLog);
 
         static RespectLogInfoClass CreateEntry(string playerName, int index) => new()
         {
@@ -122,23 +122,23 @@ static class PeopleScenes
     }
 
     [Scene("people first name and face")]
-    static void FirstNameAndPortrait(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingUserInfo);
+    static void FirstNameAndPortrait(SceneObject canvas) => OpenForPlayerWithPortrait(eWindowType.SettingUserInfo);
 
     [Scene("people face")]
-    static void PortraitChoice(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingUserIcon);
+    static void PortraitChoice(SceneObject canvas) => OpenForPlayerWithPortrait(eWindowType.SettingUserIcon);
 
     [Scene("people name")]
-    static void NewName(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingNickname);
+    static void NewName(SceneObject canvas) => OpenForPlayerWithPortrait(eWindowType.SettingNickname);
 
     [Scene("people name for jewels")]
-    static void NewNameForJewels(SceneObject canvas) => OpenForPlayerWithPortrait(eMessageBoxType.SettingNicknamePay);
+    static void NewNameForJewels(SceneObject canvas) => OpenForPlayerWithPortrait(eWindowType.SettingNicknamePay);
 
     /// <summary>Opens a window that needs no values, for a player who has chosen a portrait.</summary>
-    internal static void OpenForPlayerWithPortrait(eMessageBoxType window)
+    internal static void OpenForPlayerWithPortrait(eWindowType window)
     {
         ExampleGame.Start();
         Player.portraitIndex = OwnPortrait;
-        MessageBoxManager.Instance.Show(null, window);
+        WindowManager.Instance.Show(null, window);
     }
 
     /// <summary>Opens the window with the rankings.</summary>
@@ -158,7 +158,7 @@ static class PeopleScenes
 
         // The window begins with the ranking that the player has seen last.
         World.Current.Settings.SetInt($"{DataManager.GetMainServer()}RankingPvPType", kind);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Ranking);
+        WindowManager.Instance.Show(null, eWindowType.Ranking);
 
         RankingInfoClass CreateEntry(string playerName, int index)
         {
@@ -181,7 +181,7 @@ static class PeopleScenes
         // The window shows the opponent of the last battle without asking the server.
         const bool showsTeamOfLastBattle = true;
         DataManager.Instance.otherUserData = user;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo,
+        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo,
             user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
         return TopWindow.Get<ShowUserInfo>();
     }
@@ -209,7 +209,7 @@ static class PeopleScenes
         SetRanks(save);
 
         FillParty(leader);
-        UserCharacterInfo archer = GetParty(leader)[0];
+        Hero archer = GetParty(leader)[0];
         for (int slot = 0; slot < archerEquipment.Length; slot++)
         {
             eItemQuality quality = slot % 2 == 0 ? eItemQuality.S : eItemQuality.A;
@@ -245,12 +245,12 @@ static class PeopleScenes
     static void FillParty(UserData user)
     {
         const int partySize = 9;
-        List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
-        foreach (UserCharacterInfo hero in heroes)
+        List<Hero> heroes = user.heroData.GetHeroList();
+        foreach (Hero hero in heroes)
             hero.allPosition = eUnitPosition.None;
         for (int i = 0; i < partySize; i++)
         {
-            UserCharacterInfo hero = heroes[i];
+            Hero hero = heroes[i];
             hero.purchased = true;
             hero.allPosition = eUnitPosition.A + i;
             hero.level = 1000;
@@ -259,5 +259,5 @@ static class PeopleScenes
         }
     }
 
-    static List<UserCharacterInfo> GetParty(UserData user) => user.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> GetParty(UserData user) => user.heroData.GetAllocatedHeroList(Formation.InUse);
 }

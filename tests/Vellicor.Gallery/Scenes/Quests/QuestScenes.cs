@@ -69,7 +69,7 @@ static class QuestScenes
         Start(completedMission);
         Player.missionData.missionList[(int)completedMission].completed = true;
         MissionManager.Instance.UpdateCurrentMission();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        WindowManager.Instance.Show(null, eWindowType.Mission);
     }
 
     [Scene("guide")]
@@ -196,6 +196,6 @@ static class QuestScenes
         Player.achievementData.IncreaseCount(eAchievementID.TeamMember, 2);
         Player.achievementData.IncreaseCount(eAchievementID.RebirthPoint, 67);
         Player.achievementData.stageClearAchievementList[0].claimed = true;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Achievement);
+        WindowManager.Instance.Show(null, eWindowType.Achievement);
     }
 }

@@ -50,7 +50,7 @@ static class HintScenes
     static void SkillToolTip(SceneObject canvas)
     {
         ExampleGame.Start();
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
+        Hero hero = DataManager.Instance.userData.heroData.GetHeroList()[0];
         SkillData skill = hero.GetAllSkills()[0];
         ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }

@@ -3,7 +3,7 @@ namespace Vellicor.Gallery;
 /// <summary>The window that was opened last, above all others.</summary>
 static class TopWindow
 {
-    public static SceneObject Object => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    public static SceneObject Object => WindowManager.Instance.GetTopWindow()!;
 
     public static T Get<T>() where T : Component => Object.GetRequiredComponent<T>();
 

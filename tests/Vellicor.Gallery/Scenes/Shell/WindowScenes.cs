@@ -3,20 +3,20 @@ namespace Vellicor.Gallery;
 /// <summary>Scenes with windows over the main screen: questions, settings, and the mailbox.</summary>
 static class WindowScenes
 {
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static WindowManager Windows => WindowManager.Instance;
 
     [Scene("window confirm")]
     static void Question(SceneObject canvas)
     {
         ExampleGame.Start();
-        Windows.Show(null, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
+        Windows.Show(null, eWindowType.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
     }
 
     /// <summary>The explanation of the frame rate, which opens over the settings.</summary>
     [Scene("window OK with a long text")]
     static void LongText(SceneObject canvas)
     {
-        Open(eMessageBoxType.SettingPerformance);
+        Open(eWindowType.SettingPerformance);
         TopWindow.Get<SettingPerformance>().OnClick_Help();
     }
 
@@ -33,7 +33,7 @@ static class WindowScenes
     static void NotEnoughAsset(SceneObject canvas)
     {
         ExampleGame.Start();
-        Windows.Show(null, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.Jewel, amount: 1_200_000, showPlusIcon: true);
+        Windows.Show(null, eWindowType.NotEnoughAssetConfirm, eAssetType.Jewel, amount: 1_200_000, showPlusIcon: true);
     }
 
     [Scene("window not enough items")]
@@ -42,34 +42,34 @@ static class WindowScenes
         const int neededCount = 20;
         ExampleGame.Start();
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!;
-        Windows.Show(null, eMessageBoxType.NotEnoughItemConfirm, essence, neededCount);
+        Windows.Show(null, eWindowType.NotEnoughItemConfirm, essence, neededCount);
     }
 
     [Scene("window my assets")]
-    static void Assets(SceneObject canvas) => Open(eMessageBoxType.MyAssetList);
+    static void Assets(SceneObject canvas) => Open(eWindowType.MyAssetList);
 
     [Scene("window tips")]
     static void Tips(SceneObject canvas)
     {
         const int tipIndex = 9;
         ExampleGame.Start();
-        Windows.Show(null, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
+        Windows.Show(null, eWindowType.TipDetailInfo, tipIndex, eTipType.Normal);
     }
 
     [Scene("window settings")]
-    static void Settings(SceneObject canvas) => Open(eMessageBoxType.Setting);
+    static void Settings(SceneObject canvas) => Open(eWindowType.Setting);
 
     [Scene("window settings game")]
-    static void GameSettings(SceneObject canvas) => Open(eMessageBoxType.SettingGame);
+    static void GameSettings(SceneObject canvas) => Open(eWindowType.SettingGame);
 
     [Scene("window settings sound")]
-    static void SoundSettings(SceneObject canvas) => Open(eMessageBoxType.SettingSound);
+    static void SoundSettings(SceneObject canvas) => Open(eWindowType.SettingSound);
 
     [Scene("window settings language")]
-    static void LanguageSettings(SceneObject canvas) => Open(eMessageBoxType.SettingLanguage);
+    static void LanguageSettings(SceneObject canvas) => Open(eWindowType.SettingLanguage);
 
     [Scene("window settings performance")]
-    static void PerformanceSettings(SceneObject canvas) => Open(eMessageBoxType.SettingPerformance);
+    static void PerformanceSettings(SceneObject canvas) => Open(eWindowType.SettingPerformance);
 
     /// <summary>News about the game, with links to a web page and to videos.</summary>
     [Scene("window notice")]
@@ -79,14 +79,14 @@ static class WindowScenes
         const string videoPage = "https://example.org";
         ExampleGame.Start();
         World.Current.Settings.SetText($"{eWebPage.FirstVideo}Page", videoPage);
-        Windows.Show(null, eMessageBoxType.Notice, newsPage);
+        Windows.Show(null, eWindowType.Notice, newsPage);
     }
 
     [Scene("window credits")]
-    static void Credits(SceneObject canvas) => Open(eMessageBoxType.Credit);
+    static void Credits(SceneObject canvas) => Open(eWindowType.Credit);
 
     [Scene("window videos")]
-    static void Videos(SceneObject canvas) => Open(eMessageBoxType.Youtube);
+    static void Videos(SceneObject canvas) => Open(eWindowType.Youtube);
 
     /// <summary>Mails with one and with several rewards, and an item that had no room in the bag.</summary>
     [Scene("window mail box")]
@@ -102,7 +102,7 @@ static class WindowScenes
         AddMail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
             Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
         AddMail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Sword, eItemQuality.B));
-        Windows.Show(null, eMessageBoxType.MailBox);
+        Windows.Show(null, eWindowType.MailBox);
     }
 
     [Scene("window mail box empty")]
@@ -110,11 +110,11 @@ static class WindowScenes
     {
         ExampleGame.Start();
         RemoveAllMails();
-        Windows.Show(null, eMessageBoxType.MailBox);
+        Windows.Show(null, eWindowType.MailBox);
     }
 
     /// <summary>Opens a window that needs no values.</summary>
-    static void Open(eMessageBoxType window)
+    static void Open(eWindowType window)
     {
         ExampleGame.Start();
         Windows.Show(null, window);

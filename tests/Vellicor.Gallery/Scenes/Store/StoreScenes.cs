@@ -62,14 +62,14 @@ static class StoreScenes
     static void PurchaseQuestion(SceneObject canvas)
     {
         OpenStore(eStoreType.JewelShop);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, GetOffer(eStoreItemID.RandomWeaponAS2));
+        WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, GetOffer(eStoreItemID.RandomWeaponAS2));
     }
 
     [Scene("store, question about money")]
     static void MoneyPurchaseQuestion(SceneObject canvas)
     {
         OpenStore(eStoreType.CashShop);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, GetOffer(eStoreItemID.CashToJewel4));
+        WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, GetOffer(eStoreItemID.CashToJewel4));
     }
 
     [Scene("store, open box")]
@@ -77,7 +77,7 @@ static class StoreScenes
     {
         OpenStore(eStoreType.JewelShop);
         ItemInfo weapon = RandomBoxes.DrawItems(GetOffer(eStoreItemID.RandomBoxSWeapon30))[0];
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomBoxOpen, weapon);
+        WindowManager.Instance.Show(null, eWindowType.RandomBoxOpen, weapon);
     }
 
     [Scene("store, open box of materials")]
@@ -85,7 +85,7 @@ static class StoreScenes
     {
         OpenStore(eStoreType.CashShop);
         List<ItemInfo> materials = RandomBoxes.DrawItems(GetOffer(eStoreItemID.RandomMaterialBoxC));
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomMaterialBoxOpen, materials);
+        WindowManager.Instance.Show(null, eWindowType.RandomMaterialBoxOpen, materials);
     }
 
     [Scene("store, odds of weapons")]
@@ -101,7 +101,7 @@ static class StoreScenes
     static void SpecialMarket(SceneObject canvas)
     {
         StartWithCoins();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SpecialMarket);
+        WindowManager.Instance.Show(null, eWindowType.SpecialMarket);
     }
 
     /// <summary>The gift that the player can get every few hours, together with an offer of the store.</summary>
@@ -110,7 +110,7 @@ static class StoreScenes
     {
         ExampleGame.Start();
         EventGiftDraw gift = EventGiftDraw.Make() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GetEventGift, gift);
+        WindowManager.Instance.Show(null, eWindowType.GetEventGift, gift);
     }
 
     [Scene("gift, hourly")]
@@ -118,7 +118,7 @@ static class StoreScenes
     {
         ExampleGame.Start();
         AssetInfoClass gift = RandomADManager.ComputeGift(timeOfGift: "2026-01-05 09:00:00");
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomAD, gift);
+        WindowManager.Instance.Show(null, eWindowType.RandomAD, gift);
     }
 
     /// <summary>The daily gift for players who come every day.</summary>
@@ -147,14 +147,14 @@ static class StoreScenes
     static void Review(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Review);
+        WindowManager.Instance.Show(null, eWindowType.Review);
     }
 
     [Scene("sale")]
     static void Sale(SceneObject canvas)
     {
         ExampleGame.Start();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner);
+        WindowManager.Instance.Show(null, eWindowType.Banner);
     }
 
     static StoreInfo GetOffer(eStoreItemID id) => Player.storeData.GetStoreInfo(id)!;
@@ -185,7 +185,7 @@ static class StoreScenes
     static void OpenOdds(eStoreItemID box)
     {
         OpenStore(eStoreType.CashShop);
-        StoreCashItem.ShowPossibleContents(GetOffer(box));
+        MoneyOfferRow.ShowPossibleContents(GetOffer(box));
     }
 
     static void StartWithCoins()

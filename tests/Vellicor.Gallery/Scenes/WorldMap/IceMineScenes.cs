@@ -43,14 +43,14 @@ static class IceMineScenes
     static void SecondMiner(SceneObject canvas)
     {
         OpenMine(mineLevel: 2);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.AddIceKingdomMiner, MineData.GetMine(mineLevel: 2));
+        WindowManager.Instance.Show(null, eWindowType.AddIceKingdomMiner, MineData.GetMine(mineLevel: 2));
     }
 
     [Scene("ice mine, found")]
     static void CollectedItems(SceneObject canvas)
     {
         Open();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, IceKingdomMineData.Collect(MineData.mines));
+        WindowManager.Instance.Show(null, eWindowType.GetIceKingdomMine, IceKingdomMineData.Collect(MineData.mines));
     }
 
     /// <summary>Opens the window of a mine.</summary>
@@ -58,7 +58,7 @@ static class IceMineScenes
     static void OpenMine(int mineLevel)
     {
         Open();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, MineData.GetMine(mineLevel));
+        WindowManager.Instance.Show(null, eWindowType.IceKingdomMineWindow, MineData.GetMine(mineLevel));
     }
 
     /// <summary>Shows a region with three different mines: the first one has many items, the second one some, and the third one is closed.</summary>

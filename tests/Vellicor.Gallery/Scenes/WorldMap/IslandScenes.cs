@@ -45,17 +45,17 @@ static class IslandScenes
     {
         const int maxHeroes = 5;
         Open(hasIsland: false);
-        List<UserCharacterInfo> heroes = Player.userCharacterData.GetAllPurchasedCharacterList(false);
+        List<Hero> heroes = Player.heroData.GetAllPurchasedHeroList(false);
         for (int i = 0; i < Math.Min(heroes.Count, maxHeroes); i++)
             heroes[i].islandPosition = (eUnitPosition)(1 + 2 * i);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleFormation);
+        WindowManager.Instance.Show(null, eWindowType.IslandBattleFormation);
     }
 
     [Scene("islands, team without heroes")]
     static void EmptyTeam(SceneObject canvas)
     {
         Open(hasIsland: false);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleFormation);
+        WindowManager.Instance.Show(null, eWindowType.IslandBattleFormation);
     }
 
     [Scene("islands, leaving")]
@@ -73,7 +73,7 @@ static class IslandScenes
         {
             battleLogList = [.. playerNames.Select(CreateBattle)],
         });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleLog);
+        WindowManager.Instance.Show(null, eWindowType.IslandBattleLog);
 
         static IslandBattleLogInfoClass CreateBattle(string playerName, int index) => new()
         {
@@ -106,7 +106,7 @@ static class IslandScenes
             isMine = hasIsland,
             userList = [.. playerNames.Select(CreateHolder)],
         });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapIslandInformation, level);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapIslandInformation, level);
 
         IslandUserInfo CreateHolder(string playerName, int index)
         {

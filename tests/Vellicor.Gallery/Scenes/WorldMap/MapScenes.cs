@@ -101,7 +101,7 @@ static class MapScenes
     static void ListOfRegions(SceneObject canvas)
     {
         Open(stage: 1284);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapScroll);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapScroll);
     }
 
     /// <summary>Opens a region above the forest, and scrolls to one of its three pages.</summary>
@@ -171,7 +171,7 @@ static class MapScenes
         Open(stage: 320);
         WorldMapNPCInfo info = DataManager.Instance.userData.worldMapNPCData.GetNPC(worker)!;
         info.level = level;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapNPCUpgrade, info);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapNPCUpgrade, info);
     }
 
     static void Run(float seconds)

@@ -101,7 +101,7 @@ public class BetweenStagesTests
     public void Whether_a_skill_is_cast_automatically_is_stored_for_the_hero_and_not_for_monsters()
     {
         using var field = new Field(stage: 1);
-        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
         SkillData skill = knight.GetAllSkills()[0];
         string keyBeforeBattle = skill.GetKey();
         field.CreateHero(eUnitID.GrandKnight);
@@ -137,7 +137,7 @@ public class BetweenStagesTests
         // All slots of all heroes are full, so that no found item is kept for them.
         ItemInfo wornItem = ItemData.Instance.GetItem(eItemID.Sword)!;
         wornItem.itemLock = true;
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), wornItem));
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetHeroItemList(), wornItem));
         DismantleEverything();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         Assert.True(Bag.AddNewItem(sword));

@@ -56,13 +56,13 @@ public class SkillButtonTests
     public void Only_the_button_of_an_allowed_skill_counts_its_cooldown(eGameType type, bool countsSeconds)
     {
         using var field = new Field(type);
-        UserCharacterInfo healer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Windlasher)!;
+        Hero healer = DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!;
         SkillData skill = healer.GetAllSkills()[1];
         skill.sumTime = 5f;
         skill.isReady = true;
         skill.isQueuedByCaster = true;
         field.CreateHero(healer.unitID);
-        HeroSkillItem button = CreateButton(skill, healer);
+        SkillButton button = CreateButton(skill, healer);
         button.BattleUpdate();
         bool hasNumber = button.Object.GetComponentsInChildren<Label>().Any(label => int.TryParse(label.Text, out _));
         Assert.Equal((countsSeconds, false), (hasNumber, skill.IsReady()));
@@ -77,19 +77,19 @@ public class SkillButtonTests
         play.StepUntil(() => buttons.Hero is { } hero && UnitManager.Instance.GetHero(hero) is not null, seconds: 10f);
         List<SkillData> skills = buttons.Hero!.GetSkillList();
         skills.ForEach(skill => skill.SetReadySkill());
-        play.StepUntil(() => buttons.Object.GetComponentsInChildren<HeroSkillReadyItem>().Any(), seconds: 1f);
+        play.StepUntil(() => buttons.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
 
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<Training>().OnClick_Start();
+        WindowManager.Instance.Show(null, eWindowType.Training);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => skills.TrueForAll(skill => skill is { sumTime: 0f, isReady: false }), seconds: 5f);
         play.Step(0.1f);
         Assert.Equal(0f, skills[0].sumTime);
-        Assert.All(buttons.Object.GetComponentsInChildren<HeroSkillItem>(), button =>
+        Assert.All(buttons.Object.GetComponentsInChildren<SkillButton>(), button =>
         {
             Sprite cooldownCover = button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down");
             Assert.Equal(1f, cooldownCover.FillAmount);
         });
-        Assert.Empty(buttons.Object.GetComponentsInChildren<HeroSkillReadyItem>());
+        Assert.Empty(buttons.Object.GetComponentsInChildren<QueuedSkillIcon>());
     }
 
     /// <summary>Nobody could touch the buttons of other players' heroes, so these always cast their skills at once.</summary>
@@ -98,7 +98,7 @@ public class SkillButtonTests
     {
         using var field = new Field(eGameType.PvP);
         Unit ownHero = field.CreateHero(eUnitID.GrandKnight);
-        UserCharacterInfo opponent = new UserData().userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        Hero opponent = new UserData().heroData.GetHero(eUnitID.GrandKnight)!;
         Unit opponentUnit = field.Units.CreateUnit(eUnitTeam.Enemy, opponent.unitID, eUnitPosition.B, opponent, eUnitLevelType.Hero, group: -1);
         ownHero.GetSkillList()[0].SetAuto(false);
         ownHero.GetSkillList()[0].SetReadySkill();
@@ -107,9 +107,9 @@ public class SkillButtonTests
     }
 
     /// <summary>Creates a button in the top left corner of the screen.</summary>
-    static HeroSkillItem CreateButton(SkillData skill, UserCharacterInfo hero)
+    static SkillButton CreateButton(SkillData skill, Hero hero)
     {
-        HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).GetRequiredComponent<HeroSkillItem>();
+        SkillButton button = Util.CreateGameObject(eGamePrefabType.UI, nameof(SkillButton)).GetRequiredComponent<SkillButton>();
         button.Object.SetParent(CanvasLayer.Get(eCanvasLayer.SystemPopups));
         button.ShowSkill(skill, hero, isLearned: true);
         return button;

@@ -202,7 +202,7 @@ public class StageRewardTests
     static void EquipEveryHero(ItemInfo item)
     {
         item.itemLock = true;
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), item));
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetHeroItemList(), item));
     }
 
     static void FillBag(ItemInfo item)

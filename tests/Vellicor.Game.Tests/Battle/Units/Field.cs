@@ -42,7 +42,7 @@ sealed class Field : IDisposable
     public Unit CreateHero(eUnitID unitID, int level = 1)
     {
         const int noGroup = -1;
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetHero(unitID)!;
+        Hero hero = DataManager.Instance.userData.heroData.GetHero(unitID)!;
         hero.level = level;
         return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, noGroup);
     }
@@ -57,7 +57,7 @@ sealed class Field : IDisposable
             eUnitID.Lord, eUnitID.Horseman, eUnitID.Champion, eUnitID.Marksman, eUnitID.Archmagef,
             eUnitID.Whitecleric, eUnitID.Druid, eUnitID.Necromancer, eUnitID.Ranger,
         ];
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
         {
             // A hero that isn't in the party gets the position 0, which is none.
             int position = Array.IndexOf(party, hero.unitID, 0, count) + 1;

@@ -144,13 +144,13 @@ public class MonsterTests
         using var field = new Field(eGameType.BasementDungeon, stage: 30);
         DataManager data = DataManager.Instance;
         data.otherUserData = new UserData();
-        foreach (UserCharacterInfo hero in data.otherUserData.userCharacterData.GetCharacterList())
+        foreach (Hero hero in data.otherUserData.heroData.GetHeroList())
             hero.allPosition = eUnitPosition.None;
         Assert.False(field.Units.CreateAllBasementUnit());
 
         eUnitID[] opponents = [eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord];
         for (int i = 0; i < opponents.Length; i++)
-            data.otherUserData.userCharacterData.GetHero(opponents[i])!.allPosition = (eUnitPosition)(i + 1);
+            data.otherUserData.heroData.GetHero(opponents[i])!.allPosition = (eUnitPosition)(i + 1);
         Assert.True(field.Units.CreateAllBasementUnit());
         Assert.Equal([(eUnitID.Lord, eUnitPosition.B), (eUnitID.Horseman, eUnitPosition.D), (eUnitID.Archmagef, eUnitPosition.F)],
             field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));

@@ -65,7 +65,7 @@ public class SkillCastTests
         using var field = new Field(seed: seed);
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
         Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
-        var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
+        var skill = new SkillData(new Hero { unitID = eUnitID.Lord }, id, skillIndex: 0);
         Cast(field, skill, caster, seconds: 6f);
         return ([.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())], skill.GetSkillDescription());
     }
@@ -83,7 +83,7 @@ public class SkillCastTests
                 using var field = new Field(seed: seed);
                 Unit caster = field.CreateMonster(eUnitTeam.Ally);
                 Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, position: (eUnitPosition)(i % 9 + 1)))];
-                var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
+                var skill = new SkillData(new Hero { unitID = eUnitID.Lord }, id, skillIndex: 0);
                 description = skill.GetTargetingTypeString();
                 Cast(field, skill, caster, seconds: 1f);
                 affectedEnemies.Add(string.Concat(enemies.Select(enemy => IsAffected(enemy) ? 'x' : '-')));
@@ -140,7 +140,7 @@ public class SkillCastTests
     public void The_cooldown_in_the_description_is_the_one_of_the_next_battle()
     {
         using var field = new Field();
-        UserCharacterInfo mage = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Archmagef)!;
+        Hero mage = DataManager.Instance.userData.heroData.GetHero(eUnitID.Archmagef)!;
         mage.statLevel[(int)eStatType.Cooltime] = 200;    // reduces cooldowns by a fifth, in addition to the hero's own rate
         SkillData skill = mage.GetSkillList()[0];
         skill.coolTime = 100f;
@@ -156,7 +156,7 @@ public class SkillCastTests
         using var field = new Field();
         Unit healer = field.CreateMonster(eUnitTeam.Ally);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-        var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Whitecleric }, HolyDefense, skillIndex: 0) { level = 300 };
+        var skill = new SkillData(new Hero { unitID = eUnitID.Whitecleric }, HolyDefense, skillIndex: 0) { level = 300 };
         Cast(field, skill, healer, seconds: 0.3f);
         healer.SetDamage(enemy, eDamageType.PhysicsDamage, 1000);
         Assert.Equal(700, healer.GetMaxHP() - healer.GetCurHP());

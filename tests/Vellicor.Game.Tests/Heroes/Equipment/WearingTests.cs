@@ -10,7 +10,7 @@ public sealed class WearingTests : IDisposable
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
     static InventoryManager Bag => InventoryManager.Instance;
-    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
 
     public void Dispose() => play.Dispose();
 

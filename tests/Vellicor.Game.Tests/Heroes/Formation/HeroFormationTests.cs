@@ -16,7 +16,7 @@ public sealed class HeroFormationTests : IDisposable
     {
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
-        UserCharacterInfo hero = formation[1]!;
+        Hero hero = formation[1]!;
         formation.SetHero(hero, position: 8);
         Assert.Null(formation[1]);
         Assert.Equal(eUnitPosition.B, hero.allPosition);
@@ -30,7 +30,7 @@ public sealed class HeroFormationTests : IDisposable
     [Fact]
     public void A_hero_of_the_islands_team_loses_all_levels_and_leaves_the_formations_that_are_not_in_use()
     {
-        UserCharacterInfo hero = Player.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
+        Hero hero = Player.heroData.GetHeroList().Find(hero => !hero.purchased)!;
         hero.purchased = true;
         hero.level = 70;
         hero.stagePosition = eUnitPosition.A;

@@ -26,7 +26,7 @@ public sealed class SavedTeamTests : IDisposable
     [InlineData(StageOfNewTeam, FirstHero)]
     public void Only_a_changed_team_starts_some_stages_lower_and_a_message_names_its_stage(int expectedStage, params string[] touches)
     {
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.AllBattles))
             hero.stagePosition = hero.allPosition;
         Player.SetClearedStageLevel(HighestStage);
         Game.SetCurrentStage(HighestStage);
@@ -45,19 +45,19 @@ public sealed class SavedTeamTests : IDisposable
     [Fact]
     public void Heroes_of_the_islands_team_keep_their_levels_when_the_team_is_saved_unchanged()
     {
-        UserCharacterInfo islandHero = Player.userCharacterData.GetAllCharacterList().First(hero => !hero.IsInParty);
+        Hero islandHero = Player.heroData.GetAllHeroList().First(hero => !hero.IsInParty);
         islandHero.purchased = true;
         islandHero.islandPosition = eUnitPosition.B;
         islandHero.SetLevel(300);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
         play.Step(0.5f);
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal(300, islandHero.level);
     }
 
     static SceneObject FindFirstFilledPosition() =>
-        HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>().First(position => !position.IsEmpty()).Object;
+        HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().First(position => !position.IsEmpty()).Object;
 
     /// <summary>Finds the button that chooses one of the saved teams. Its caption is the team's number.</summary>
     static SceneObject FindTeamButton(string number) =>

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -8,15 +8,15 @@ public sealed class HeroPromotionTests : IDisposable
     readonly ShellPlay play = new();
 
     static DataManager Data => DataManager.Instance;
-    static UserCharacterInfo FirstHero => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static Hero FirstHero => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
     public void Dispose() => play.Dispose();
 
     [Fact]
     public void A_promotion_takes_gold_and_materials_together_or_nothing()
     {
-        UserCharacterInfo hero = FirstHero;
+        Hero hero = FirstHero;
         hero.grade = 2;
         long price = hero.GetPromotionAmount();
         Data.UpdateAsset(eAssetType.Gold, price - Data.GetAssetAmount(eAssetType.Gold));
@@ -40,7 +40,7 @@ public sealed class HeroPromotionTests : IDisposable
     [InlineData(eUnitJob.DarkMage, "주문력")]    // spell power
     public void The_promised_growth_names_the_stat_with_which_the_hero_fights(eUnitJob job, string statName)
     {
-        ShellPlay.Windows.Show(play, Kind.HeroPromotion, Data.userData.userCharacterData.GetAllCharacterList(job)[0]);
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, Data.userData.heroData.GetAllHeroList(job)[0]);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith($"{Locale.Text(statName)},", StringComparison.Ordinal));
     }
 

@@ -6,7 +6,7 @@ public sealed class HeroItemTests : IDisposable
     readonly ShellPlay play = new();
 
     /// <summary>The row of the party's second hero, who isn't selected at first.</summary>
-    static SceneObject Row => HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1).Object;
+    static SceneObject Row => HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1).Object;
 
     public void Dispose() => play.Dispose();
 
@@ -18,7 +18,7 @@ public sealed class HeroItemTests : IDisposable
         var position = Row.GetCanvasBounds().Centre with { X = 200f };
         play.TouchWithoutPause(position);
         Assert.True(HeroUI.Instance.IsShown());
-        Assert.True(Row.GetRequiredComponent<HeroItem>().IsSelected());
+        Assert.True(Row.GetRequiredComponent<HeroRow>().IsSelected());
 
         play.Step(interval);
         play.TouchWithoutPause(position);
@@ -34,7 +34,7 @@ public sealed class HeroItemTests : IDisposable
     [Fact]
     public void At_the_highest_level_the_button_names_the_artifact_that_raises_the_limit()
     {
-        Row.GetRequiredComponent<HeroItem>().hero.SetLevel(UserCharacterInfo.GetLimitLevel());
+        Row.GetRequiredComponent<HeroRow>().hero.SetLevel(Hero.GetLimitLevel());
         HeroUI.Instance.UpdateAll();
         KitButton maxLevelButton = Row.GetComponentsInChildren<KitButton>()
             .Single(button => button.Object.IsActive && button.HasCaption("최대 레벨"));

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -10,19 +10,19 @@ public sealed class HeroLevelTests : IDisposable
     readonly ShellPlay play = new();
 
     static DataManager Data => DataManager.Instance;
-    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static List<Hero> Party => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse);
     static long Silver => Data.GetAssetAmount(eAssetType.Silver);
 
     /// <summary>The button that buys a hundred levels for the party's first hero.</summary>
     static SceneObject HundredLevelsButton =>
-        HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().Object.GetComponentsInChildren<PriceButton>().Last().Object;
+        HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First().Object.GetComponentsInChildren<PriceButton>().Last().Object;
 
     public void Dispose() => play.Dispose();
 
     [Fact]
     public void A_pressed_button_buys_levels_until_the_silver_is_spent()
     {
-        UserCharacterInfo hero = Party[0];
+        Hero hero = Party[0];
         SetAsset(eAssetType.Silver, hero.GetAmountForLevelUp(537));
         HeroUI.Instance.UpdateAll();
         PressFor(seconds: 8f, HundredLevelsButton);
@@ -45,7 +45,7 @@ public sealed class HeroLevelTests : IDisposable
     [InlineData(eAssetType.Silver)]          // raises a quest
     public void The_button_for_ten_levels_takes_their_price_and_brings_ten(eAssetType asset)
     {
-        UserCharacterInfo hero = Party[0];
+        Hero hero = Party[0];
         SkillData skill = hero.GetSkillList()[0];
         QuestInfo quest = Data.userData.questData.questList[0];
         quest.DoOpen();
@@ -77,7 +77,7 @@ public sealed class HeroLevelTests : IDisposable
     [Fact]
     public void A_pressed_button_on_the_heros_page_stops_without_a_window_when_nothing_is_left()
     {
-        UserCharacterInfo hero = Party[0];
+        Hero hero = Party[0];
         SkillData skill = hero.GetSkillList()[0];
         int previousReinforceLevel = hero.reinforceLevel;
         int previousSkillLevel = skill.GetCurrentSkillLevel();
@@ -87,10 +87,10 @@ public sealed class HeroLevelTests : IDisposable
         play.Step(0.2f);
 
         PressFor(seconds: 5f, HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().First().Object);
-        PressFor(seconds: 5f, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoSkillItem>().First().LevelUpButton);
+        PressFor(seconds: 5f, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().First().LevelUpButton);
         Assert.Equal(previousReinforceLevel + 20, hero.reinforceLevel);
         Assert.Equal(previousSkillLevel + 20, skill.GetCurrentSkillLevel());
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public sealed class HeroLevelTests : IDisposable
     [InlineData(LimitLevel, 1, 0)]
     public void Only_levels_up_to_the_limit_are_sold_and_paid(int level, int wantedLevels, int soldLevels)
     {
-        UserCharacterInfo hero = Party[0];
+        Hero hero = Party[0];
         hero.SetLevel(level);
         long price = hero.GetAmountForLevelUp(soldLevels);
         SetAsset(eAssetType.Silver, price - 1);
@@ -124,7 +124,7 @@ public sealed class HeroLevelTests : IDisposable
         SetAsset(eAssetType.Jewel, price);
         ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
         play.Step(1f);
-        PriceButton startButton = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Single();
+        PriceButton startButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().Single();
         Assert.Equal(Locale.Text(isSold ? Captions.StartAutomaticLevelUp : "최대 레벨"), startButton.KitButton.Caption!.Text);
 
         play.Touch(startButton.Object);
@@ -139,10 +139,10 @@ public sealed class HeroLevelTests : IDisposable
         int previousHours = Data.userData.userSaveData.autoLevelUpTotalHour;
         Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // so that no silver is saved for quests
         ShellPlay.Windows.Show(play, Kind.AutoLevelUp);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<HeroUI.AutoLevelUp>().OnClick_Start();
+        ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<HeroUI.AutoLevelUp>().OnClick_Start();
         Assert.Equal(Math.Clamp(previousHours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
 
-        int limitLevel = UserCharacterInfo.GetLimitLevel();
+        int limitLevel = Hero.GetLimitLevel();
         Party[1].SetLevel(limitLevel);
         SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1) + Party[2].GetAmountForLevelUp(1));
         RunBattle(seconds: 2f);
@@ -160,7 +160,7 @@ public sealed class HeroLevelTests : IDisposable
         SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1));
         GameManager.Instance.EnterBattle(battle);
         for (int step = 0; step < 60; step++)
-            Data.userData.userCharacterData.UpdateAutoLevelUp();
+            Data.userData.heroData.UpdateAutoLevelUp();
         Assert.Equal(expectedLevel, Party[0].level);
     }
 
@@ -208,7 +208,7 @@ public sealed class HeroLevelTests : IDisposable
         for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
         {
             HeroUI.Instance.BattleUpdate();
-            Data.userData.userCharacterData.UpdateAutoLevelUp();
+            Data.userData.heroData.UpdateAutoLevelUp();
             play.Step(play.World.FixedStepTime);
         }
     }

@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -7,9 +7,9 @@ public sealed class HeroTabTests : IDisposable
 {
     readonly ShellPlay play = new();
 
-    static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
-    static List<UserCharacterInfo> Party => Heroes.GetAllocatedCharacterList(Formation.InUse);
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static HeroData Heroes => DataManager.Instance.userData.heroData;
+    static List<Hero> Party => Heroes.GetAllocatedHeroList(Formation.InUse);
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
     public void Dispose() => play.Dispose();
 
@@ -17,7 +17,7 @@ public sealed class HeroTabTests : IDisposable
     public void The_first_touch_selects_a_hero_the_second_opens_the_heros_page_and_a_price_button_only_buys()
     {
         HeroUI heroTab = HeroUI.Instance;
-        SceneObject row = heroTab.Object.GetComponentsInChildren<HeroItem>().ElementAt(1).Object;
+        SceneObject row = heroTab.Object.GetComponentsInChildren<HeroRow>().ElementAt(1).Object;
         SceneObject name = row.GetComponentsInChildren<Label>().First().Object;
         SceneObject levelUpButton = row.GetComponentsInChildren<PriceButton>().First().Object;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
@@ -40,18 +40,18 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void A_hero_who_is_bought_over_the_team_editor_appears_in_its_list()
     {
-        UserCharacterInfo freeHero = Heroes.GetAllCharacterList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        Hero freeHero = Heroes.GetAllHeroList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         ShellPlay.Windows.Show(play, Kind.AllHeroList, freeHero);
         Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
         Assert.True(freeHero.purchased);
-        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>(), row => row.Hero == freeHero);
+        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>(), row => row.Hero == freeHero);
     }
 
     [Fact]
     public void In_a_battle_without_the_selected_hero_the_skill_buttons_show_a_fighting_one_also_after_a_look_into_the_chat()
     {
-        UserCharacterInfo fightingHero = Heroes.GetHero(eUnitID.Druid)!;
+        Hero fightingHero = Heroes.GetHero(eUnitID.Druid)!;
         GameManager.Instance.EnterBattle(eGameType.ResourcesIslandVSCom);
         UnitManager.Instance.CreateUnit(eUnitTeam.Ally, fightingHero.unitID, eUnitPosition.B, fightingHero, eUnitLevelType.Hero, -1);
         play.Step(0.2f);
@@ -69,21 +69,21 @@ public sealed class HeroTabTests : IDisposable
     {
         play.Touch(Captions.FindButton(HeroUI.Instance.Object, Captions.HeroCatalogue).Object);
         play.Step(1f);
-        AllHeroItem[] rows = [.. Window.GetComponentsInChildren<AllHeroItem>()];
+        CatalogueHeroCard[] rows = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
         Assert.True(rows[0].Object.GetRequiredComponent<KitButton>().IsChosen);
-        AllHeroItem markedRow = Assert.Single(rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+        CatalogueHeroCard markedRow = Assert.Single(rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
         Assert.Same(rows.First(row => !row.hero.purchased), markedRow);
     }
 
     [Fact]
     public void The_question_before_a_hero_is_deleted_names_the_heros_price()
     {
-        UserCharacterInfo hero = Heroes.GetCharacterList().First(hero => hero.GetPriceGrade() == 3);
+        Hero hero = Heroes.GetHeroList().First(hero => hero.GetPriceGrade() == 3);
         hero.purchased = true;
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
-        CharacterInventoryUI.Instance.ShowOrHide();
-        CharacterInventoryUI.Instance.SetHero(hero);
-        Captions.FindButton(CharacterInventoryUI.Instance.Object, Captions.Remove).Button.Click();
+        HeroEquipmentUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.SetHero(hero);
+        Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.Remove).Button.Click();
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains("1,000", StringComparison.Ordinal));
     }
 

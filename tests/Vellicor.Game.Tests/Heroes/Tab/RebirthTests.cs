@@ -1,4 +1,4 @@
-using Kind = Vellicor.Game.eMessageBoxType;
+using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
@@ -8,7 +8,7 @@ public sealed class RebirthTests : IDisposable
     readonly ShellPlay play = new();
 
     static DataManager Data => DataManager.Instance;
-    static UserCharacterInfo FirstHero => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+    static Hero FirstHero => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
 
     public void Dispose() => play.Dispose();
 
@@ -30,7 +30,7 @@ public sealed class RebirthTests : IDisposable
     public void A_rebirth_exchanges_silver_levels_and_stages_for_points(string buttonCaption, long gainedPoints, long priceInJewels)
     {
         MissionProgress.StartMission(eMissionID.Rebirth);
-        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1), justSelect: true);
+        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1), justSelect: true);
         SetAsset(eAssetType.Jewel, priceInJewels);
         SetAsset(eAssetType.Silver, 1000);
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
@@ -40,7 +40,7 @@ public sealed class RebirthTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
         Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
         play.Step(2f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>()
+        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>()
             .Last(button => button.HasCaption(buttonCaption)).Button.Click();
         if (priceInJewels > 0)
         {
@@ -55,7 +55,7 @@ public sealed class RebirthTests : IDisposable
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
         Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));

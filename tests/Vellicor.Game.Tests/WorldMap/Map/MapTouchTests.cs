@@ -66,7 +66,7 @@ public sealed class MapTouchTests : IDisposable
         SetMainServer(mainServer);
         map.SetWorldMapMode(region);
         play.Touch(regionListButton);
-        Assert.Equal(eMessageBoxType.WorldMapScroll, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.WorldMapScroll, ShellPlay.Windows.GetTopWindowType());
     }
 
     [Theory]
@@ -119,10 +119,10 @@ public sealed class MapTouchTests : IDisposable
         play.World.Pointer.Release();
         play.Step(0.5f);
         Assert.True(mine.GetCanvasBounds().Centre.Y > start.Y + 30f);
-        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
 
         play.Touch(mine);
-        Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.SimpleOK, ShellPlay.Windows.GetTopWindowType());
     }
 
     /// <summary>

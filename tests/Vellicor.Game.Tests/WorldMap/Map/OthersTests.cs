@@ -44,7 +44,7 @@ public sealed class OthersTests : IDisposable
         ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
         play.Touch(map.main.GetComponentsInChildren<MyArmy>().Single().Object);
-        Assert.Equal(eMessageBoxType.ShowUserInfo, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eWindowType.ShowUserInfo, ShellPlay.Windows.GetTopWindowType());
         // The profile of another player would have been requested.
         Assert.Empty(GetRequests(Api.GetUserInfo));
     }
@@ -60,7 +60,7 @@ public sealed class OthersTests : IDisposable
         Rect[] otherTexts =
         [
             .. land.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand),
-            .. land.GetComponentsInChildren<RemainProgressItem>().Select(remainTime => remainTime.ReservedArea),
+            .. land.GetComponentsInChildren<ClosedDungeonBadge>().Select(remainTime => remainTime.ReservedArea),
         ];
         Assert.InRange(playerNames.Length, playerCount - maxHiddenNames, playerCount);
         Assert.All(otherTexts, text => Assert.DoesNotContain(playerNames, text.Overlaps));
@@ -227,7 +227,7 @@ public sealed class OthersTests : IDisposable
     {
         play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
         map.worldMapUI.OnClick_ChangeStageOtherUser();
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, Jewels);
 
         ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);

@@ -1,0 +1,62 @@
+namespace Vellicor.Game;
+
+/// <summary>Decides whether a red dot tells the player that a hero can be made stronger now. Only heroes in the party get such a dot.</summary>
+public sealed partial class Hero
+{
+    public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+
+    /// <summary>Whether the hero can get a star, better base stats, reinforcements or skill levels. Better gear is <see cref="IsGearDue"/>.</summary>
+    public bool IsGrowthDue => IsPromotionDue
+        || IsMaxStatDue
+        || Array.Exists(HeroInfoUI.ReinforceSteps, IsReinforcingDue)
+        || GetSkillList().Exists(skill => skill.IsLevelUpDue);
+
+    /// <summary>Whether the player can pay for the hero's next star, and buy the materials that are missing for it.</summary>
+    public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionAmount());
+
+    /// <summary>Whether the player can pay for the best base stats. Stars help more, so the hero gets all of them first.</summary>
+    public bool IsMaxStatDue
+    {
+        get
+        {
+            if (!IsInParty || !IsHeroMaxGrade())
+                return false;
+            int price = GetAmountForMaxStat();
+            return price > 0 && price <= Budget.ForPromotion.Jewels;
+        }
+    }
+
+    /// <summary>Whether the hero's gear can be better: the bag contains better pieces for it, or a worn piece is worth an upgrade.</summary>
+    public bool IsGearDue =>
+        Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetHeroItemList(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
+
+    /// <summary>
+    /// Whether a red dot tells the player to reinforce the hero by this number of levels. The player must have enough rebirth points to reinforce all heroes in
+    /// the party that have as many reinforcements or fewer, so that all of them grow evenly.
+    /// </summary>
+    public bool IsReinforcingDue(int levels)
+    {
+        if (!IsInParty)
+            return false;
+        long rebirthPoints = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
+        long priceInRebirthPoints = GetAmountHonorForReinforce(levels);
+        if (rebirthPoints < priceInRebirthPoints)
+            return false;
+        bool isWorthwhile = GetStrengthGain(levels, addedPower: 0) >= 1f / Advisor.UpgradeGainDivisor;
+        if (!isWorthwhile)
+            return false;
+
+        List<Hero> party = userData!.heroData.GetAllocatedHeroList(Formation.InUse);
+        int heroesToReinforce = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
+        return rebirthPoints >= priceInRebirthPoints * heroesToReinforce;
+    }
+
+    /// <summary>The ratio by which reinforcements and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>
+    /// <param name="addedPower">Levels of "Power", which the player buys for all heroes.</param>
+    public float GetStrengthGain(int addedReinforcements, int addedPower)
+    {
+        var outfit = new Outfit(this, CombatStats.GetStats);
+        CombatStats addedStats = CombatStats.GetStats(this, addedReinforcements, addedPower) - CombatStats.GetStats(this);
+        return outfit.GetGain(addedStats) / outfit.Strength;
+    }
+}

@@ -1,0 +1,183 @@
+namespace Vellicor.Game;
+
+/// <summary>A slot for an artifact, as a row of the artifact tab. The artifact in it can be raised for materials, replaced and removed here.</summary>
+public sealed class ArtifactSlot : Component
+{
+    public const float Height = 116f;
+
+    /// <summary>Distance from the top of a row to the top of the next one.</summary>
+    public const float Pitch = 124f;
+
+    const int MaxMaterials = 3;
+
+    /// <summary>Seconds for which the animation is shown after the artifact has got a new level.</summary>
+    const float EffectTime = 0.5f;
+
+    // Build sets these.
+    readonly SceneObject[] materialContainers = new SceneObject[MaxMaterials];
+    readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
+    readonly Label[] materialCounts = new Label[MaxMaterials];
+    ArtifactUI artifactTab = null!;
+    ItemCell cell = null!;
+
+    /// <summary>The plus sign in an empty slot.</summary>
+    Sprite plus = null!;
+
+    /// <summary>The text in an empty slot, which asks the player to choose an artifact.</summary>
+    Label emptyNote = null!;
+
+    Label title = null!, content = null!;
+    KitButton levelUpButton = null!, removeButton = null!;
+
+    /// <summary>The version of the bag for which the row was last updated.</summary>
+    int shownBagVersion;
+
+    /// <summary>Whether the player can pay for the artifact's next level.</summary>
+    bool isPayable;
+
+    /// <summary>The artifact in the slot, or null.</summary>
+    public UserArtifactInfo? artifact { get; private set; }
+
+    public void SetItem(UserArtifactInfo? artifact)
+    {
+        this.artifact = artifact;
+        UpdateInfo();
+    }
+
+    public static ArtifactSlot Build(SceneObject list, float width, ArtifactUI artifactTab)
+    {
+        ListRow row = Kit.Row(list, width, Height);
+        ArtifactSlot item = row.Object.AddComponent<ArtifactSlot>();
+        item.artifactTab = artifactTab;
+        item.cell = row.AddCell();
+        item.cell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(item));
+        var plusBox = new Rect(25f, 25f, 36f, 36f);
+        item.plus = Kit.Icon(item.cell.Object, plusBox, "plus");
+        item.title = row.AddTitle();
+        item.content = row.AddLine("", TextFit.WrapAndShrink);
+        item.content.Style = Theme.Hint with { LineHeight = 1.15f };
+        item.emptyNote = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
+        for (int i = 0; i < MaxMaterials; i++)
+            item.AddMaterial(row, i);
+        item.AddButtons(row);
+        return item;
+    }
+
+    /// <summary>Updates the row when the bag has changed, because it may contain more or fewer materials now.</summary>
+    protected override void OnFrame()
+    {
+        if (shownBagVersion != InventoryManager.Instance.Version)
+            UpdateInfo();
+    }
+
+    /// <summary>Adds the cell of a material, with the needed count below.</summary>
+    void AddMaterial(ListRow row, int index)
+    {
+        const float cellSize = 56f, countHeight = 26f;
+        SceneObject container = row.AddEmptyPart(cellSize, cellSize + countHeight);
+        materialContainers[index] = container;
+        materialCells[index] = Kit.Cell(container, 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
+        var countBox = new Rect(0f, cellSize, cellSize, countHeight);
+        materialCounts[index] = Kit.Label(container, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+    }
+
+    /// <summary>Adds the button for the next level, and above it the one that removes the artifact.</summary>
+    void AddButtons(ListRow row)
+    {
+        const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
+        SceneObject container = row.AddEmptyPart(width, removeSize + gap + levelUpHeight);
+        levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
+        HeldRepeat.Add(levelUpButton, tryAction: () =>
+        {
+            bool hasBought = TryBuyLevel();
+            bool canRepeat = hasBought && isPayable;
+            return canRepeat;
+        });
+        removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
+    }
+
+    void UpdateInfo()
+    {
+        shownBagVersion = InventoryManager.Instance.Version;
+        bool isFilled = artifact is not null;
+        title.Object.SetActive(isFilled);
+        content.Object.SetActive(isFilled);
+        levelUpButton.Object.SetActive(isFilled);
+        removeButton.Object.SetActive(isFilled);
+        plus.Object.SetActive(!isFilled);
+        emptyNote.Object.SetActive(!isFilled);
+        cell.Show(artifact?.ToCellContent());
+
+        bool hasNextLevel = artifact is not null && artifact.CanLevelUp();
+        ShowMaterials(hasNextLevel ? artifact!.GetItemForUpgrade() : []);
+        if (artifact is null)
+            return;
+        title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
+        content.Text = artifact.GetDescription();
+        isPayable = hasNextLevel && HasMaterials(artifact);
+        levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
+        levelUpButton.IsEnabled = hasNextLevel;
+        levelUpButton.BackgroundName = isPayable ? "button price" : "button secondary";
+    }
+
+    /// <summary>Shows the materials for the next level. The count of a material is red when the player doesn't have enough of it.</summary>
+    void ShowMaterials(ItemInfo[] materials)
+    {
+        for (int i = 0; i < MaxMaterials; i++)
+        {
+            bool isNeeded = i < materials.Length;
+            materialContainers[i].SetActive(isNeeded);
+            if (!isNeeded)
+                continue;
+
+            ItemInfo material = materials[i];
+            int count = artifact!.GetAmountForLevelUp();
+            materialCells[i].Show(new CellContent(material.GetAtlas(), material.GetSprite(), material.itemQuality.ToString()[0]));
+            materialCounts[i].Text = $"x{count.ToAbbFormat()}";
+            bool isEnough = InventoryManager.Instance.IsEnoughItem(material, count);
+            materialCounts[i].Style = materialCounts[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
+        }
+    }
+
+    /// <summary>Whether the bag contains all materials for the artifact's next level.</summary>
+    static bool HasMaterials(UserArtifactInfo artifact)
+    {
+        int count = artifact.GetAmountForLevelUp();
+        return Array.TrueForAll(artifact.GetItemForUpgrade(), material => InventoryManager.Instance.IsEnoughItem(material, count));
+    }
+
+    /// <summary>Buys the artifact's next level. It costs the same count of each material.</summary>
+    bool TryBuyLevel()
+    {
+        if (artifact is null || !artifact.CanLevelUp())
+            return false;
+        int countOfEach = artifact.GetAmountForLevelUp();
+        (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, countOfEach))];
+        if (!Payment.TryPay(artifactTab, price))
+            return false;
+        artifact.IncreaseLevel();
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
+        artifactTab.UpdateSlots();
+        return true;
+    }
+
+    /// <summary>Removes the artifact from the slot.</summary>
+    void OnClick_Empty()
+    {
+        SoundManager.PlayButtonClick();
+        if (artifact is not null)
+            ArtifactUI.RemoveFromSlot(artifact, artifactTab.UpdateSlots);
+    }
+
+    /// <summary>Shows a tooltip for a material.</summary>
+    void ShowMaterial(int index)
+    {
+        if (artifact is null)
+            return;
+        SoundManager.PlayButtonClick();
+        ItemInfo material = artifact.GetItemForUpgrade()[index];
+        string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"x{artifact.GetAmountForLevelUp().ToNumberFormat()}");
+        ToolTip.Instance.Show(materialCells[index].Object, $"{name}\r\n{material.tooltip}");
+    }
+}

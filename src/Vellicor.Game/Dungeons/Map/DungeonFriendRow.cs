@@ -1,0 +1,72 @@
+namespace Vellicor.Game;
+
+/// <summary>A row for another player who would fight beside the player in a dungeon of the map, with a switch that chooses him.</summary>
+public sealed class DungeonFriendRow : Component
+{
+    /// <summary>The number of players that the list offers at least, if the map has so many.</summary>
+    const int MinCandidates = 5;
+
+    /// <summary>
+    /// The player chooses companions from a list. It contains the players whose highest stage isn't above a limit, and this is the smallest value that the
+    /// limit can have.
+    /// </summary>
+    const int MinStageLimit = 200;
+
+    /// <summary>
+    /// The list of possible companions contains the players whose highest stage isn't above a limit. The limit is at least this many stages above the player's
+    /// own highest stage.
+    /// </summary>
+    const int StagesAbovePlayer = 10;
+
+    /// <summary>
+    /// The list of possible companions contains the players whose highest stage isn't above a limit. If there are too few of them, or if the limit is below
+    /// <see cref="MinStageLimit"/>, it rises in steps of this many stages.
+    /// </summary>
+    const int LimitStep = 20;
+
+    // Build sets these.
+    Toggle toggle = null!;
+    ArmyUserInfoClass userData = null!;
+
+    public bool IsChosen => toggle.IsOn;
+
+    public ArmyUserInfoClass GetUserData() => userData;
+
+    /// <summary>
+    /// Selects the players whom the list offers: those who have come about as far as the player or less far, with the strongest first.
+    /// </summary>
+    public static List<ArmyUserInfoClass> SelectCandidates(IReadOnlyList<ArmyUserInfoClass> others, int ownStage)
+    {
+        if (others.Count == 0)
+            return [];
+
+        int neededCandidates = Math.Min(others.Count, MinCandidates);
+        int[] stagesFromLowest = [.. others.Select(other => other.realMaxStage).Order()];
+        int limitForEnoughCandidates = stagesFromLowest[neededCandidates - 1];
+        int limitNearPlayer = ownStage + StagesAbovePlayer;
+        int minLimit = Math.Max(limitForEnoughCandidates, MinStageLimit);
+        int stageLimit = RaiseInSteps(limitNearPlayer, minLimit);
+        return [.. others.Where(other => other.realMaxStage <= stageLimit).OrderByDescending(other => other.realMaxStage)];
+    }
+
+    /// <summary>Raises a limit in whole steps until it isn't below a minimum any more.</summary>
+    static int RaiseInSteps(int limit, int minLimit)
+    {
+        if (limit >= minLimit)
+            return limit;
+        int missingStages = minLimit - limit;
+        int steps = (missingStages + LimitStep - 1) / LimitStep;    // rounded up
+        return limit + steps * LimitStep;
+    }
+
+    internal static DungeonFriendRow Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)
+    {
+        PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
+        DungeonFriendRow item = row.Object.AddComponent<DungeonFriendRow>();
+        item.userData = user;
+        item.toggle = row.Row.AddToggle(changed: null);
+        item.toggle.IsOn = isChosen;
+        row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
+        return item;
+    }
+}

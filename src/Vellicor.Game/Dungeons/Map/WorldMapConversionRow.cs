@@ -1,0 +1,128 @@
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row with which the player converts a well reinforced basic item into one of the dungeon's own items. After a conversion, the dungeon offers none
+/// for some weeks.
+/// </summary>
+public sealed class WorldMapConversionRow : Component
+{
+    public const float Height = 112f, Pitch = 120f;
+
+    const float CellSize = 84f;
+
+    /// <summary>The width of the two items, the arrow and the gaps. The button takes the rest of the row.</summary>
+    const float WidthBesideButton = 248f;
+
+    /// <summary>The price of a conversion in jewels.</summary>
+    const int PriceOfWeapon = 10_000, PriceOfArmor = 5000;
+
+    // Build sets these.
+    ItemCell sourceCell = null!;
+    Sprite plus = null!;
+    PriceButton buttonConvert = null!;
+    WorldMapDungeonInfo dungeon = null!;
+    WorldMapDungeonItemConvertInfo conversion = null!;
+    ItemInfo resultItem = null!;
+    Action onConverted = null!;
+
+    /// <summary>The basic item that the player has chosen, or null.</summary>
+    ItemInfo? sourceItem;
+
+    static InventoryManager bag => InventoryManager.Instance;
+
+    /// <summary>The price of this conversion in jewels.</summary>
+    public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
+
+    public void UpdateEnableButton() =>
+        buttonConvert.ShowPrice(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
+
+    public void SetSourceItem(ItemInfo? item)
+    {
+        sourceItem = item;
+        sourceCell.Show(item?.GetCellContent());
+        plus.Object.SetActive(item is null);
+        UpdateEnableButton();
+    }
+
+    /// <summary>Lets the player choose one of the items in the bag that can be converted.</summary>
+    public void OnClick_Select()
+    {
+        SoundManager.PlayButtonClick();
+        List<ItemInfo> accepted = [conversion.needItem.ToItem()];
+        if (conversion.needItem2 is not null)
+            accepted.Add(conversion.needItem2.ToItem());
+
+        string commonKind = GetKind(accepted[0]);    // If there are two items, they are of the same kind.
+        string requirement = Locale.Text("{1}강 이상 {0}", commonKind, InventoryManager.MinReinforceForConverting);
+
+        string emptyNote = Toast.GetMessage(eToastMessage.NoItemInInventory);
+        var choice = new ItemChoice("아이템 선택", bag.GetConvertItemList([.. accepted]), emptyNote, SetSourceItem)
+        {
+            Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({requirement})",
+        };
+        WindowManager.Instance.Show(null, eWindowType.WorldMapItemSelect, choice);
+    }
+
+    /// <summary>The kind of a weapon or of a piece of armour as a text.</summary>
+    static string GetKind(ItemInfo item)
+    {
+        string type = item.IsWeapon() ? item.GetWeaponTypeString() : item.GetArmorTypeString();
+        return Phrase.KindAndPart(item.GetEquipmentTypeString(), type);
+    }
+
+    /// <summary>Converts the chosen item after the player has confirmed that it will be used up with everything that was invested in it.</summary>
+    public void OnClick_Button()
+    {
+        ItemInfo? chosenItem = sourceItem;
+        if (chosenItem is null)
+        {
+            OnClick_Select();
+            return;
+        }
+        SoundManager.PlayButtonClick();
+        if (dungeon.CanConvert() && Payment.RequireAffordable(caller: null, Jewel, GetNeedAssetAmount()))
+            Question.Ask(chosenItem.GetUsedUpText(), () => Convert(chosenItem));
+    }
+
+    /// <param name="onConverted">Called after each conversion, which changes the state of all rows of the dungeon.</param>
+    internal static WorldMapConversionRow Build(SceneObject list, Rect box,
+        WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo conversion, Action onConverted)
+    {
+        const float plusSize = 36f, plusPosition = (CellSize - plusSize) / 2f;
+        ListRow row = Kit.Row(list, box with { Height = Height });
+        WorldMapConversionRow item = row.Object.AddComponent<WorldMapConversionRow>();
+        item.dungeon = dungeon;
+        item.conversion = conversion;
+        item.onConverted = onConverted;
+        item.resultItem = conversion.resultItem.ToItem();
+        item.sourceCell = row.AddCell();
+        item.sourceCell.SetTouchHandler(item.OnClick_Select);
+        item.plus = Kit.Icon(item.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
+        row.AddArrow();
+        row.AddItemSlot().SetItem(item.resultItem);
+        item.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, item.GetNeedAssetAmount(), item.OnClick_Button, box.Width - WidthBesideButton);
+        item.SetSourceItem(null);
+        return item;
+    }
+
+    void Convert(ItemInfo chosenItem)
+    {
+        if (!dungeon.CanConvert() || !Ownership.RequireStillOwned(chosenItem))
+            return;
+        if (!Payment.TryPay(caller: null, Jewel, GetNeedAssetAmount()))
+            return;
+
+        ItemInfo itemBefore = chosenItem.Copy();
+        bag.RemoveItem(chosenItem);
+        bag.AddItem(resultItem, 1);
+        dungeon.DoConvert();
+        DataManager.Instance.SaveNow();
+        SetSourceItem(null);
+        onConverted();
+
+        var madeItem = new ItemProduction("장비 아이템 변환", resultItem, Duration: 2f) { ItemBefore = itemBefore, IsCelebrated = true };
+        WindowManager.Instance.Show(null, eWindowType.WorldMapItemConvertProgress, madeItem);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Shows a monster that fights in a dungeon: its portrait, job, weapon and four main stats.</summary>
+public sealed class DungeonMonsterRow : Component
+{
+    const float PortraitSize = 108f, PortraitFrameWidth = 6f, IconSize = 26f;
+
+    /// <summary>The left edge of the texts and icons beside the portrait.</summary>
+    const float TextLeft = 122f;
+
+    const int StatColumns = 2;
+    const float StatsTop = 44f, StatWidth = 190f, StatHeight = 34f;
+
+    /// <summary>The shown stats with their icons. The icon of the attack depends on the monster's weapon.</summary>
+    static readonly (eStatType Stat, string Icon)[] stats =
+        [(eStatType.Attack, ""), (eStatType.Stamina, "health"), (eStatType.Defence, "shield"), (eStatType.MagicDefence, "rune")];
+
+    readonly Label[] statLabels = new Label[stats.Length];
+
+    /// <summary>The values of the shown stats, or empty if they aren't known.</summary>
+    long[] statValues = [];
+
+    // Build sets these.
+    Sprite portrait = null!, jobIcon = null!, weaponIcon = null!;
+    Label unitName = null!;
+    SceneObject statsParent = null!;
+
+    eUnitID unitID;
+
+    /// <summary>Shows a monster of the dungeon on the map whose window is open.</summary>
+    public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.GetBossStats(unitID, eUnitLevelType.WorldMapDungeonBoss));
+
+    /// <summary>Shows the boss of a dungeon with its stats at the highest level. For the raid, whose boss has no fixed stats, only the portrait is shown.</summary>
+    public void Init(DungeonInfo dungeon)
+    {
+        long[] bossStats = dungeon.isDungeon ? UnitManager.Instance.GetDungeonBossStats(dungeon, dungeon.maxClearLevel) : [];
+        Show(dungeon.GetBoss(), dungeon.GetName(), bossStats);
+    }
+
+    void Show(eUnitID unitID, string title, long[] statValues)
+    {
+        this.unitID = unitID;
+        this.statValues = statValues;
+        eUnitJob job = Util.GetUnitJob(unitID);
+        portrait.SpriteName = unitID.ToString().ToLowerInvariant();
+        jobIcon.SpriteName = Util.GetJobIcon(job);
+        weaponIcon.SpriteName = Util.GetAbilityWeaponIcon(job);
+        unitName.Text = title;
+        statsParent.SetActive(statValues.Length > 0);
+        for (int i = 0; i < statValues.Length; i++)
+            statLabels[i].Text = statValues[i].ToAbbFormat();
+    }
+
+    internal static DungeonMonsterRow Build(SceneObject parent, Vector2 position)
+    {
+        SceneObject root = Kit.Container(parent, "monster", new Rect(position.X, position.Y, 0f, 0f));
+        DungeonMonsterRow item = root.AddComponent<DungeonMonsterRow>();
+        var portraitFrame = new Rect(0f, 0f, PortraitSize, PortraitSize);
+        Kit.NineSlice(root, portraitFrame, "portrait frame");
+        item.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
+
+        var jobIconBox = new Rect(TextLeft, 4f, IconSize, IconSize);
+        item.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
+        var nameBox = new Rect(154f, 0f, 376f, 34f);
+        item.unitName = Kit.Label(root, nameBox, "", Theme.RowTitle);
+
+        item.statsParent = new SceneObject("stats", root);
+        for (int i = 0; i < stats.Length; i++)
+            item.BuildStat(i);
+        return item;
+    }
+
+    void BuildStat(int index)
+    {
+        eStatType stat = stats[index].Stat;
+        string icon = stats[index].Icon;
+        int column = index % StatColumns;
+        int row = index / StatColumns;
+        float x = TextLeft + column * StatWidth;
+        float y = StatsTop + row * StatHeight;
+        var iconBox = new Rect(x, y, IconSize, IconSize);
+        bool showsWeaponOfMonster = stat == eStatType.Attack;
+        Atlas? atlas = showsWeaponOfMonster ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons;
+        Sprite statIcon = Kit.Icon(statsParent, iconBox, atlas, icon);
+        if (showsWeaponOfMonster)
+            weaponIcon = statIcon;
+        statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
+        statLabels[index] = Kit.Label(statsParent, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Theme.Value);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Vellicor.Game;
+
+/// <summary>A row for a dungeon or the raid in the battle menu, with its rewards and a button that leads to its levels.</summary>
+public sealed class DungeonRow : Component
+{
+    public const float Height = 136f, Pitch = 146f;
+    const float CellSize = 64f, CellPitch = 72f, RaidDropsWidth = 388f;
+
+    /// <summary>From this group of main servers on, the raid opens at a later stage. Until then, the player can't look at its levels either.</summary>
+    const int FirstGroupWithLateRaid = 5;
+
+    /// <summary>
+    /// The stage that opens the raid on the main servers where the raid opens later than on others. It is a stage of the Forest, the first of the endless rows
+    /// of stages.
+    /// </summary>
+    const int StageOfLateRaid = 5000;
+
+    // Build sets these.
+    DungeonInfo dungeon = null!;
+    KitButton enter = null!;
+
+    /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
+    public SceneObject EnterButton => enter.Object;
+
+    static bool HasLateRaid => DataManager.GetServerGroup() >= FirstGroupWithLateRaid;
+
+    /// <summary>
+    /// Whether the player has cleared the stage that opens the dungeon or the raid. It is a stage of the Forest, the first of the endless rows of stages.
+    /// </summary>
+    internal static bool IsOpen(DungeonInfo dungeon) =>
+        DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= GetRequiredStage(dungeon);
+
+    /// <summary>Whether the player can enter the dungeon or the raid. If not, a toast names the required stage.</summary>
+    internal static bool RequireOpen(DungeonInfo dungeon)
+    {
+        if (IsOpen(dungeon))
+            return true;
+        Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetRequiredStage(dungeon).ToNumberFormat());
+        return false;
+    }
+
+    static int GetRequiredStage(DungeonInfo dungeon)
+    {
+        if (dungeon.isDungeon)
+            return 0;
+        return HasLateRaid ? StageOfLateRaid : CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE;
+    }
+
+    internal static DungeonRow Build(SceneObject list, DungeonInfo dungeon)
+    {
+        ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
+        DungeonRow item = row.Object.AddComponent<DungeonRow>();
+        item.dungeon = dungeon;
+        row.AddFramedPicture(dungeon.GetAtlas(), dungeon.GetIcon());
+        row.AddTitle(dungeon.GetName());
+        row.AddLine(Locale.Text("획득 가능 보상"));
+        item.ShowDrops(row.AddRoomBelowTexts(CellSize));
+        item.enter = row.AddButton("던전 입장", item.OnClick_Enter);
+        item.enter.BackgroundName = "button price";
+        item.enter.Button.IsClickableWhenDisabled = true;
+        item.UpdateEnter();
+        return item;
+    }
+
+    public void UpdateEnter() => enter.IsEnabled = IsOpen(dungeon);
+
+    void ShowDrops(SceneObject parent)
+    {
+        if (dungeon.IsRaid())
+        {
+            DungeonDrop.BuildRow(parent, new Rect(0f, 0f, RaidDropsWidth, CellSize), dungeon);
+            return;
+        }
+        float x = 0f;
+        foreach (PossibleReward reward in dungeon.GetPossibleRewards(dungeon.maxClearLevel))
+        {
+            DungeonDrop.BuildCell(parent, x, 0f, CellSize, reward.Item);
+            x += CellPitch;
+        }
+    }
+
+    void OnClick_Enter()
+    {
+        SoundManager.PlayButtonClick();
+        bool canSeeLevels = dungeon.isDungeon || !HasLateRaid || RequireOpen(dungeon);
+        if (canSeeLevels)
+            PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
+    }
+}

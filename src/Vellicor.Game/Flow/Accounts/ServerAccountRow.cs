@@ -1,0 +1,57 @@
+namespace Vellicor.Game;
+
+/// <summary>A row in the list of accounts.</summary>
+public sealed class ServerAccountRow : Component, iWindowListener
+{
+    ServerAccountInfo account = null!;    // assigned by Build
+
+    public static ServerAccountRow Build(SceneObject list, float width, ServerAccountInfo account)
+    {
+        ListRow row = TitleRow.Build(list, width, "hero", GetText(account));
+        row.AddArrow();
+        ServerAccountRow item = row.Object.AddComponent<ServerAccountRow>();
+        item.account = account;
+        row.Clicked = item.OnClick_Select;
+        ServerAccountInfo chosenAccount = ServerAccountManager.Instance.GetAccountToPlay();
+        bool isSameAccount = chosenAccount.server == account.server && chosenAccount.slot == account.slot;
+        row.IsChosen = isSameAccount && !account.isNew;
+        return item;
+    }
+
+    public void OnClick_Select()
+    {
+        SoundManager.PlayButtonClick();
+        bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
+        if (isServerClosedForAccount)
+            WindowManager.Instance.Show(this, eWindowType.SimpleOK, StartManager.ClosedForNewAccounts);
+        else
+            WindowManager.Instance.Show(this, eWindowType.ConfirmSelectServer, Util.GetJustServerName(account.server), account.Name);
+    }
+
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
+    {
+        if (windowType != eWindowType.ConfirmSelectServer || result != eWindowResult.Confirm)
+            return;
+        ServerAccountManager.Instance.Choose(account);
+        StartManager.Instance.HideSelectServerList();
+    }
+
+    /// <summary>
+    /// The account's name. For an account on the beginners' server, the time follows after which the account must leave it. On the built-in server,
+    /// beginners can stay.
+    /// </summary>
+    internal static string GetText(ServerAccountInfo account)
+    {
+        if (account.isNew)
+            return Locale.Text("새 계정 생성");
+
+        bool isBeginner = account.server == ServerAccountInfo.BeginnersServer;
+        bool canBeginnersStay = !ServerAddress.IsSetByPlayer;    // the built-in server doesn't move them
+        bool isTimeLimited = isBeginner && !canBeginnersStay;
+        long remainingSeconds = isTimeLimited ? Util.GetBeginnerTime(account.createTime) : 0;
+        if (remainingSeconds == 0)
+            return account.Name;
+
+        return Phrase.WithNote(account.Name, Phrase.TimeLeft(Util.GetRemainTimeInfoShortText(remainingSeconds)));
+    }
+}

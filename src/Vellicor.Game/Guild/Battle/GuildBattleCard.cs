@@ -1,0 +1,176 @@
+using static Vellicor.Protocol.eGuildBattleType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The card of a kind of guild battle. It shows the guild's badge and rank and the remaining time of the season. Its buttons explain the battle, refresh
+/// the rank, show the team, and search for an opponent.
+/// </summary>
+public sealed class GuildBattleCard : Component, iWindowListener
+{
+    public const float Height = 116f, Gap = 8f;
+
+    /// <summary>Height of the card for guild experience. It has no buttons, because there are no battles for experience.</summary>
+    public const float ShortHeight = 88f;
+
+    const string
+        AboutRepresentatives = "길드 대표 영웅전은 각 길드원이 설정한 대표 캐릭터들로 전투가 진행되며 시즌당 {0}일간 진행됩니다.",
+        AboutElite = "길드 마스터가 길드 마스터 포함 길드 정예전을 함께할 길드 정예 멤버 {0}명을 선택하고, 월드맵 보스전의 아군 구성과 같이 모두의 스테이지 배치 영웅들이 전투 시 배치되어 최대 {1}:{1}으로 전투가 진행됩니다.\r\n길드 정예전은 길드 마스터 및 길드 마스터가 선택된 {0}명이 길드전을 진행할 수 있으며, 길드 정예 멤버는 시즌이 끝나면 다시 설정해야합니다.\r\n설정 후 시즌 도중 정예 멤버가 길드에서 탈퇴되면 다음 시즌 동안 남아있는 정예 멤버들로만 전투가 가능합니다.\r\n매 시즌은 {2}일 동안 진행되며, 보상은 길드포인트와 축복의 보석이 전체 길드원들에게 지급됩니다.\r\n전투를 수행한 정예 멤버들은 길드원들에게 지급된 축복의 보석 갯수가 {3}% 이상 더 지급됩니다.";
+
+    /// <summary>The page that contains the card.</summary>
+    GuildBattleBoard board = null!;    // assigned by Build
+    eGuildBattleType battleType;
+    Sprite icon = null!;
+    Label info = null!;
+    KitButton? searchButton, refreshButton;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+    static WindowManager Windows => WindowManager.Instance;
+
+    /// <summary>Whether this is the elite battle, and the player isn't in this season's squad.</summary>
+    bool IsPlayerExcluded => battleType == Elite && !Guild.CanEliteBattle();
+
+    /// <summary>Whether the members' heroes are loaded.</summary>
+    static bool AreTeamsLoaded => Guild.army.allyArmyData is not null;
+
+    /// <summary>Whether the player can start a battle. That is also possible if the last ticket was taken, but its battle hasn't begun.</summary>
+    static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastBattleUncertain;
+
+    eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
+
+    internal static GuildBattleCard Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
+    {
+        ListRow row = Kit.Row(parent, box);
+        GuildBattleCard item = row.Object.AddComponent<GuildBattleCard>();
+        item.board = board;
+        item.battleType = battleType;
+        item.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
+        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
+        row.AddTitle(GetTitle(battleType));
+        item.info = row.AddLine();
+        if (battleType != GuildExperience)
+            item.AddButtons(row);
+        return item;
+    }
+
+    /// <summary>The name of the battle, with the number of heroes or teams on each side.</summary>
+    static string GetTitle(eGuildBattleType battleType)
+    {
+        string name = Util.GetGuildBattleName(battleType);
+        return battleType switch
+        {
+            RepresentativeHero => $"{name} 20 vs 20",
+            Elite => $"{name} 4 vs 4",
+            _ => name,
+        };
+    }
+
+    void AddButtons(ListRow row)
+    {
+        row.AddToolButton("question", OnClick_Help);
+        refreshButton = row.AddToolButton("refresh", OnClick_Refresh);
+        row.AddToolButton("team", OnClick_Team);
+        searchButton = row.AddButton("검색", OnClick_Search);
+        searchButton.Button.IsClickableWhenDisabled = true;
+        if (battleType == RepresentativeHero)
+            searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
+    }
+
+    public void UpdateInfo()
+    {
+        int ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
+        string rankText = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(ranking));
+        string remainingTime = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
+        string timeText = Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime);
+        info.Text = $"{rankText}\n{timeText}";
+        icon.SpriteName = Util.GetRankIcon(Grade);
+
+        if (searchButton is null)
+            return;
+        searchButton.IsEnabled = AreTeamsLoaded && !IsPlayerExcluded;
+        searchButton.BackgroundName = HasTicket ? "button price" : "button secondary";
+    }
+
+    public void SetEnableRefreshButton(bool enable)
+    {
+        if (refreshButton is not null)
+            refreshButton.IsEnabled = enable;
+    }
+
+    public void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        Windows.Show(this, eWindowType.SimpleOK, GetHelp());
+    }
+
+    string GetHelp()
+    {
+        if (battleType != Elite)
+            return Locale.Text(AboutRepresentatives, CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY);
+
+        const int squadSize = CommonDefinition.MAX_ELITE_MEMBER;
+        const int membersBesidesMaster = squadSize - 1;
+        const int heroCount = squadSize * Game.Formation.PositionCount;
+        return Locale.Text(AboutElite, membersBesidesMaster, heroCount,
+            CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY, CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE);
+    }
+
+    public void OnClick_Refresh()
+    {
+        SoundManager.PlayButtonClick();
+        board.Refresh();
+    }
+
+    /// <summary>Shows the squad of the elite battles, or the formation in which the guild defends itself.</summary>
+    public void OnClick_Team()
+    {
+        SoundManager.PlayButtonClick();
+        Windows.Show(this, battleType == Elite ? eWindowType.GuildEliteBattleSquad : eWindowType.GuildBattleFormation);
+    }
+
+    /// <summary>
+    /// Called when the player wants to fight another guild. Searches for an opponent, or first opens the window in which the fighting members are chosen. If no
+    /// battle is possible now, tells the player why.
+    /// </summary>
+    public void OnClick_Search()
+    {
+        SoundManager.PlayButtonClick();
+        if (IsPlayerExcluded)
+            Windows.Show(this, eWindowType.GuildEliteBattleSquad);
+        else if (!ServerAddress.IsReachable(DataManager.URL))
+            Toast.Show(eToastMessage.NeedToConnect);
+        else if (!AreTeamsLoaded)
+            Guild.army.RequestTeams();
+        else if (Guild.GetGuildMemberList().Length < GuildFormation.MinMembers)
+            Toast.Show("길드원 {0}명 이상이 필요합니다.", GuildFormation.MinMembers);
+        else if (battleType == Elite)
+            SearchWithSquad();
+        else if (HasTicket)
+            Windows.Show(this, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
+        else
+            Toast.Show("길드 전투 참여 티켓이 없습니다.");
+    }
+
+    /// <summary>
+    /// Searches for an opponent, or lets the master choose this season's squad first. The master needs no ticket to choose the squad. Only the search
+    /// checks whether the player has a ticket.
+    /// </summary>
+    void SearchWithSquad()
+    {
+        bool hasSquad = Guild.guildInfo.eliteSquad?.Length > 0;
+        if (hasSquad)
+            DoSearch();
+        else
+            Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);
+    }
+
+    /// <summary>Searches for an opponent when the player has saved the formation or the squad.</summary>
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
+    {
+        bool isTeamWindow = windowType is eWindowType.GuildBattleSearch or eWindowType.GuildEliteBattleSelectMember;
+        if (isTeamWindow && result == eWindowResult.Confirm)
+            DoSearch();
+    }
+
+    void DoSearch() => Windows.Show(this, eWindowType.SearchGuildBattleProgress, battleType, board.WhereFrom);
+}

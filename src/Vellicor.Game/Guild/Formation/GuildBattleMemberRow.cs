@@ -1,0 +1,36 @@
+namespace Vellicor.Game;
+
+/// <summary>A row of a formation window with a member, whom the player can put into the formation, and the hero that fights for the member.</summary>
+sealed class GuildBattleMemberRow : Component
+{
+    public const float Height = PositionCell.Size + 10f;
+
+    KitButton row = null!;    // assigned by Build
+
+    /// <summary>The tick of members who are in the formation.</summary>
+    SceneObject activeFrame = null!;
+
+    public GuildBattleHeroInfo Member { get; private set; } = null!;
+    public bool IsSelected { set => row.IsChosen = value; }
+    public bool IsInFormation { set => activeFrame.SetActive(value); }
+
+    public static GuildBattleMemberRow Build(SceneObject list, float width, GuildBattleHeroInfo member, Action<GuildBattleHeroInfo> touched)
+    {
+        const float textX = PositionCell.Size + 16f, nameY = 10f, starsY = 50f, tickY = 47f, tickSize = 26f;
+
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        GuildBattleMemberRow item = row.Object.AddComponent<GuildBattleMemberRow>();
+        item.row = row;
+        item.Member = member;
+
+        PositionCell.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
+        var nameBox = new Rect(textX, nameY, width - textX - 8f, 30f);
+        Label name = Kit.Label(row.Face, nameBox, member.nickname, Theme.RowTitle with { Size = 19f });
+        name.HasMarkup = false;    // players choose their names
+        Kit.Stars(row.Face, textX, starsY).Show(member.hero.GetGrade());
+        Sprite formationTick = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check");
+        item.activeFrame = formationTick.Object;
+        return item;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row of the gift window with a member, and a switch that gives the member a share of the jewels. The player's own row has no switch, because the player
+/// always gets a share.
+/// </summary>
+sealed class GuildGiftMemberRow : Component
+{
+    PersonRow row = null!;    // assigned by Build
+    Toggle toggle = null!;
+    GuildUserInfo member = null!;
+
+    public int UserNo => member.userNo;
+    public bool IsMine => member.userNo == DataManager.GetUserNo();
+    public bool IsSelected => IsMine || toggle.IsOn;
+
+    /// <summary>Name of the setting that remembers whether the member had a share of the last gift.</summary>
+    string SelectionKey => $"GuildGift{Util.GetServerKey()}{member.userNo}";
+
+    public static GuildGiftMemberRow Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
+    {
+        PersonRow row = PersonRow.Build(list, width, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
+        GuildGiftMemberRow item = row.Object.AddComponent<GuildGiftMemberRow>();
+        item.row = row;
+        item.member = member;
+        row.IsOwn = item.IsMine;
+        item.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
+        item.toggle.IsOn = World.Current.Settings.GetInt(item.SelectionKey) != 0;
+        item.toggle.Object.SetActive(!item.IsMine);
+        return item;
+    }
+
+    public void SetChecked(bool isOn) => toggle.IsOn = isOn;
+
+    /// <summary>Shows how many jewels the member gets.</summary>
+    public void SetAmount(int amount) => row.Line = amount == 0 ? "" : Phrase.Amount(eAssetType.Jewel, amount);
+
+    /// <summary>Remembers for the next gift whether the member is selected.</summary>
+    public void SaveSelection()
+    {
+        if (!IsMine)
+            World.Settings.SetInt(SelectionKey, toggle.IsOn ? 1 : 0);
+    }
+}

@@ -1,0 +1,144 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row of the management window with a member. The player's own row has a button to leave the guild. In the other rows, the master can expel the
+/// member or make the member the new master.
+/// </summary>
+public sealed class GuildMemberRow : Component, iWWWResult
+{
+    /// <summary>Width of the buttons. It leaves enough space for the texts beside two of them.</summary>
+    internal const float ButtonWidth = 96f;
+
+    readonly List<KitButton> buttons = [];
+    GuildUserInfo userInfo = null!;    // assigned by Build
+    GuildManage parent = null!;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    bool IsOwn => userInfo.userNo == DataManager.GetUserNo();
+
+    public static GuildMemberRow Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
+    {
+        PersonRow row = list.AddPerson(userInfo);
+        GuildMemberRow item = row.Object.AddComponent<GuildMemberRow>();
+        item.userInfo = userInfo;
+        item.parent = parent;
+        item.AddButtons(row);
+
+        bool isGuildMaster = userInfo.userNo == Guild.guildInfo.guildMasterNo;
+        string presence = userInfo.GetPresenceText(isGuildMaster);
+        row.Line = item.IsOwn ? presence : $"{presence}\n{userInfo.GetStageText()}";
+        return item;
+    }
+
+    void AddButtons(PersonRow row)
+    {
+        if (Guild.IsImMaster() && !IsOwn)
+            buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_SetGuildMasterButton, width: ButtonWidth));
+
+        KitButton leaveOrExpelButton = row.AddButton(IsOwn ? "탈퇴" : "추방", AskToLeaveOrExpel, "button danger", ButtonWidth);
+        leaveOrExpelButton.IsEnabled = IsOwn || Guild.IsImMaster();
+        buttons.Add(leaveOrExpelButton);
+    }
+
+    /// <summary>Asks whether the player really wants to leave the guild, or to expel the member.</summary>
+    public void AskToLeaveOrExpel()
+    {
+        SoundManager.PlayButtonClick();
+        string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");
+        Question.Ask(question, confirmed: IsOwn ? RequestToLeave : RequestToExpelMember);
+    }
+
+    public void OnClick_SetGuildMasterButton()
+    {
+        SoundManager.PlayButtonClick();
+        var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
+        Question.Ask(
+            AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?"),
+            confirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
+    }
+
+    /// <summary>
+    /// Handles the answer to the request to make this member the guild's master, to expel the member, or to leave the guild. When the answer arrives, the
+    /// window may be closed and this row destroyed.
+    /// </summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (result != eServerResult.OK)
+        {
+            SetLocked(false);
+            Toast.Show(eToastMessage.OccurError);
+        }
+        else if (apiType == eServerAPIType.RequestSetGuildMaster)
+        {
+            Guild.guildInfo.guildMasterNo = userInfo.userNo;
+            Toast.Show("길드 마스터가 변경되었습니다.");
+            parent.RefreshGuildMember();
+        }
+        else if (IsOwn)
+        {
+            Guild.Leave();
+            Toast.Show("길드 탈퇴를 완료했습니다.");
+            DataManager.Instance.SaveNow();
+            WindowManager.Instance.CloseWindow(eWindowType.GuildManage, eWindowResult.Confirm);
+        }
+        else
+        {
+            Guild.guildInfo.guildMemerList = [.. Guild.GetGuildMemberList().Where(member => member.userNo != userInfo.userNo)];
+            Toast.Show("길드원을 추방했습니다.");
+            parent.RefreshGuildMember();
+        }
+    }
+
+    /// <summary>Puts the member's name above a question, because the question covers the row.</summary>
+    string AddNickname(string question) => $"[b]{Markup.Escape(userInfo.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
+
+    /// <summary>Asks whether the player wants to leave, and says what that means for the player and for the guild.</summary>
+    static string GetLeavingQuestion()
+    {
+        string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", UserGuildData.RejoinDelayHours);
+        bool isLastMember = Guild.GetGuildMemberList().Length <= 1;
+        if (isLastMember)
+            return $"{question}\r\n{Locale.Text("마지막 길드원이 탈퇴하면 길드가 사라집니다.")}";
+        if (Guild.IsImMaster())
+            return $"{question}\r\n{Locale.Text("가장 강한 길드원이 새 길드 마스터가 됩니다.")}";
+        return question;
+    }
+
+    void RequestToLeave()
+    {
+        string playerID = DataManager.GetUserID();
+        SendRequest(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
+        {
+            guildNo = Guild.guildInfo.guildNo,
+            leaveGuildType = eLeaveGuildType.Self,
+            commanderUserID = playerID,
+            userID = playerID,
+        }.ToJson());
+    }
+
+    /// <summary>
+    /// Requests that the member is expelled from the guild. The request contains the member's user number, because the game only knows the text ID of its own
+    /// player.
+    /// </summary>
+    void RequestToExpelMember() => SendRequest(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
+    {
+        guildNo = Guild.guildInfo.guildNo,
+        leaveGuildType = eLeaveGuildType.Banishment,
+        commanderUserID = DataManager.GetUserID(),
+        userNo = userInfo.userNo,
+    }.ToJson());
+
+    void SendRequest(eServerAPIType apiType, string request)
+    {
+        SetLocked(true);
+        WWWManager.Instance.CallServerAPI(this, apiType, request);
+    }
+
+    void SetLocked(bool isLocked)
+    {
+        foreach (KitButton button in buttons)
+            if (button.Exists())
+                button.IsLocked = isLocked;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row with a research of the guild's master. In the guild's home it has a button with which the master raises the research. In the description of
+/// other guilds it only shows the level and the bonus.
+/// </summary>
+public sealed class MasterResearchRow : Component, iWWWResult
+{
+    /// <summary>Stands in place of an asset, because guild points belong to the guild and not to the player.</summary>
+    const eAssetType NoAsset = eAssetType.Max;
+
+    /// <summary>Prices below this one are written in full, as in "12,400". Others are abbreviated.</summary>
+    const long LongPrice = 1_000_000;
+
+    ItemCell cell = null!;    // assigned by Build
+    Label info = null!;
+    UserGuildMasterResearchInfo research = null!;
+
+    /// <summary>The tab that contains the row; null for a row without a button.</summary>
+    GuildMenuResearch? parent;
+    PriceButton? button;
+
+    /// <summary>The level that the research had when the player wanted to raise it.</summary>
+    int levelBeforeRequest;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <param name="parent">The tab that contains the row; null for a row without a button.</param>
+    public static MasterResearchRow Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
+    {
+        ListRow row = Kit.Row(list, width);
+        MasterResearchRow item = row.Object.AddComponent<MasterResearchRow>();
+        item.research = research;
+        item.parent = parent;
+        item.cell = row.AddCell();
+        row.AddTitle(research.title);
+        item.info = row.AddLine();
+        if (parent is not null)
+        {
+            item.button = row.AddPriceButton("레벨업", NoAsset, price: 0, item.TryRaiseLevel);
+            item.button.AbbreviateFrom = LongPrice;
+        }
+        item.UpdateRow();
+        return item;
+    }
+
+    /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
+    internal void UpdateRow()
+    {
+        const int firstLevel = 1;
+        int shownLevel = Math.Max(firstLevel, research.GetLevel());
+        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
+
+        // In the player's own guild, the row has a button that buys the next level. So a research at level 0 is described with the bonus of level 1. In another
+        // guild, the player reads the bonus that this guild has now.
+        bool offersFirstLevel = button is not null;
+        info.Text = research.GetInfo(previewsFirstLevel: offersFirstLevel);
+        if (button is not null)
+            UpdateButton(button);
+    }
+
+    void UpdateButton(PriceButton priceButton)
+    {
+        int price = research.GetAmountForLevelUp();
+        if (research.CanLevelUp())
+            priceButton.SetPrice(Kit.Icons, "guild", price);
+        else
+            priceButton.SetPrice("-");
+
+        bool isNextLevelAvailable = research.CanOpen();
+        bool canPlayerPay = Guild.IsImMaster() && Guild.IsEnoughGuildPoint(price);
+        priceButton.IsPayable = isNextLevelAvailable && canPlayerPay;
+
+        KitButton levelUpButton = priceButton.KitButton;
+        levelUpButton.Caption!.Text = Locale.Text(GetButtonCaption());
+        bool saysWhyPlayerCannotPay = isNextLevelAvailable;
+        levelUpButton.Button.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
+        levelUpButton.IsLocked = parent!.IsLocked;
+    }
+
+    string GetButtonCaption()
+    {
+        if (research.GetLevel() == 0)
+            return "오픈";
+        return research.CanLevelUp() ? "레벨업" : "최대";
+    }
+
+    /// <summary>Requests the next level, or tells the player why this isn't possible.</summary>
+    public void TryRaiseLevel()
+    {
+        SoundManager.PlayButtonClick();
+        if (!GuildManage.RequireMaster())
+            return;
+
+        int price = research.GetAmountForLevelUp();
+        if (Guild.IsEnoughGuildPoint(price))
+            RequestLevelUp(price);
+        else
+            Toast.Show(eToastMessage.NotEnoughAsset);
+    }
+
+    void RequestLevelUp(int price)
+    {
+        parent!.IsLocked = true;
+        levelBeforeRequest = research.GetLevel();
+        int indexInMasterResearch = (int)research.researchType;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
+        {
+            userID = DataManager.GetUserID(),
+            guildNo = Guild.guildInfo.guildNo,
+            researchType = eResearchType.Master,
+            researchIndex = indexInMasterResearch,
+            needGuildPointAmount = price,
+        }.ToJson());
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        var answer = data as GuildResearchLevelUpResultClass;
+        if (result != eServerResult.OK || answer is null || answer.result == eResultLevelUpResult.Error)
+            Toast.Show(eToastMessage.OccurError);
+        else
+            HandleAnswer(answer);
+        parent!.IsLocked = false;
+    }
+
+    void HandleAnswer(GuildResearchLevelUpResultClass answer)
+    {
+        Guild.SetGuildPoint(answer.remainGuildPoint);
+        if (answer.result != eResultLevelUpResult.Ok)
+        {
+            Toast.Show(eToastMessage.NotEnoughAsset);
+            return;
+        }
+
+        // News of the guild may have arrived before this answer. Then they already contain the new level.
+        bool wasRaisedByNewsOfGuild = research.GetLevel() != levelBeforeRequest;
+        if (!wasRaisedByNewsOfGuild)
+            research.IncreaseLevel();
+    }
+}

@@ -1,0 +1,190 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row with a research of the members. In the guild's home it has buttons with which the player starts and stops the research, and sees who else takes
+/// part. In the description of other guilds it only shows the level and the bonus.
+/// </summary>
+public sealed class MemberResearchRow : Component, iWWWResult
+{
+    public const float Height = 112f, Pitch = 120f;
+
+    Label info = null!;    // assigned by Build
+    ItemCell icon = null!;
+    ProgressBar progress = null!;
+    UserGuildUserResearchInfo research = null!;
+
+    /// <summary>The tab that contains the row; null for a row without buttons.</summary>
+    GuildMenuResearch? parent;
+
+    /// <summary>The button with which the player starts or stops the research.</summary>
+    KitButton? button;
+
+    /// <summary>A button with the number of members who take part in the research. It opens a list of them.</summary>
+    KitButton? researchers;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <summary>The request that starts this research.</summary>
+    string StartRequest => new RequestGuildResearchLevelUpClass
+    {
+        userID = DataManager.GetUserID(),
+        guildNo = Guild.guildInfo.guildNo,
+        researchType = eResearchType.User,
+        researchIndex = (int)research.researchType,
+        needResearchHour = research.baseResearchHour,
+    }.ToJson();
+
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isUseful) => button!.MarkWhile(isUseful);
+
+    /// <param name="parent">The tab that contains the row; null for a row without buttons.</param>
+    public static MemberResearchRow Build(SceneObject list, float width, UserGuildUserResearchInfo research, GuildMenuResearch? parent)
+    {
+        const float progressHeight = 22f;
+
+        ListRow row = Kit.Row(list, width, Height);
+        MemberResearchRow item = row.Object.AddComponent<MemberResearchRow>();
+        item.research = research;
+        item.parent = parent;
+        item.icon = row.AddCell();
+        row.AddTitle(research.title);
+        item.info = row.AddLine("", TextFit.WrapAndShrink);
+        item.info.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        item.progress = row.AddProgressBar(progressHeight);
+        if (parent is not null)
+            item.BuildButtons(row);
+        item.UpdateRow();
+        return item;
+    }
+
+    void BuildButtons(ListRow row)
+    {
+        const float buttonWidth = 132f, researchersWidth = 64f, researchersHeight = 76f;
+
+        SceneObject column = row.AddEmptyPart(researchersWidth, researchersHeight);
+        var researchersBox = new Rect(0f, 0f, researchersWidth, researchersHeight);
+        researchers = Kit.IconButton(column, researchersBox, "team", caption: "", OnClick_ResearchingUserList);
+        KitButton startOrStopButton = row.AddButton("연구 시작", StartOrStopResearch, buttonWidth);
+        button = startOrStopButton;
+    }
+
+    /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
+    internal void UpdateRow()
+    {
+        bool isOpen = research.CanResearch();
+        string level = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "";
+        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
+        info.Text = research.DescribeBonusAndTime();
+        progress.Value = isOpen ? research.GetProgress() : 0f;
+        progress.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
+        if (parent is not null)
+            UpdateButtons(isOpen, parent.IsLocked);
+    }
+
+    void UpdateButtons(bool isOpen, bool isLocked)
+    {
+        button!.Caption!.Text = Locale.Text(GetButtonCaption(isOpen));
+        button.IsEnabled = isOpen;
+        button.IsLocked = isLocked;
+
+        int researcherCount = research.GetResearchingUserCount();
+        researchers!.Caption!.Text = researcherCount.ToNumberFormat();
+        researchers.IsEnabled = researcherCount > 0;
+        researchers.Object.SetActive(isOpen);
+    }
+
+    string GetButtonCaption(bool isOpen)
+    {
+        if (!isOpen)
+            return "연구 대기";
+        return research.IsResearchingNow() ? "연구 중단" : "연구 시작";
+    }
+
+    public void StartOrStopResearch()
+    {
+        SoundManager.PlayButtonClick();
+        if (research.IsResearchingNow())
+        {
+            string question = $"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}";
+            Question.Ask(question, confirmed: StopResearch);
+            return;
+        }
+        bool isResearchingElsewhere = Guild.ResearchingNow();
+        if (isResearchingElsewhere)
+        {
+            Toast.Show("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
+            return;
+        }
+
+        StartWhenServerAnswers();
+    }
+
+    /// <summary>Checks the connection. <see cref="OnResult"/> starts the research when the server has answered.</summary>
+    void StartWhenServerAnswers()
+    {
+        parent!.IsLocked = true;
+        CompleteResearchUI.Instance.Dismiss();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+    }
+
+    /// <summary>
+    /// Handles the answers to three requests. The first one only checks the connection; if that succeeds, the second one starts the research. The third
+    /// one stops it.
+    /// </summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        bool isServerReady = apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK;
+        if (isServerReady)
+        {
+            // The server has answered the check of the connection. The buttons stay locked until it has also answered the request that starts the research.
+            DoResearch();
+            return;
+        }
+
+        if (result != eServerResult.OK)
+            Toast.Show(eToastMessage.OccurError);
+        else if (apiType == eServerAPIType.RequestGuildResearchAbort)
+            FinishStopping();
+        else
+            FinishStarting((GuildResearchLevelUpResultClass)data);
+        parent!.IsLocked = false;
+    }
+
+    void FinishStarting(GuildResearchLevelUpResultClass answer)
+    {
+        if (answer.result == eResultLevelUpResult.Ok)
+            research.AddPlayerToResearchers(answer.startResearchTime ?? Util.Now());
+        else
+            Toast.Show(eToastMessage.OccurError);
+    }
+
+    void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, StartRequest);
+
+    void StopResearch()
+    {
+        parent!.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchAbort, new RequestGuildResearchAbortClass
+        {
+            userID = DataManager.GetUserID(),
+            guildNo = Guild.guildInfo.guildNo,
+            researchIndex = research.index,
+        }.ToJson());
+    }
+
+    /// <summary>
+    /// Called when the server has stopped the player's research. If the answer to the request that had started it was lost, the game forgets that request.
+    /// Otherwise, the server would take the next start for a repetition of that request, and wouldn't start the research again.
+    /// </summary>
+    void FinishStopping()
+    {
+        research.RemoveOwnLog();
+        WWWManager.Instance.ForgetUncertain((apiType, request) => apiType == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
+        CompleteResearchUI.Instance.Dismiss();
+    }
+
+    void OnClick_ResearchingUserList()
+    {
+        SoundManager.PlayButtonClick();
+        WindowManager.Instance.Show(null, eWindowType.UserResearchLog, research);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A button of the hero catalogue that lists only the heroes of one job, or all heroes.</summary>
+public sealed class HeroJobButton : Component
+{
+    public const float Size = 56f;
+
+    /// <summary>Stands for the heroes of all jobs, where a single job is expected.</summary>
+    public const eUnitJob AllJobs = eUnitJob.Max;
+
+    KitButton button = null!;    // assigned by Build
+
+    /// <summary>The job whose heroes are listed. <see cref="AllJobs"/> stands for all heroes.</summary>
+    public eUnitJob UnitJob { get; private set; }
+
+    public void SetSelect(bool selected) => button.IsChosen = selected;
+
+    internal static HeroJobButton Build(SceneObject parent, Vector2 position, eUnitJob job, Action<eUnitJob> clicked)
+    {
+        var box = new Rect(position.X, position.Y, Size, Size);
+        KitButton button = job == AllJobs
+            ? Kit.Button(parent, box, "전체", OnClick)
+            : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
+        button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
+        HeroJobButton item = button.Object.AddComponent<HeroJobButton>();
+        item.button = button;
+        item.UnitJob = job;
+        return item;
+
+        void OnClick()
+        {
+            SoundManager.PlayButtonClick();
+            clicked(job);
+        }
+    }
+}

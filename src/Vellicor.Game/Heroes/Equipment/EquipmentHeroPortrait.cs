@@ -1,0 +1,82 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero in the equipment window's list. It shows in which team the hero is, and has a mark while the hero's gear can be better.</summary>
+public sealed class EquipmentHeroPortrait : Component
+{
+    /// <summary>Width and height of a portrait. Nine portraits, a whole party, fit side by side into the list.</summary>
+    public const float Size = 68f;
+
+    KitButton frame = null!;    // assigned by Build
+    HeroIcon icon = null!;
+
+    /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
+    Sprite teamCheckMark = null!;
+
+    /// <summary>The icon of the hero's job. It lies on a badge.</summary>
+    Sprite jobIcon = null!;
+
+    /// <summary>The icon that covers the portrait while the hero can't be changed. It shows an island.</summary>
+    Sprite unavailableIcon = null!;
+
+    public Hero? Hero { get; private set; }
+
+    /// <summary>Whether the hero's gear can't be changed now, because the hero takes part in the islands' season.</summary>
+    public bool IsUnavailable => Hero?.IsBoundToIsland == true;
+
+    public bool IsSelected { set => frame.IsChosen = value; }
+
+    /// <param name="hero">Null hides the item.</param>
+    public void Init(Hero? hero)
+    {
+        Hero = hero;
+        Object.SetActive(hero is not null);
+        if (hero is null)
+            return;
+        icon.Init(hero);
+        jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
+        UpdateInfo();
+    }
+
+    /// <summary>Called when the hero's team may have changed.</summary>
+    public void UpdateInfo()
+    {
+        if (Hero is null)
+            return;
+        bool isUnavailable = IsUnavailable;
+        unavailableIcon.Object.SetActive(isUnavailable);
+        icon.Icon.IsGrey = isUnavailable;
+        SceneObject jobBadge = jobIcon.Object.Parent!;
+        jobBadge.SetActive(!isUnavailable);
+
+        bool isOnIsland = Hero.islandPosition != eUnitPosition.None;
+        bool isInTeam = isOnIsland || Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+        teamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
+        teamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
+    }
+
+    internal static EquipmentHeroPortrait Build(SceneObject list, float x)
+    {
+        const float coverSize = 32f, coverInset = (Size - coverSize) / 2f;
+
+        KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
+        EquipmentHeroPortrait item = frame.Object.AddComponent<EquipmentHeroPortrait>();
+        item.frame = frame;
+        frame.Clicked = item.OnClick_Item;
+        item.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        item.icon.MarkWhile(() => !frame.IsChosen && item.Hero?.IsGearDue == true);
+
+        var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
+        var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
+        item.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
+        item.teamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
+        item.jobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
+        return item;
+    }
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        if (Hero!.RequireNotBoundToIsland())
+            HeroEquipmentUI.Instance.SetHero(Hero!);
+    }
+}

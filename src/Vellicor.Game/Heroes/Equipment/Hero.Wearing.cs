@@ -1,0 +1,40 @@
+namespace Vellicor.Game;
+
+/// <summary>Moves items between the bag and a hero. Both change in the same step, so that no item is lost or doubled.</summary>
+public sealed partial class Hero
+{
+    /// <summary>Of the worn items that the player can reinforce now, the one with the lowest quality. Null if there is none.</summary>
+    public ItemInfo? EasiestItemToReinforce => GetHeroItemList().OfType<ItemInfo>().Where(Reinforcing.CanReinforceNow).MinBy(item => item.itemQuality);
+
+    /// <summary>
+    /// Puts on an item of the bag. The item that the hero has worn there takes its place in the bag, so that this also works with a full bag.
+    /// </summary>
+    public void EquipFromBag(ItemInfo item, eEquipSlotType slot)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        if (!CanEquipmentItem(item) || !bag.GetItems().Contains(item))
+            return;
+
+        ItemInfo? previousItem = GetItem(slot);
+        if (previousItem is null)
+            bag.RemoveItem(item);
+        else
+        {
+            UnequipItem(previousItem);
+            bag.ReplaceItem(item, previousItem);
+        }
+        EquipItem(item, slot);
+    }
+
+    /// <summary>Takes off an item, and puts it into the bag.</summary>
+    /// <returns>False when the bag is full. Then the hero still wears the item.</returns>
+    public bool UnequipIntoBag(ItemInfo item)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.IsFullInventory() || GetItem(item.equippedSlotType) != item)
+            return false;
+        UnequipItem(item);
+        bag.AddItem(item, 1);
+        return true;
+    }
+}

@@ -1,0 +1,230 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// The equipment window: shows what a hero wears, and puts items on and takes them off. It covers the battle, which is paused meanwhile. The bag below it
+/// stays open, so that the player can choose items there.
+/// </summary>
+public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI>, iWindowListener
+{
+    /// <summary>How many sets of equipment each hero has. Only one of them is worn.</summary>
+    const int EquipmentSetCount = 2;
+
+    /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
+    const int UpdateInterval = 60;
+
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    const float ArrowDelay = 0.5f;
+
+    /// <summary>The kind of window that asks whether to delete the shown hero.</summary>
+    const eWindowType DeletionQuestion = eWindowType.SimpleConfirm;
+
+    /// <summary>Directions in the list of heroes.</summary>
+    const int Previous = -1, Next = 1;
+
+    bool isShown;
+
+    /// <summary>The hero whose equipment is shown.</summary>
+    Hero? selectedHero;
+
+    static UserData player => DataManager.Instance.userData;
+
+    /// <summary>
+    /// The owned heroes whose gear can be changed now. While a season on the islands is running, the heroes of the islands' team are left out.
+    /// </summary>
+    static List<Hero> AvailableHeroes =>
+        player.heroData.GetAllPurchasedHeroListForEquipment(sort: true, player.IsParticipantIslandNow());
+
+    /// <summary>Called when the game starts. From then on, a swipe shows the previous or next hero.</summary>
+    public void Init()
+    {
+        DeviceManager.Instance.wipeEvent -= ShowNeighbourAfterSwipe;
+        DeviceManager.Instance.wipeEvent += ShowNeighbourAfterSwipe;
+    }
+
+    public void ShowOrHide()
+    {
+        if (HeroToEquipOrReinforceForMission is not null)
+            SelectArrow.Instance.DoHide();
+        if (isShown)
+            Hide();
+        else
+            Show();
+    }
+
+    public bool IsShown() => isShown;
+
+    [BackKey(eBackKeyOrder.Equipment)]
+    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Hide);
+
+    public void Hide()
+    {
+        if (!isShown)
+            return;
+        isShown = false;
+        GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
+        UIManager.Instance.PopupAnimation(go: window, child: window, PopupAnimationType.Close);
+        HideFrameCounterWhileOpen();
+        InventoryUI.Instance.ShowQuestArrow();
+    }
+
+    /// <summary>Called when items or teams may have changed.</summary>
+    public void UpdateInfo()
+    {
+        gearPanel.UpdateInfo();
+        UpdateButtons();
+        equipmentHeroList.UpdateInfo();
+    }
+
+    /// <summary>Whether the shown hero can wear an item.</summary>
+    public bool CanEquipItem(ItemInfo item) => selectedHero?.CanEquipmentItem(item) == true;
+
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
+    {
+        bool isConfirmed = result == eWindowResult.Confirm;
+        if (windowType == eWindowType.AutoEquipItem)
+        {
+            if (isConfirmed)
+                UpdateInfo();
+            else
+                InventoryUI.Instance.ShowQuestArrow();
+        }
+        else if (windowType == DeletionQuestion && isConfirmed)
+            DeleteHero(selectedHero!);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (isShown && World.EveryFrames(UpdateInterval))
+            UpdateInfo();
+    }
+
+    void Show()
+    {
+        if (window is null)
+            BuildWindow();
+        GameManager.Instance.SetPause(ePauseReason.Equipment, pause: true);
+        isShown = true;
+        Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
+        UIManager.Instance.PopupAnimation(go: window!, child: window!, PopupAnimationType.Open);
+        HideFrameCounterWhileOpen();
+
+        ShowTitleOrLevels();
+        equipmentHeroList.Show();
+        Hero? heroWithTask = HeroToEquipOrReinforceForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
+        SetHero(heroWithTask ?? equipmentHeroList.FirstAvailableHero);
+        CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
+    }
+
+    /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
+    static void HideFrameCounterWhileOpen() => DeviceManager.Instance.ShowOrHideFrameCounter();
+
+    /// <summary>
+    /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The sums are only needed on main servers where they
+    /// raise the player's limit for reinforce levels.
+    /// </summary>
+    void ShowTitleOrLevels()
+    {
+        bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
+        title.Object.SetActive(!hasReinforceLimit);
+        levelButtons.SetActive(hasReinforceLimit);
+    }
+
+    internal void SetHero(Hero? hero)
+    {
+        selectedHero = hero;
+        if (hero is null)
+            return;
+        gearPanel.SetHero(hero, showItemDetailInfo: true, eUserInfoType.Normal);
+        equipmentHeroList.SetSelectHero(hero);
+        UpdateButtons();
+    }
+
+    void UpdateButtons()
+    {
+        if (selectedHero is null)
+            return;
+        autoEquipButton.IsEnabled = Advisor.Instance.GetBetterGear(selectedHero).Count > 0;
+        unequipButton.IsEnabled = Array.Exists(selectedHero.GetHeroItemList(), item => item is not null);
+        deleteButton.IsEnabled = !player.heroData.IsAllocatedHero(selectedHero);
+        previousHeroButton.IsEnabled = GetNeighbour(Previous) is not null;
+        nextHeroButton.IsEnabled = GetNeighbour(Next) is not null;
+
+        for (int i = 0; i < EquipmentSetCount; i++)
+            equipmentSetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+
+        heroLevelButton.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
+        teamLevelButton.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
+    }
+
+    /// <summary>
+    /// The hero whose equipment the current mission is about: better gear for the first one who needs it, or the easiest item to reinforce. Null during other
+    /// missions.
+    /// </summary>
+    internal static Hero? HeroToEquipOrReinforceForMission => MissionManager.Instance.GetCurrentMissionID() switch
+    {
+        eMissionID.AutoEquipItem => AvailableHeroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
+        eMissionID.ItemReinforce => AvailableHeroes
+            .FindAll(hero => hero.EasiestItemToReinforce is not null)
+            .MinBy(hero => hero.EasiestItemToReinforce!.itemQuality),
+        _ => null,
+    };
+
+    /// <summary>The control of this window that the player needs for the mission about equipment or reinforcement. Null if there is none.</summary>
+    internal SceneObject? ControlForMission
+    {
+        get
+        {
+            if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
+                return gearPanel.FindItemSlot(selectedHero?.EasiestItemToReinforce);
+            return autoEquipButton.IsEnabled ? autoEquipButton.Object : null;
+        }
+    }
+
+    /// <summary>The hero before or after the shown one, or null at the end of the list.</summary>
+    /// <param name="direction"><see cref="Previous"/> or <see cref="Next"/>.</param>
+    Hero? GetNeighbour(int direction)
+    {
+        List<Hero> heroes = AvailableHeroes;
+        int index = heroes.IndexOf(selectedHero!);
+        return index < 0 ? null : heroes.ElementAtOrDefault(index + direction);
+    }
+
+    /// <summary>Shows the previous or next hero, unless a window is open over this one.</summary>
+    void ShowNeighbour(int direction)
+    {
+        if (WindowManager.Instance.IsAnyWindowOpen())
+            return;
+        Hero? neighbour = GetNeighbour(direction);
+        if (neighbour is not null)
+            SetHero(neighbour);
+    }
+
+    void ShowNeighbourAfterSwipe(eSwipeDirection direction)
+    {
+        if (!isShown || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
+            return;
+
+        bool isSwipeOnList = equipmentHeroList.Object.GetCanvasBounds().Contains(World.Pointer.Position);
+        if (isSwipeOnList)
+            return;
+
+        if (direction == eSwipeDirection.Right)
+            ShowNeighbour(Next);
+        else if (direction == eSwipeDirection.Left)
+            ShowNeighbour(Previous);
+    }
+
+    /// <summary>Takes a hero away from the player, who can buy it again. Grade and reinforcements stay.</summary>
+    void DeleteHero(Hero hero)
+    {
+        hero.purchased = false;
+        hero.allPosition = eUnitPosition.None;
+        hero.stagePosition = eUnitPosition.None;
+        hero.pvpPosition = eUnitPosition.None;
+        hero.islandPosition = eUnitPosition.None;
+        hero.ResetLevel();
+        selectedHero = null;
+        Hide();
+        HeroInfoUI.Instance.UpdateHeroList();
+    }
+}

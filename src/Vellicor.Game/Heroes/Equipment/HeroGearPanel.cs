@@ -1,0 +1,199 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A hero with all worn items and stats. In the equipment window, the player also puts items on and takes them off here; in the information about another
+/// player, it only shows them.
+/// </summary>
+public sealed class HeroGearPanel : Component
+{
+    public const float Width = 536f, Height = 326f;
+
+    const int SlotColumns = 5;
+    const float SlotSize = 72f;
+
+    /// <summary>Distance from the left edge of a slot to the left edge of the next one.</summary>
+    const float SlotPitch = 76f;
+
+    const int StatRows = 7;
+    const float StatHeight = 23.5f;
+
+    /// <summary>The highest battle power that is written in full. A higher one is written in thousands.</summary>
+    const long MaxFullBattlePower = 10_000_000;
+
+    readonly ItemSlot[] itemSlot = new ItemSlot[(int)eEquipSlotType.Max];
+    readonly (Label Name, Label Value)[] stats = new (Label, Label)[(int)eStatType.Max];
+    HeroIcon icon = null!;    // assigned by Build
+    Label heroName = null!, battlePowerValue = null!;
+
+    Hero? hero;
+
+    /// <summary>Whether the player can change the hero here. Then a click on an item opens its window, and slots can have marks.</summary>
+    bool canChangeHero;
+
+    eUserInfoType userInfoType;
+
+    /// <summary>The item that <see cref="FindItemToUpgrade"/> found last.</summary>
+    ItemInfo? cachedItemToUpgrade;
+
+    /// <summary>The frame in which <see cref="cachedItemToUpgrade"/> was found.</summary>
+    long cachedFrame = -1;
+
+    public Hero? GetHero() => hero;
+
+    /// <summary>The slot in which the hero wears an item, or null when there is no item.</summary>
+    public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlot[(int)item.equippedSlotType].Object;
+
+    /// <param name="showItemDetailInfo">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
+    public void SetHero(Hero hero, bool showItemDetailInfo, eUserInfoType userInfoType)
+    {
+        this.hero = hero;
+        canChangeHero = showItemDetailInfo;
+        this.userInfoType = userInfoType;
+        icon.Init(hero);
+        heroName.Text = hero.GetHeroName();
+        for (eStatType stat = 0; stat < eStatType.Max; stat++)
+            stats[(int)stat].Name.Text = Util.GetStatName(stat, hero.GetJob());
+        UpdateInfo();
+    }
+
+    /// <summary>Called when the hero or the worn items have changed.</summary>
+    public void UpdateInfo()
+    {
+        if (hero is null)
+            return;
+        for (int slot = 0; slot < itemSlot.Length; slot++)
+            itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
+        for (eStatType stat = 0; stat < eStatType.Max; stat++)
+            stats[(int)stat].Value.Text = GetAbbreviatedStat(hero, stat);
+
+        battlePowerValue.Text = GetBattlePowerText(hero.GetTotalBattlePower(userInfoType));
+    }
+
+    string GetAbbreviatedStat(Hero hero, eStatType stat) => StatData.Instance.GetStatString(stat, hero, eHeroStatType.All,
+        increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
+
+    /// <summary>The battle power in full. If it is too long, the power in thousands, which the letter "a" stands for.</summary>
+    static string GetBattlePowerText(long battlePower)
+    {
+        if (battlePower <= MaxFullBattlePower)
+            return battlePower.ToNumberFormat();
+
+        long thousands = battlePower / 1000;
+        return $"{thousands.ToNumberFormat()}a";
+    }
+
+    /// <summary>
+    /// The worn item that the player should upgrade, so that its slot gets a mark (a red dot). All slots need this item in the same frame, so it is cached for
+    /// one frame.
+    /// </summary>
+    ItemInfo? GetItemToUpgrade()
+    {
+        if (cachedFrame != World.FrameCount)
+        {
+            cachedFrame = World.FrameCount;
+            cachedItemToUpgrade = FindItemToUpgrade();
+        }
+        return cachedItemToUpgrade;
+    }
+
+    /// <summary>
+    /// Finds the worn item that the player should upgrade. Only one item has a mark at a time, and none while the bag contains better gear for the hero. Heroes of
+    /// other players have no marks.
+    /// </summary>
+    ItemInfo? FindItemToUpgrade()
+    {
+        bool canHaveMarks = canChangeHero;
+        if (!canHaveMarks || Advisor.Instance.ShouldEquipBetterGear(hero!))
+            return null;
+
+        IEnumerable<ItemInfo> wornItems = hero!.GetHeroItemList().OfType<ItemInfo>();
+        return wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
+    }
+
+    public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
+    {
+        hero!.EquipFromBag(item, hero.GetEquipmentSlotType(item));
+        if (updateInfo)
+            UpdateInfo();
+    }
+
+    public void SetAutoEquipItem(List<SelectItemInfo> itemList)
+    {
+        foreach (var (item, slot) in itemList)
+            hero!.EquipFromBag(item, slot);
+        UpdateInfo();
+    }
+
+    /// <summary>Takes an item off, and puts it into the bag.</summary>
+    /// <returns>False when the bag is full. Then the hero still wears the item.</returns>
+    public bool RemoveItem(ItemInfo item, bool updateInfo)
+    {
+        bool isRemoved = hero!.UnequipIntoBag(item);
+        if (updateInfo)
+            UpdateInfo();
+        return isRemoved;
+    }
+
+    public static HeroGearPanel Build(SceneObject parent, float x, float y)
+    {
+        const float statsTop = 155f, statMarginX = 14f, statMarginY = 3f, columnWidth = Width / 2f;
+
+        Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
+        HeroGearPanel info = panel.Object.AddComponent<HeroGearPanel>();
+        info.BuildPortrait();
+        info.BuildSlots();
+        Kit.NineSlice(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
+        for (int i = 0; i < info.stats.Length; i++)
+        {
+            int column = i / StatRows;
+            int row = i % StatRows;
+            info.stats[i] = info.AddStat(statMarginX + column * columnWidth, statsTop + statMarginY + row * StatHeight);
+        }
+        return info;
+    }
+
+    /// <summary>Builds the portrait on the left, with the hero's name and battle power below.</summary>
+    void BuildPortrait()
+    {
+        const float width = 124f, portraitSize = 90f;
+
+        icon = Kit.Hero(Object, (width - portraitSize) / 2f, 0f, portraitSize);
+        heroName = Kit.Label(Object, new Rect(0f, 90f, width, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
+        Kit.TranslatedLabel(Object, new Rect(0f, 113f, width, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
+        TextStyle powerStyle = Theme.Value with { Size = 18f, Color = Theme.Gold };
+        battlePowerValue = Kit.Label(Object, new Rect(0f, 131f, width, 24f), "", powerStyle, TextAlign.Centre);
+    }
+
+    void BuildSlots()
+    {
+        const float left = 146f;
+
+        for (int i = 0; i < itemSlot.Length; i++)
+        {
+            int column = i % SlotColumns;
+            int row = i / SlotColumns;
+            ItemSlot slot = Kit.ItemSlot(Object, left + column * SlotPitch, row * SlotPitch, SlotSize, OnClick_Item);
+            slot.MarkWhile(() => !slot.IsEmpty() && slot.GetItem() == GetItemToUpgrade());
+            itemSlot[i] = slot;
+        }
+    }
+
+    /// <summary>Opens the window of a worn item, or shows what the item is if the hero can't be changed here.</summary>
+    void OnClick_Item(ItemInfo item)
+    {
+        if (canChangeHero)
+            InventoryUI.Instance.ShowItemInfo(item);
+        else
+            ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);
+    }
+
+    (Label Name, Label Value) AddStat(float x, float y)
+    {
+        const float width = Width / 2f - 24f, nameWidth = 172f;
+
+        Label name = Kit.Label(Object, new Rect(x, y, nameWidth, StatHeight), "", Theme.ValueName with { Size = 18f });
+        var valueBox = new Rect(x + nameWidth, y, width - nameWidth, StatHeight);
+        Label value = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 19f }, TextAlign.Right);
+        return (name, value);
+    }
+}

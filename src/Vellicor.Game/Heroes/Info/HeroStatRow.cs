@@ -1,0 +1,171 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row in the table of a hero's stats. Stats that the hero's job can train have a button that buys the next training level for dust of souls. The row for
+/// <see cref="BattlePower"/> shows the hero's battle power instead of a stat.
+/// </summary>
+public sealed class HeroStatRow : Component, iWindowListener
+{
+    public const float Height = 66f;
+
+    /// <summary>Stands for the battle power, where a stat is expected.</summary>
+    internal const eStatType BattlePower = eStatType.Max;
+
+    const float ValueWidth = 110f;
+    const float TrainButtonWidth = 124f;
+
+    /// <summary>If the limit of a stat is at least this percentage, the stat counts as unlimited.</summary>
+    const float NoLimitPercent = 99_900f;
+
+    /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
+    const float BaseCriticalDamagePercent = 200f;
+
+    Label title = null!, abbreviatedValue = null!, fullValue = null!, highestValue = null!;    // assigned by Build
+
+    PriceButton trainButton = null!;
+    eStatType stat;
+
+    Hero? hero;
+
+    static ItemInfo Dust => ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
+
+    /// <summary>Builds the headings above the columns of values.</summary>
+    /// <param name="headings">Korean source texts, from left to right.</param>
+    public static void BuildHeadings(SceneObject parent, Rect box, params ReadOnlySpan<string> headings)
+    {
+        ListRow row = Kit.Row(parent, box, background: "");
+        row.AddTitle();
+        foreach (string heading in headings)
+            row.AddColumn(ValueWidth, Locale.Text(heading)).Style = Theme.Hint with { Size = 16f };
+        row.AddEmptyPart(TrainButtonWidth, box.Height);
+    }
+
+    internal static HeroStatRow Build(SceneObject list, eStatType stat)
+    {
+        const float buttonHeight = Height - 8f;
+
+        ListRow row = Kit.Row(list, new Rect(0f, 0f, HeroCard.Width, Height), background: "well");
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        HeroStatRow item = row.Object.AddComponent<HeroStatRow>();
+        item.stat = stat;
+        row.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
+
+        item.title = row.AddTitle("", TextFit.Wrap);
+        item.title.Style = Theme.Value with { Size = 18f };
+        item.abbreviatedValue = row.AddColumn(ValueWidth);
+        item.fullValue = row.AddColumn(ValueWidth);
+        item.fullValue.Style = Theme.Value with { Size = 18f };
+        item.highestValue = row.AddColumn(ValueWidth);
+        item.highestValue.Style = Theme.ValueName;
+
+        // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
+        SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
+        item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
+        HeldRepeat.Add(item.trainButton.KitButton, item.TryTrainOneLevel);
+        return item;
+    }
+
+    public void Init(Hero hero)
+    {
+        this.hero = hero;
+        UpdateStatInfo();
+    }
+
+    public void UpdateStatInfo()
+    {
+        if (hero is null)
+            return;
+        if (stat == BattlePower)
+        {
+            title.Text = Locale.Text("전투력");
+            ShowAmount(hero.GetTotalBattlePower(eUserInfoType.Normal));
+        }
+        else
+        {
+            title.Text = Util.GetStatName(stat, hero.GetJob()) + GetTrainingText(hero);
+            if (Util.IsLongValueType(stat))
+                ShowAmount(hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
+            else
+                ShowPercentage(hero);
+        }
+        UpdateTrainButton(hero);
+    }
+
+    void UpdateTrainButton(Hero hero)
+    {
+        bool canJobTrainStat = Util.CanStatLevelUp(hero.GetJob(), stat);
+        trainButton.Object.SetActive(canJobTrainStat);
+        if (!canJobTrainStat)
+            return;
+
+        bool hasNextLevel = hero.CanStatLevelUp(stat);
+        trainButton.ShowPrice(Dust, GetDustForNextLevel(hero), isOffered: hasNextLevel);
+        trainButton.ShowCaptionOrLimit(!hasNextLevel, Locale.Text("레벨업"));
+    }
+
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateStatInfo();
+
+    void ShowAmount(long amount)
+    {
+        abbreviatedValue.Text = amount.ToAbbFormat();
+        fullValue.Text = amount.ToNumberFormat();
+        highestValue.Text = "-";
+    }
+
+    void ShowPercentage(Hero hero)
+    {
+        float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
+        float percent = hero.GetTotalStatFloatValue(stat, increaseLevel: 0, factor: 1f) * 100f + basePercent;
+        string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
+        abbreviatedValue.Text = text;
+        fullValue.Text = text;
+
+        float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
+        highestValue.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
+    }
+
+    /// <summary>Whether a limit keeps a stat from growing. Stats without a limit have 0, or a value so high that no hero reaches it.</summary>
+    static bool IsRealLimit(float limitPercent) => limitPercent != 0f && limitPercent < NoLimitPercent;
+
+    /// <summary>The dust of souls that the next training level costs.</summary>
+    int GetDustForNextLevel(Hero hero) => hero.GetAmountDustForStatLevelUp(stat, increaseLevel: 0);
+
+    /// <summary>A line with the stat's training level and what training has added so far. Empty without any training.</summary>
+    string GetTrainingText(Hero hero)
+    {
+        int trainingLevel = hero.GetStatLevel(stat);
+        if (trainingLevel == 0)
+            return "";
+        string trainingBonus = Util.IsLongValueType(stat)
+            ? hero.GetStatLevelLongValue(stat).ToNumberFormat()
+            : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
+        return $"\r\n({Phrase.Level(trainingLevel)}, +{trainingBonus})";
+    }
+
+    void RaiseTrainingLevelByOne(Hero hero) => hero.DoStatLevelUp(stat, increaseLevel: 0);    // one more than the given number
+
+    /// <summary>Explains the stat, if there is an explanation.</summary>
+    void OnClick_Info()
+    {
+        string description = Util.GetStatDescription(stat);
+        if (description.Length == 0)
+            return;
+        SoundManager.PlayButtonClick();
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, description);
+    }
+
+    /// <summary>Buys the next training level.</summary>
+    /// <returns>Whether the player can pay for another level. If not, the button stops buying levels while it is kept pressed.</returns>
+    bool TryTrainOneLevel()
+    {
+        if (!hero!.CanStatLevelUp(stat))
+            return false;
+        if (!Payment.TryPay(this, (Dust, GetDustForNextLevel(hero))))
+            return false;
+
+        RaiseTrainingLevelByOne(hero);
+        HeroInfoUI.Instance.UpdateInfo();
+        bool canBuyAgain = trainButton.IsPayable;
+        return canBuyAgain;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vellicor.Game;
+
+/// <summary>A portrait in the strip of all owned heroes. A click opens the hero's page.</summary>
+public sealed class HeroStripPortrait : Component
+{
+    public const float Size = 80f;
+
+    /// <summary>The size of the icons for the hero's team and job.</summary>
+    const float BadgeSize = 26f;
+
+    SceneObject selectFrame = null!;    // assigned by Build
+    HeroIcon icon = null!;
+
+    /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>
+    Sprite teamFlag = null!;
+
+    /// <summary>The icon of the hero's job.</summary>
+    Sprite jobIcon = null!;
+
+    public Hero hero { get; private set; } = null!;
+
+    internal static HeroStripPortrait Build(SceneObject strip, Hero hero)
+    {
+        Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
+        panel.CanBeCulled = true;
+        HeroStripPortrait item = panel.Object.AddComponent<HeroStripPortrait>();
+        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Item;
+        item.hero = hero;
+        item.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
+        item.icon.Init(hero);
+        item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
+
+        var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
+        item.teamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
+        var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
+        item.jobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        item.jobIcon.AddTooltip(hero.GetJobName);
+        item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
+        item.ShowTeam();
+        return item;
+    }
+
+    /// <summary>
+    /// Shows a flag on heroes of the party and, in another colour, on those of the islands' team. A lock in place of the job means that the hero can't be
+    /// changed now.
+    /// </summary>
+    void ShowTeam()
+    {
+        bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
+        teamFlag.Object.SetActive(isInParty || isOnIsland);
+        teamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        if (hero.IsBoundToIsland)
+            ShowLockInsteadOfJob();
+    }
+
+    void ShowLockInsteadOfJob() => jobIcon.SetPicture(Kit.Icons, "lock");
+
+    public void SetSelect(bool select) => selectFrame.SetActive(select);
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        if (hero.RequireNotBoundToIsland())
+            HeroInfoUI.Instance.ShowHero(hero, scrollsToPortrait: false);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row of the shop for materials. The player sets how many packs a touch on the button buys; the game remembers this for each account, material and grade.
+/// </summary>
+public sealed class ItemShopRow : Component
+{
+    public const float Height = 120f, Pitch = 128f;
+
+    /// <summary>The largest number of packs that one touch can buy.</summary>
+    const int MaxPacks = 100;
+
+    /// <summary>How many purchases with jewels the player has to confirm. After these, the shop no longer asks.</summary>
+    const int JewelPurchasesWithQuestion = 3;
+
+    const string JewelPurchaseCountKey = "GetJewelItem";
+
+    ItemSlot ownedCell = null!;    // assigned by Build
+    Stepper packs = null!;
+    PriceButton purchaseButton = null!;
+    ItemInfo item = null!;
+
+    /// <summary>The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.</summary>
+    string PacksKey => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
+
+    /// <summary>The number of packs that the player has chosen last for this material and grade.</summary>
+    int SavedPackCount
+    {
+        get => World.Settings.GetInt(PacksKey) + 1;
+        set => World.Settings.SetInt(PacksKey, value - 1);
+    }
+
+    /// <summary>How many purchases the player has made with jewels.</summary>
+    int JewelPurchaseCount
+    {
+        get => World.Settings.GetInt(JewelPurchaseCountKey);
+        set => World.Settings.SetInt(JewelPurchaseCountKey, value);
+    }
+
+    eAssetType Asset => item.GetNeedAssetForPurchase();
+
+    /// <summary>The number of pieces in the chosen packs.</summary>
+    int Amount => item.GetAmountForPurchase() * packs.Value;
+
+    long Price => (long)item.GetPriceForPurchase() * packs.Value;
+
+    /// <param name="isHighlighted">Whether the player has opened the shop for this material.</param>
+    /// <param name="missingPacks">The packs that the player still needs, or 0.</param>
+    internal static ItemShopRow Build(SceneObject list, float width, ItemInfo item, bool isHighlighted, int missingPacks)
+    {
+        ListRow row = Kit.Row(list, width, Height);
+        row.IsChosen = isHighlighted;
+        ItemShopRow offer = row.Object.AddComponent<ItemShopRow>();
+        offer.item = item;
+        offer.Build(row);
+        offer.ChoosePacks(missingPacks);
+        offer.UpdatePrice();
+        return offer;
+    }
+
+    void Build(ListRow row)
+    {
+        const float stepperWidth = 300f;
+        const long never = long.MaxValue;
+        ownedCell = row.AddItemSlot();
+        ownedCell.ShowOwnedCount(item);
+        row.AddTitle(item.GetItemNameBBCode(needShort: false));
+        SceneObject stepperContainer = row.AddRoomBelowTexts(Stepper.Height);
+        var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
+        packs = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
+        purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
+        purchaseButton.AbbreviateFrom = never;
+    }
+
+    /// <summary>
+    /// Chooses as many packs as the player chose last time. If he needs packs for something, and that number is too small or too expensive, chooses the
+    /// number that he needs.
+    /// </summary>
+    void ChoosePacks(int missingPacks)
+    {
+        packs.SetValueAndLimits(SavedPackCount, min: 1, MaxPacks);
+        bool needsPacks = missingPacks > 0;
+        if (!needsPacks)
+            return;
+
+        bool isSavedCountTooSmall = packs.Value < missingPacks;
+        bool isSavedCountTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
+        if (isSavedCountTooSmall || isSavedCountTooExpensive)
+            packs.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
+    }
+
+    public void OnClick_Purchase()
+    {
+        SoundManager.PlayButtonClick();
+        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !MaterialSource.RequireRoom(item, Amount))
+            return;
+
+        bool mustConfirm = Asset == eAssetType.Jewel && JewelPurchaseCount < JewelPurchasesWithQuestion;
+        if (mustConfirm)
+            AskBeforePurchase();
+        else
+            DoPurchase();
+    }
+
+    void AskBeforePurchase()
+    {
+        string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat());
+        Payment.AskToBuy(caller: null, eAssetType.Jewel, Price,
+            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", give: DoPurchase, paysLater: true, valueInMessage: offeredItems);
+    }
+
+    void DoPurchase()
+    {
+        if (!MaterialSource.RequireRoom(item, Amount))
+            return;
+        if (!Payment.TryBuy(caller: null, Asset, Price, () => InventoryManager.Instance.AddItem(item, Amount), offersShop: false))
+            return;
+
+        if (Asset == eAssetType.Jewel)
+            JewelPurchaseCount++;
+        Toast.Show("아이템을 구매했습니다.");
+        ownedCell.PlayArrival(purchaseButton.Object);
+    }
+
+    void OnChangedPacks()
+    {
+        SavedPackCount = packs.Value;
+        UpdatePrice();
+    }
+
+    void UpdatePrice() => purchaseButton.ShowPrice(Asset, Price);
+}

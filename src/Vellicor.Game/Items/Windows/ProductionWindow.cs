@@ -1,0 +1,119 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>The window that fills a progress bar while an item is being made, and then shows the item.</summary>
+public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgress
+{
+    const float CellSize = 112f;
+
+    /// <summary>The progress, from 0 to 1, up to which the player can cancel.</summary>
+    const float MaxCancellableProgress = 0.6f;
+
+    /// <summary>The progress, from 0 to 1, at which the item is made.</summary>
+    const float ProgressWhenMade = 0.7f;
+
+    ItemUpgradePreview preview = null!;    // assigned by Build
+    ItemSlot resultCell = null!;
+    ProgressBar progressBar = null!;
+    Label itemName = null!;
+    KitButton confirmButton = null!, buttonCancel = null!;
+
+    public bool IsBusy { get; private set; }
+
+    [Window(eWindowType.ItemPromotionProgress, Pauses = true, HidesAssets = true)]
+    [Window(eWindowType.WorldMapItemConvertProgress, Pauses = true, HidesAssets = true)]
+    [Window(eWindowType.MagicCubeProgress, Pauses = true, HidesAssets = true)]
+    [Window(eWindowType.ProductionWindow, Pauses = true, HidesAssets = true)]
+    public static SceneObject Build() => Kit.Window<ProductionWindow>("결과", (window, body) => window.Build(body), hasClose: false);
+
+    void Build(Body body)
+    {
+        preview = ItemUpgradePreview.Build(body);
+        BuildResultCellOver(preview, body);
+        Rect progressOrNameBox = body.ReserveBox(40f);
+        progressBar = Kit.ProgressBar(body.Object, progressOrNameBox with { Height = 36f });
+        itemName = Kit.Label(body.Object, progressOrNameBox, "", Theme.RowTitle, TextAlign.Centre);
+        body.MainButton("", WindowManager.Instance.OnClick_Confirm, newButton =>
+        {
+            confirmButton = newButton;
+            buttonCancel = BuildCancelButtonAt(newButton);
+        });
+    }
+
+    /// <summary>Puts the cell for a new item at the same position as the preview of an upgrade. Only one of them is visible at a time.</summary>
+    void BuildResultCellOver(ItemUpgradePreview preview, Body body)
+    {
+        float centredX = preview.Object.X + (body.Width - CellSize) / 2f;
+        resultCell = Kit.ItemSlot(body.Object, centredX, preview.Object.Y, CellSize, hasGradeFrame: true);
+    }
+
+    /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>
+    static KitButton BuildCancelButtonAt(KitButton otherButton)
+    {
+        var box = new Rect(otherButton.Object.X, otherButton.Object.Y, otherButton.Size.X, otherButton.Size.Y);
+        return Kit.Button(otherButton.Object.Parent!, box, "취소", WindowManager.Instance.OnClick_Cancel);
+    }
+
+    public void Show(ItemProduction production)
+    {
+        bool isUpgrade = production.ItemBefore is not null;
+        Object.SetTitle(Locale.Text(production.Title));
+        confirmButton.Caption!.Text = Locale.Text(production.IsMailed ? "메일로 받기" : "확인");
+        preview.Object.SetActive(isUpgrade);
+        resultCell.Object.SetActive(!isUpgrade);
+        resultCell.SetEmpty();
+        if (isUpgrade)
+            preview.Show(production.ItemBefore!, production.FinishedItem);
+        StopRoutines();
+        StartRoutine(coProgress(production));
+    }
+
+    IEnumerator coProgress(ItemProduction production)
+    {
+        bool isAlreadyMade = production.FinishedItem is not null;
+        SetRunning(isRunning: true, canCancel: !isAlreadyMade);
+        yield return coFillProgressBar(production.Duration, from: 0f, to: ProgressWhenMade);
+
+        ItemInfo? result = isAlreadyMade ? production.FinishedItem : production.Make?.Invoke();
+        if (result is null)
+        {
+            this.CloseContainingWindow(eWindowResult.Cancel);
+            yield break;
+        }
+
+        yield return coFillProgressBar(production.Duration, from: ProgressWhenMade, to: 1f);
+        itemName.Text = result.GetItemNameBBCode(needShort: false);
+        resultCell.SetItem(result);
+        SetRunning(isRunning: false);
+        if (!production.IsCelebrated)
+            yield break;
+
+        CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
+        bool isUpgrade = production.ItemBefore is not null;
+        if (isUpgrade)
+            this.CloseContainingWindow(eWindowResult.Confirm);    // the celebration and the item's details have already shown the result
+    }
+
+    /// <param name="duration">Seconds in which the bar would be filled from 0 to 1. A part of it takes less time.</param>
+    IEnumerator coFillProgressBar(float duration, float from, float to)
+    {
+        for (float progress = from; progress < to; progress += FrameTime / duration)
+        {
+            progressBar.Value = progress;
+            buttonCancel.IsEnabled = progress < MaxCancellableProgress;
+            yield return null;
+        }
+    }
+
+    /// <summary>Shows the progress bar while the item is being made, and its name afterwards.</summary>
+    void SetRunning(bool isRunning, bool canCancel = false)
+    {
+        IsBusy = isRunning;
+        progressBar.Object.SetActive(isRunning);
+        itemName.Object.SetActive(!isRunning);
+        confirmButton.IsEnabled = !isRunning;
+        confirmButton.Object.SetActive(!canCancel);
+        buttonCancel.Object.SetActive(canCancel);
+    }
+}

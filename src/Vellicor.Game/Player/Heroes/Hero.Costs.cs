@@ -1,0 +1,126 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// The prices of a hero's levels, reinforcements and stats, and what a reset pays back. The methods here don't charge anything: the caller does.
+/// </summary>
+public sealed partial class Hero
+{
+    /// <summary>The price in jewels of the heroes with the best base stats.</summary>
+    internal const int PriceOfBestStats = 2000;
+
+    /// <summary>The prices of heroes in jewels, by their price grade.</summary>
+    static readonly int[] heroPrices = [0, 0, 500, 1000, 1500, PriceOfBestStats];
+
+    /// <summary>The exponent of the price of a level, for levels below the given one. Higher levels get more expensive faster.</summary>
+    static readonly (int BelowLevel, float Exponent)[] levelCosts = [(500, 1.6f), (1000, 1.7f), (1500, 1.8f), (2000, 1.9f), (int.MaxValue, 2f)];
+
+    /// <summary>The price in silver of so many more levels.</summary>
+    public long GetAmountForLevelUp(int increaseLevel)
+    {
+        long total = 0;
+        for (int currentLevel = level; currentLevel < level + increaseLevel; currentLevel++)
+        {
+            float exponent = Array.Find(levelCosts, cost => currentLevel < cost.BelowLevel).Exponent;
+            long price = Util.ToLong(MathF.Pow(5 * currentLevel, exponent));
+            total = SaturatingMath.Add(total, price);
+        }
+        return total;
+    }
+
+    public void DoLevelUp(int increaseLevel)
+    {
+        long previousMaxHP = MaxHP;
+        level += increaseLevel;
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, increaseLevel);
+
+        Unit? unit = UnitManager.Instance.GetHero(this);
+        if (unit is not null && !unit.IsDead())
+            unit.UpdateHp(MaxHP - previousMaxHP);
+    }
+
+    public void SetLevel(int level) => this.level = level;
+    public void ResetLevel() => level = 1;
+
+    /// <summary>The player can buy more power for all heroes at once. This is the factor by which it multiplies what their levels add to their stats.</summary>
+    /// <param name="levelPower">How much of this power the player has. It begins at 1.</param>
+    public static float GetSilverLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f);
+    public static int GetSilverLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetSilverLevelUpPower(levelPower) * 100f);
+
+    /// <summary>
+    /// The player can buy more power for all heroes at once. This is the factor by which it multiplies what reinforcements add to their stats.
+    /// </summary>
+    /// <param name="levelPower">How much of this power the player has. It begins at 1.</param>
+    public static float GetReinforceLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f) * 0.02f + 1f;
+    public static int GetReinforceLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetReinforceLevelUpPower(levelPower) * 100f);
+
+    /// <summary>The price in rebirth points of so many more reinforcements.</summary>
+    public long GetAmountHonorForReinforce(int increaseReinforceLevel) => GetReinforcePrice(reinforceLevel + 1, reinforceLevel + increaseReinforceLevel);
+    public void IncreaseReinforceLevel(int increaseReinforceLevel) => reinforceLevel += increaseReinforceLevel;
+
+    /// <summary>The rebirth points that were paid for all reinforcements of this hero.</summary>
+    public long GetTotalAmountHonorForRefund() => GetReinforcePrice(1, reinforceLevel);
+    public void ResetReinforceLevel() => reinforceLevel = 0;
+
+    public int GetStatLevel(eStatType stat) => statLevel[(int)stat];
+
+    /// <summary>Whether a stat can be trained further. Rates end at a bonus of 20 %, other stats have no limit.</summary>
+    public bool CanStatLevelUp(eStatType stat) => Util.IsLongValueType(stat) || GetStatLevelFloatValue(stat) < MAX_FLOAT_STAT_LEVEL_UP_VALUE;
+
+    /// <summary>The price of a stat's level in dust of souls.</summary>
+    public static int GetAmountDustForStatByLevel(eStatType stat, int level)
+    {
+        float priceFactor = stat switch
+        {
+            eStatType.Attack => 2f,
+            eStatType.Stamina or eStatType.Defence or eStatType.MagicDefence => 1f,
+            _ => 5f,
+        };
+        return (int)MathF.Ceiling(MathF.Pow(level, 1.2f) * priceFactor);
+    }
+
+    /// <summary>The price of one of the next levels of a stat in dust of souls.</summary>
+    /// <param name="increaseLevel">0 for the next level, 1 for the one after it.</param>
+    public int GetAmountDustForStatLevelUp(eStatType stat, int increaseLevel) => GetAmountDustForStatByLevel(stat, GetStatLevel(stat) + increaseLevel + 1);
+
+    /// <summary>Raises a stat.</summary>
+    /// <param name="increaseLevel">The number of levels minus 1: 0 raises the stat by one level.</param>
+    public void DoStatLevelUp(eStatType stat, int increaseLevel) => statLevel[(int)stat] += increaseLevel + 1;
+
+    /// <summary>The dust of souls that was paid for all levels of all stats.</summary>
+    public long GetTotalDustAmountForStatLevelUp()
+    {
+        long total = 0;
+        for (eStatType stat = 0; stat < eStatType.Max; stat++)
+            for (int statLevel = GetStatLevel(stat); statLevel > 0; statLevel--)
+                total += GetAmountDustForStatByLevel(stat, statLevel);
+        return total;
+    }
+
+    public void ResetAllStatLevel() => Array.Clear(statLevel);
+
+    /// <summary>The price of the hero in jewels. Heroes without a price are free.</summary>
+    public int GetAmountForPurchase()
+    {
+        bool hasPrice = priceGrade >= 0 && priceGrade < heroPrices.Length;
+        return hasPrice ? heroPrices[priceGrade] : 0;
+    }
+
+    /// <summary>The price in jewels of raising the hero's base stats to those of the most expensive heroes.</summary>
+    public int GetAmountForMaxStat() => PriceOfBestStats - GetAmountForPurchase();
+
+    /// <summary>Raises the hero's base stats to those of the most expensive heroes.</summary>
+    public void SetMaxStat()
+    {
+        priceGrade = heroPrices.Length - 1;
+        HeroData.SetDefaultStat(this);
+    }
+
+    /// <summary>The price in rebirth points of all reinforcements from the first to the last one.</summary>
+    static long GetReinforcePrice(int first, int last)
+    {
+        long total = 0;
+        for (int reinforcement = first; reinforcement <= last; reinforcement++)
+            total = SaturatingMath.Add(total, Util.ToLong(MathF.Pow(2 * reinforcement, 1.2f)));
+        return total;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero's equipment. Each hero has two sets with ten slots; only the active set is worn.</summary>
+public sealed partial class Hero
+{
+    public int GetActiveSlotIndex() => activeSlotIndex;
+
+    public void SetActiveSlotIndex(int slot)
+    {
+        activeSlotIndex = slot;
+        UpdateHP();
+    }
+
+    /// <summary>The items of the active set by their slots. Empty slots are null.</summary>
+    public ItemInfoClass?[] GetHeroItemList() => activeSlotIndex == 0 ? characterItemList : characterItemList2;
+
+    public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetHeroItemList()[(int)slot];
+
+    /// <summary>Whether the hero can wear an item. Weapons and armour depend on the job; jewellery fits every hero.</summary>
+    public bool CanEquipmentItem(ItemInfo item)
+    {
+        if (item.itemType != eItemType.Equipment)
+            return false;
+        if (item.IsWeapon())
+            return item.weaponType == Util.GetWeaponType(GetJob());
+        if (item.IsArmor())
+        {
+            eArmorType heaviestArmor = Util.GetArmorType(GetJob());
+            return item.armorType <= heaviestArmor;
+        }
+        return true;
+    }
+
+    /// <summary>The slot for an item. A ring gets the first empty ring slot, or that of the weaker ring.</summary>
+    public eEquipSlotType GetEquipmentSlotType(ItemInfo item) => item.equipmentType switch
+    {
+        eEquipmentType.Ring => new[] { eEquipSlotType.Ring1, eEquipSlotType.Ring2 }.MinBy(slot => GetItem(slot)?.GetItemBattlePower() ?? -1),
+        > eEquipmentType.Weapon and < eEquipmentType.Ring => (eEquipSlotType)(item.equipmentType - eEquipmentType.Weapon),
+        _ => eEquipSlotType.Weapon,
+    };
+
+    public void EquipItem(ItemInfo item) => EquipItem(item, GetEquipmentSlotType(item));
+
+    /// <summary>Puts an item into a slot. The caller must have taken off the previous one.</summary>
+    public void EquipItem(ItemInfo item, eEquipSlotType slot)
+    {
+        if (!CanEquipmentItem(item))
+            return;
+        MarkAsWorn(item, slot);
+        GetHeroItemList()[(int)slot] = item;
+        UpdateHP();
+    }
+
+    public void UnequipItem(ItemInfo item)
+    {
+        item.equipped = false;
+        item.equippedHero = null;
+        GetHeroItemList()[(int)item.equippedSlotType] = null;
+        UpdateHP();
+    }
+
+    /// <summary>Updates the hero's unit on the battlefield after a change of equipment. The ratio of its health to the maximum doesn't change.</summary>
+    public void UpdateHP() => UnitManager.Instance.GetHero(this)?.UpdateStatsFromGear();
+
+    /// <summary>Replaces the stored records of both sets by complete items. Called after loading.</summary>
+    public void SetEquipmentItemData()
+    {
+        characterItemList = ReadItems(characterItemList);
+        characterItemList2 = ReadItems(characterItemList2);
+    }
+
+    ItemInfoClass?[] ReadItems(ItemInfoClass?[] savedItems)
+    {
+        var items = new ItemInfoClass?[(int)eEquipSlotType.Max];
+        for (int slot = 0; slot < Math.Min(savedItems.Length, items.Length); slot++)
+        {
+            ItemInfo? item = ItemRows.CreateItem(savedItems[slot]);
+            if (item is null)
+                continue;
+
+            // Saves of older versions contain raid items without their random values.
+            if (item.IsRaidItem() && ItemStats.LacksRandomValues(item))
+                ItemData.Instance.RedrawRaidValues(item);
+            MarkAsWorn(item, (eEquipSlotType)slot);
+            items[slot] = item;
+        }
+        return items;
+    }
+
+    void MarkAsWorn(ItemInfo item, eEquipSlotType slot)
+    {
+        item.equipped = true;
+        item.equippedHero = this;
+        item.equippedSlotType = slot;
+    }
+
+    /// <summary>The hero's health at the start of a battle.</summary>
+    internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, eUserInfoType.Normal);
+}

@@ -1,0 +1,225 @@
+using static Vellicor.Protocol.eStatType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// A hero's stats. Attack, stamina and both defences are whole amounts. All others are rates, which are stored as ratios and added up in percent.
+/// </summary>
+public sealed partial class Hero
+{
+    /// <summary>The highest bonus that training gives to a rate, where 1 is 100 %.</summary>
+    const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
+
+    /// <summary>
+    /// Each level of a hero adds this ratio of the value at the first level to attack, stamina and both defences. <see cref="GetSilverLevelUpPower"/>
+    /// multiplies the result.
+    /// </summary>
+    const float RatioPerLevel = 0.2f;
+
+    /// <summary>Reinforcements strengthen a hero by their number raised to this power.</summary>
+    const float ReinforcementExponent = 1.2f;
+
+    /// <summary>The factors by which a hero's grade, from 1 to 5, multiplies attack, stamina and both defences.</summary>
+    internal static readonly int[] GradeFactors = [1, 2, 4, 6, 8];
+
+    public int GradeFactor => GradeFactors[GetGrade() - 1];
+
+    /// <summary>The special abilities of raid items that raise a stat by some percent.</summary>
+    internal static readonly Dictionary<eStatType, eItemSpecialAbility> RaisingAbilities = new()
+    {
+        [Attack]            = eItemSpecialAbility.AttackRateIncrease,
+        [Stamina]           = eItemSpecialAbility.StaminaRateIncrease,
+        [Defence]           = eItemSpecialAbility.PhysicsDefenceRateIncrease,
+        [MagicDefence]      = eItemSpecialAbility.MagicDefenceRateIncrease,
+        [Resist]            = eItemSpecialAbility.ResistRateIncrease,
+        [Evade]             = eItemSpecialAbility.EvadeRateIncrease,
+        [Critical]          = eItemSpecialAbility.CriticalRateIncrease,
+        [Hit]               = eItemSpecialAbility.HitRateIncrease,
+        [Tough]             = eItemSpecialAbility.ToughRateIncrease,
+        [DamageReduce]      = eItemSpecialAbility.PhysicsDamageReduceRateIncrease,
+        [MagicDamageReduce] = eItemSpecialAbility.MagicDamageReduceRateIncrease,
+    };
+
+    /// <summary>Calculates the hero's stats at the first level from the base stats, which are the same for all heroes, and the grades of the job.</summary>
+    public void SetDefaultStat(float[] baseStat)
+    {
+        const float bestGrade = 5f, bestRate = 0.01f;
+
+        for (int i = 0; i < StatCount; i++)
+            defaultStat[i] = Util.IsLongValueType((eStatType)i) ? baseStat[i] * baseStatGrade[i] / bestGrade : baseStatGrade[i] / bestGrade * bestRate;
+    }
+
+    /// <summary>The hero's attack, stamina or defence with levels, reinforcements and training, but without items.</summary>
+    public long GetDefaultStatLongValue(eStatType stat) => GetDefaultStatLongValue(stat, addedReinforcements: 0, addedPower: 0);
+
+    /// <summary>
+    /// The hero's attack, stamina or defence without items, as it would be if the player bought more reinforcements, and more of the power that strengthens all
+    /// heroes.
+    /// </summary>
+    internal long GetDefaultStatLongValue(eStatType stat, int addedReinforcements, int addedPower)
+    {
+        float value = defaultStat[(int)stat];
+        int power = addedPower + (userData?.GetLevelUpPower() ?? 1);
+        float fromLevel = value * level * RatioPerLevel * GetSilverLevelUpPower(power);
+        float fromReinforcing = value * MathF.Pow(reinforceLevel + addedReinforcements, ReinforcementExponent) * GetReinforceLevelUpPower(power);
+        return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
+    }
+
+    /// <summary>How many more reinforcements strengthen the hero as much as all levels do.</summary>
+    public int GetReinforcementsForLevels()
+    {
+        int power = userData?.GetLevelUpPower() ?? 1;
+        float effectOfLevels = level * RatioPerLevel * GetSilverLevelUpPower(power) / GetReinforceLevelUpPower(power);
+        float effectOfReinforcements = MathF.Pow(reinforceLevel, ReinforcementExponent);
+        float neededReinforcements = MathF.Pow(effectOfReinforcements + effectOfLevels, 1f / ReinforcementExponent);
+        return (int)MathF.Ceiling(neededReinforcements) - reinforceLevel;
+    }
+
+    /// <summary>The amount that training adds to the hero's attack, stamina or defence.</summary>
+    public long GetStatLevelLongValue(eStatType stat)
+    {
+        float level = statLevel[(int)stat];
+        return level == 0f ? 0 : Util.ToLong(MathF.Ceiling(level * level + 2f));
+    }
+
+    /// <summary>The ratio that training adds to a rate.</summary>
+    public float GetStatLevelFloatValue(eStatType stat) => Math.Clamp(statLevel[(int)stat] * 0.001f, 0f, MAX_FLOAT_STAT_LEVEL_UP_VALUE);
+
+    public float GetDefaultStatFloatValue(eStatType stat) => defaultStat[(int)stat] + GetStatLevelFloatValue(stat);
+    public float GetDefaultStatFloatValuePercentage(eStatType stat) => GetDefaultStatFloatValue(stat) * 100f;
+
+    /// <summary>The amount that all worn items add to the hero's attack, stamina or defence.</summary>
+    public long GetEquipItemStatLongValue(eStatType stat)
+    {
+        long total = 0;
+        foreach (ItemInfoClass? slot in GetHeroItemList())
+            if (slot is ItemInfo item)
+                total = SaturatingMath.Add(total, item.GetStatWithSocket(stat));
+        return total;
+    }
+
+    /// <summary>The percentage points that all worn items add to a rate.</summary>
+    public float GetEquipItemStatFloatValue(eStatType stat)
+    {
+        float total = 0f;
+        foreach (ItemInfoClass? slot in GetHeroItemList())
+        {
+            if (slot is not ItemInfo item)
+                continue;
+            float valueOfSocketJewel = item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f;
+            total += item.GetStatFloatValue(stat) + valueOfSocketJewel;
+        }
+        return total;
+    }
+
+    // Windows can show which part of a stat comes neither from the hero nor from worn items. This part is always 0: what runes, potions and the guild add only
+    // counts in the total.
+    public long GetEtcStatLongValue(eStatType stat) => 0;
+    public float GetEtcStatFloatValue(eStatType stat) => 0f;
+
+    /// <param name="increaseLevel">Ignored.</param>
+    /// <param name="factor">Ignored.</param>
+    public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType) =>
+        GetTotalStatLongValue(stat, userInfoType);
+
+    /// <summary>The hero's stat with gear, runes, stars, potions and the bonuses of items.</summary>
+    public long GetTotalStatLongValue(eStatType stat, eUserInfoType userInfoType)
+    {
+        long total = SaturatingMath.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
+        if (IsOnIsland(userInfoType))
+            total = SaturatingMath.AddRatio(total, GetGuildBonusOnIslands(stat));
+        else
+            total = SaturatingMath.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
+        total = SaturatingMath.Multiply(total, GradeFactor);
+        if (!GameManager.inited)
+            return total;
+
+        total = SaturatingMath.AddRatio(total, GetPotionBonus(stat));
+        return SaturatingMath.AddRatio(total, GetItemSpecialAbilityValueRate(stat));
+    }
+
+    /// <param name="increaseLevel">Ignored.</param>
+    /// <param name="factor">Ignored.</param>
+    public float GetTotalStatFloatValuePercent(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType) =>
+        GetTotalStatFloatValuePercent(stat, userInfoType);
+
+    /// <summary>The hero's rate with gear, runes, potions and the bonuses of items, in percent and at most the stat's limit.</summary>
+    public float GetTotalStatFloatValuePercent(eStatType stat, eUserInfoType userInfoType)
+    {
+        float percent = GetDefaultStatFloatValuePercentage(stat);
+        float percentFromItems = GetEquipItemStatFloatValue(stat);
+        percent += percentFromItems;
+        if (!IsOnIsland(userInfoType))
+        {
+            float percentFromRunes = userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
+            percent += percentFromRunes;
+        }
+        if (GameManager.inited)
+        {
+            float percentFromPotions = GetPotionBonus(stat) * 100f;
+            float percentFromRaidItems = GetItemSpecialAbilityValueRate(stat) * 100f;
+            percent = percent + percentFromPotions + percentFromRaidItems;
+        }
+        float maxPercent = DataManager.GetLimitSkillValuePercent(stat);
+        return Math.Clamp(percent, 0f, maxPercent);
+    }
+
+    public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) =>
+        GetTotalStatFloatValuePercent(stat, eUserInfoType.Normal) * 0.01f;
+
+    /// <summary>The sum of attack, stamina and both defences, which windows show as the hero's battle power.</summary>
+    public long GetTotalBattlePower(eUserInfoType userInfoType)
+    {
+        long total = 0;
+        for (eStatType stat = Attack; stat <= MagicDefence; stat++)
+            total = SaturatingMath.Add(total, GetTotalStatLongValue(stat, userInfoType));
+        return total;
+    }
+
+    public int GetItemSpecialAbilityPercentage(eItemSpecialAbility ability)
+    {
+        int total = 0;
+        foreach (ItemInfoClass? slot in GetHeroItemList())
+            if (slot is ItemInfo item)
+                total += item.GetItemSpecialAbilityValuePercentage(ability);
+        return total;
+    }
+
+    public float GetItemSpecialAbilityRate(eItemSpecialAbility ability) => GetItemSpecialAbilityPercentage(ability) * 0.01f;
+
+    /// <summary>The ratio by which the special abilities of raid items raise a stat.</summary>
+    public float GetItemSpecialAbilityValueRate(eStatType stat) =>
+        RaisingAbilities.TryGetValue(stat, out eItemSpecialAbility ability) ? GetItemSpecialAbilityRate(ability) : 0f;
+
+    /// <summary>Whether stats are calculated for a battle on an island, where runes don't count, but the guild's research does.</summary>
+    static bool IsOnIsland(eUserInfoType userInfoType) =>
+        userInfoType == eUserInfoType.Island || GameManager.Instance.Kind.Has(eBattleTrait.Island);
+
+    /// <summary>The ratio by which the guild's research raises a stat on islands. Opponents get no bonus, since only the player's own guild is known.</summary>
+    float GetGuildBonusOnIslands(eStatType stat)
+    {
+        if (!IsMine())
+            return 0f;
+        UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
+        return stat switch
+        {
+            Attack => guild.GetIslandHeroAttackIncrease(),
+            Defence => guild.GetIslandHeroDefenceIncrease(),
+            _ => 0f,
+        };
+    }
+
+    /// <summary>The ratio by which active potions raise a stat in the present dungeon. Heroes of other players only profit in some dungeons.</summary>
+    float GetPotionBonus(eStatType stat)
+    {
+        GameManager game = GameManager.Instance;
+        bool hasEffect = game.GetCurrentGameType() switch
+        {
+            eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,
+            eGameType.MaterialDungeon => isOwnHeroAmongAllies,    // allies get nothing
+            eGameType.BasementDungeon => IsMine(),                // opponents get nothing
+            _ => false,
+        };
+        return hasEffect ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Vellicor.Game;
+
+/// <summary>Writes all heroes to the save and reads them.</summary>
+public sealed partial class HeroData
+{
+    public string ToJson()
+    {
+        foreach (Hero hero in characterList)
+            foreach (ItemInfoClass? item in hero.characterItemList.Concat(hero.characterItemList2))
+                (item as ItemInfo)?.SetSaveData();
+        return Json.Write(characterList);
+    }
+
+    /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
+    public void LoadSave(string? data)
+    {
+        if (string.IsNullOrEmpty(data))
+            return;
+
+        UserCharacterInfoClass?[] savedHeroes = Json.Read<UserCharacterInfoClass?[]>(data);
+        foreach (Hero hero in characterList)
+            hero.allPosition = eUnitPosition.None;
+        foreach (UserCharacterInfoClass savedHero in savedHeroes.OfType<UserCharacterInfoClass>())
+        {
+            Hero? hero = GetHero(savedHero.unitID);
+            if (hero is not null)
+                CopySavedHero(savedHero, hero);
+        }
+
+        bool isPartyEmpty = !characterList.Exists(hero => hero.allPosition != eUnitPosition.None);
+        if (isPartyEmpty)
+            PlaceStartTeam();
+
+        // A hero can't be in the islands' team and another one at once. The records of other players are left as they are.
+        bool isOwnRecord = userData.GetUserNo() == DataManager.GetUserNo();
+        bool isIslandTeamInvalid = characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero));
+        if (isOwnRecord && isIslandTeamInvalid)
+            ResetIslandPosition();
+    }
+
+    /// <summary>Puts the heroes that a new player owns into the party, except those on the islands and those that the player no longer owns.</summary>
+    void PlaceStartTeam()
+    {
+        foreach (HeroDefinition row in roster)
+        {
+            if (row.StartPosition == eUnitPosition.None)
+                continue;
+            Hero? hero = GetHero(row.Unit);
+            if (hero is not null && hero.purchased && hero.islandPosition == eUnitPosition.None)
+                hero.allPosition = row.StartPosition;
+        }
+    }
+
+    static void CopySavedHero(UserCharacterInfoClass saved, Hero hero)
+    {
+        hero.purchased = saved.purchased;
+        hero.beforePurchased = saved.beforePurchased || saved.purchased;
+        hero.grade = saved.grade;
+        hero.level = saved.level;
+        hero.levelPower = saved.levelPower;
+        hero.reinforceLevel = saved.reinforceLevel;
+        hero.allPosition = ClampPosition(saved.allPosition);
+        hero.stagePosition = ClampPosition(saved.stagePosition);
+        hero.pvpPosition = ClampPosition(saved.pvpPosition);
+        hero.islandPosition = ClampPosition(saved.islandPosition);
+        hero.activeSlotIndex = saved.activeSlotIndex;
+        Array.Copy(saved.statLevel, hero.statLevel, Math.Min(saved.statLevel.Length, hero.statLevel.Length));
+        if (saved.priceGrade != 0)
+        {
+            hero.priceGrade = saved.priceGrade;
+            SetDefaultStat(hero);
+        }
+        hero.characterItemList = saved.characterItemList;
+        hero.characterItemList2 = saved.characterItemList2;
+        hero.SetEquipmentItemData();
+
+        foreach (SkillDataClass savedSkill in saved.skillDataList)
+            foreach (SkillData skill in hero.GetAllSkills())
+                if (skill.skillID == savedSkill.skillID)
+                    skill.level = savedSkill.level;
+    }
+
+    /// <summary>Returns a position as it is, or None when the value isn't a position.</summary>
+    static eUnitPosition ClampPosition(eUnitPosition position) =>
+        position is > eUnitPosition.None and < eUnitPosition.Max ? position : eUnitPosition.None;
+}

@@ -1,0 +1,58 @@
+namespace Vellicor.Game;
+
+/// <summary>The row of a stage with its reward.</summary>
+public sealed class StageAchievementRow : Component
+{
+    const float ButtonWidth = 112f;
+
+    AchievementWindow parent = null!;    // assigned by Build
+    StageClearAchievementInfo achievement = null!;
+    Sprite flag = null!;
+    Label count = null!;
+    ProgressBar progress = null!;
+    KitButton claimButton = null!;
+
+    internal static StageAchievementRow Build(SceneObject list, AchievementWindow parent, StageClearAchievementInfo achievement)
+    {
+        const long never = long.MaxValue;
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        StageAchievementRow item = row.Object.AddComponent<StageAchievementRow>();
+        item.parent = parent;
+        item.achievement = achievement;
+        item.flag = row.AddIcon("flag gold");
+        row.AddTitle($"{Locale.Text("스테이지")} {achievement.stage.ToNumberFormat()}");
+        item.count = row.AddLine();
+        item.progress = row.AddProgressBar();
+        RewardCell reward = row.AddReward();
+        reward.AbbreviateFrom = never;
+        reward.Init(achievement.Reward);
+        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
+        item.claimButton.MarkWhile(() => achievement.HasMark);
+        item.UpdateInfo();
+        return item;
+    }
+
+    public bool IsRewardWaiting() => achievement.IsWaiting;
+
+    public void UpdateInfo()
+    {
+        int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
+        int neededStage = achievement.stage;
+        progress.Value = (float)highestStageEver / neededStage;
+        count.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
+        flag.SpriteName = achievement.IsStageCleared() ? "flag gold" : "flag grey";
+        claimButton.IsEnabled = IsRewardWaiting();
+        claimButton.BackgroundName = IsRewardWaiting() ? "button price" : "button secondary";
+        claimButton.Caption!.Text = Locale.Text(achievement.IsClaimed() ? "완료" : "받기");
+    }
+
+    public void OnClick_GetReward()
+    {
+        SoundManager.PlayButtonClick();
+        if (!IsRewardWaiting() || !AchievementReward.CheckRoom(achievement.Reward))
+            return;
+        achievement.SetClaimed();
+        AchievementReward.Give(achievement.Reward);
+        parent.UpdateStageClearAchievementItem();
+    }
+}

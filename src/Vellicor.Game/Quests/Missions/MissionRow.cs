@@ -1,0 +1,76 @@
+namespace Vellicor.Game;
+
+/// <summary>A row of the mission window: title and state of a mission, its rewards, and the button that collects them.</summary>
+public sealed class MissionRow : Component
+{
+    /// <summary>
+    /// A player who has ever cleared this stage of the Forest skips the mission <see cref="eMissionID.StageClear"/>. Otherwise he would have to clear its stage
+    /// again after a rebirth.
+    /// </summary>
+    const int ExperiencedPlayerStage = 30;
+
+    const float ButtonWidth = 112f;
+
+    // Build sets these fields.
+    ListRow row = null!;
+    Label state = null!;
+    KitButton claimButton = null!;
+    Mission missionUI = null!;
+    MissionInfo mission = null!;
+
+    internal static MissionRow Build(SceneObject list, Mission missionUI, MissionInfo mission)
+    {
+        const long never = long.MaxValue;
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        MissionRow item = row.Object.AddComponent<MissionRow>();
+        item.row = row;
+        item.missionUI = missionUI;
+        item.mission = mission;
+        row.AddTitle(mission.title);
+        item.state = row.AddLine();
+        foreach (AssetInfoClass reward in mission.rewardList)
+        {
+            RewardCell cell = row.AddReward();
+            cell.AbbreviateFrom = never;
+            cell.Init(reward);
+        }
+        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
+        item.UpdateInfo();
+        return item;
+    }
+
+    public bool CanGetReward() => mission.completed && !mission.IsRewardClaimed;
+
+    public void UpdateInfo()
+    {
+        bool isCurrent = MissionManager.Instance.GetCurrentMissionID() == mission.missionID;
+        string stateText = isCurrent ? "진행중" : "대기중";
+        if (CanGetReward())
+            stateText = "완료";
+        state.Text = $"[{Locale.Text(stateText)}]";
+        row.IsChosen = isCurrent || CanGetReward();
+        claimButton.IsEnabled = CanGetReward();
+        claimButton.BackgroundName = CanGetReward() ? "button price" : "button secondary";
+        Object.SetActive(!mission.IsDone);
+    }
+
+    public void OnClick_GetReward()
+    {
+        SoundManager.PlayButtonClick();
+        if (!mission.DoGetReward())
+        {
+            Toast.Show(eToastMessage.FullInventory);
+            return;
+        }
+
+        var celebration = new Celebration(mission.title) { Rewards = mission.rewardList };
+        CelebrationScreen.Show(celebration, () => Toast.Show("보상을 받았습니다."));
+
+        MissionManager missions = MissionManager.Instance;
+        missions.UpdateCurrentMission();
+        int highestClearedStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
+        if (missions.GetCurrentMissionID() == eMissionID.StageClear && highestClearedStage >= ExperiencedPlayerStage)
+            missions.CompleteCurrentMission(showToolTip: false);
+        missionUI.UpdateMissionList();
+    }
+}

@@ -1,0 +1,243 @@
+namespace Vellicor.Game;
+
+/// <summary>The row of a quest with its progress, its reward and the buttons for levels. A touch on the row collects the waiting silver.</summary>
+public sealed class QuestRow : Component
+{
+    public const float Width = 700f, Pitch = 112f;
+    const float Height = 104f, IconHeightRatio = 0.75f, LineHeight = 24f, ProgressBarHeight = 26f, EffectTime = 0.5f;
+
+    /// <summary>Distance from the quest's level to its reward.</summary>
+    const float LevelWidth = 110f;
+
+    /// <summary>The widths of the buttons. The button that opens a quest takes the place of the three buttons for levels.</summary>
+    const float LevelButtonWidth = 108f, OpenButtonWidth = 340f;
+
+    const int TenLevels = 10;
+
+    /// <summary>The opacity of a closed quest's reward: of the icon for silver, and of the amount beside it.</summary>
+    const float ClosedSilverOpacity = 0.33f, ClosedAmountOpacity = 0.6f;
+
+    /// <summary>The colours of closed quests.</summary>
+    static readonly Color closedIconColor = Util.ToColor(83, 83, 83), closedTextColor = Util.ToColor(126, 126, 126);
+
+    QuestInfo quest = null!;    // assigned by Build
+    ListRow row = null!;
+    SceneObject reward = null!;
+    Sprite icon = null!, silver = null!, autoMark = null!;
+    Label title = null!, level = null!, rewardAmount = null!;
+    ProgressBar progressBar = null!;
+    PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
+
+    /// <summary>Values of <see cref="shownSeconds"/> while the progress bar has no text yet, and while it asks for a touch because silver waits to be collected.</summary>
+    const int NothingShown = int.MinValue, TouchRequest = int.MaxValue;
+
+    /// <summary>The remaining seconds that the progress bar shows.</summary>
+    int shownSeconds = NothingShown;
+
+    /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
+    public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
+
+    public QuestInfo GetQuest() => quest;
+
+    internal static QuestRow Build(SceneObject list, QuestInfo quest)
+    {
+        ListRow row = Kit.ClickableRow(list, Width, Height);
+        QuestRow item = row.Object.AddComponent<QuestRow>();
+        item.row = row;
+        item.quest = quest;
+        row.Clicked = item.OnClick_GetReward;
+        item.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
+        item.autoMark = BuildAutoMark(item.icon);
+        item.title = row.AddTitle(quest.title);
+        item.AddLevelAndReward(row.AddRoomBelowTexts(LineHeight));
+        item.progressBar = row.AddProgressBar(ProgressBarHeight);
+        item.AddButtons();
+        Mark.Add(item.icon.Object, item.icon.Width, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
+        item.UpdateInfo();
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        icon.Color = quest.isOpen ? Color.White : closedIconColor;
+        silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
+        rewardAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
+        level.Object.SetActive(quest.isOpen);
+        reward.X = quest.isOpen ? LevelWidth : 0f;
+        title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
+        level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
+        rewardAmount.Text = quest.GetGainAmount().ToAbbFormat();
+        autoMark.Object.SetActive(quest.isAuto);
+        progressBar.Object.Parent!.SetActive(quest.isOpen);    // Without the progress bar, the texts get its room.
+        openButton.Object.SetActive(!quest.isOpen);
+        oneLevelButton.Object.SetActive(quest.isOpen);
+        tenLevelsButton.Object.SetActive(quest.isOpen);
+        maxLevelsButton.Object.SetActive(quest.isOpen);
+        if (quest.isOpen)
+        {
+            ShowPrice(oneLevelButton, quest.GetLevelUpNeedAmount(1), owned);
+            ShowPrice(tenLevelsButton, quest.GetLevelUpNeedAmount(TenLevels), owned);
+            ShowPrice(maxLevelsButton, Math.Max(quest.GetMaxLevelUp(owned).Price, oneLevelButton.Price), owned);
+        }
+        else
+        {
+            row.IsChosen = false;    // a rebirth may have closed the quest while silver was waiting
+            bool canOpen = DataManager.Instance.userData.questData.CanOpen(quest);
+            ShowPrice(openButton, quest.GetQuestOpenAmount(), canOpen ? owned : -1);
+        }
+        UpdateTime();
+    }
+
+    public void DoOpen()
+    {
+        if (!DataManager.Instance.userData.questData.CanOpen(quest))
+        {
+            Toast.Show("앞의 퀘스트를 먼저 오픈해주세요.");
+            return;
+        }
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, openButton.Price))
+        {
+            Toast.Show(eToastMessage.NotEnoughAsset);
+            return;
+        }
+        TakeSilver(openButton.Price);
+        quest.DoOpen();
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.QuestOpen);
+        MissionManager.Instance.CompleteIfCurrent(MissionManager.OpenQuestAfterRebirth);
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
+        QuestUI.Instance.UpdateAll();
+        QuestUI.Instance.ShowQuestArrow();
+    }
+
+    /// <summary>Buys levels.</summary>
+    /// <returns>False when the player can't pay.</returns>
+    public bool DoLevelUp(int levels)
+    {
+        long price = quest.GetLevelUpNeedAmount(levels);
+        bool canPay = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
+        if (!canPay)
+            return false;
+
+        TakeSilver(price);
+        quest.IncreaseLevel(levels);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
+        QuestUI.Instance.UpdateAll();
+        return true;
+    }
+
+    /// <summary>Takes silver of which the player has enough, so the payment can't fail.</summary>
+    static void TakeSilver(long amount) => Payment.TryPay(caller: null, eAssetType.Silver, amount);
+
+    public void OnClick_GetReward()
+    {
+        if (!quest.canGetReward)
+            return;
+        SoundManager.PlayButtonClick();
+        quest.CollectSilver();
+        UpdateInfo();
+    }
+
+    /// <summary>Updates the remaining time, also while the game is paused.</summary>
+    protected override void OnFixedStep() => UpdateTime();
+
+    void UpdateTime()
+    {
+        if (!quest.isOpen)
+            return;
+        bool isRewardWaiting = quest.canGetReward;
+        progressBar.Value = isRewardWaiting ? 1f : quest.GetProgress();
+        int newSeconds = isRewardWaiting ? TouchRequest : quest.GetRemainTime();
+        bool isTextUpToDate = newSeconds == shownSeconds;
+        if (isTextUpToDate)
+            return;
+
+        shownSeconds = newSeconds;
+        row.IsChosen = isRewardWaiting;
+        progressBar.Text = isRewardWaiting ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
+    }
+
+    /// <summary>A badge on the icon of a quest that collects its silver by itself.</summary>
+    static Sprite BuildAutoMark(Sprite icon)
+    {
+        const float size = 22f, distanceAbove = 6f;
+        Sprite badge = Kit.NineSlice(icon.Object, new Rect(icon.Width - size, -distanceAbove, size, size), "badge automatic");
+        Kit.Label(badge.Object, new Rect(0f, 0f, size, size - 1f), "A", Theme.Badge, TextAlign.Centre);
+        return badge;
+    }
+
+    /// <summary>The line below the title: the quest's level, and the silver that it pays.</summary>
+    void AddLevelAndReward(SceneObject line)
+    {
+        const float gap = 6f;
+        const float coinSize = 22f;
+        const float amountLeft = 27f;
+        const float amountWidth = 103f;
+        var levelBox = new Rect(0f, 0f, LevelWidth - gap, LineHeight);
+        var coinBox = new Rect(0f, (LineHeight - coinSize) / 2f, coinSize, coinSize);
+        var amountBox = new Rect(amountLeft, 0f, amountWidth, LineHeight);
+
+        level = Kit.Label(line, levelBox, "", Theme.Value with { Size = 19f });
+        reward = new SceneObject("reward", line);
+        silver = Kit.Icon(reward, coinBox, Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        rewardAmount = Kit.Label(reward, amountBox, "", Theme.Price);
+    }
+
+    void AddButtons()
+    {
+        openButton = AddButton(OpenButtonWidth);
+        openButton.KitButton.Caption!.Text = Locale.Text("퀘스트 오픈");
+        openButton.KitButton.Clicked = OnClick_Open;
+        openButton.KitButton.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
+
+        string levelUpText = Locale.Text("+{0} 레벨업");
+        oneLevelButton = AddLevelUpButton(() => 1);
+        oneLevelButton.KitButton.Caption!.Text = string.Format(levelUpText, 1);
+        tenLevelsButton = AddLevelUpButton(() => TenLevels);
+        tenLevelsButton.KitButton.Caption!.Text = string.Format(levelUpText, TenLevels);
+        maxLevelsButton = AddLevelUpButton(GetMaxLevels);
+        maxLevelsButton.KitButton.Caption!.Text = Locale.Text("최대 레벨업");
+    }
+
+    /// <summary>How many levels the player can buy at once.</summary>
+    int GetMaxLevels() => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels;
+
+    PriceButton AddButton(float width)
+    {
+        PriceButton button = row.AddPriceButton("", eAssetType.Silver, price: 0, clicked: null, width);
+        button.KitButton.IsClickableWhenDisabled = true;
+        return button;
+    }
+
+    /// <summary>Adds a button for levels. While it is held, it buys more levels until the silver runs out.</summary>
+    PriceButton AddLevelUpButton(Func<int> getLevels)
+    {
+        PriceButton button = AddButton(LevelButtonWidth);
+        HeldRepeat.Add(button.KitButton, TryBuyLevels);
+        return button;
+
+        bool TryBuyLevels()
+        {
+            bool isPaid = DoLevelUp(getLevels());
+            // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
+            bool buysUntilSilverRunsOut = button.KitButton.Button.IsPressed;
+            if (!isPaid && !buysUntilSilverRunsOut)
+                Toast.Show(eToastMessage.NotEnoughAsset);
+            return isPaid;
+        }
+    }
+
+    void OnClick_Open()
+    {
+        SoundManager.PlayButtonClick();
+        DoOpen();
+    }
+
+    /// <param name="owned">The player's silver, or a negative number when the purchase isn't possible.</param>
+    static void ShowPrice(PriceButton button, long price, long owned)
+    {
+        if (button.Price != price)
+            button.SetPrice(eAssetType.Silver, price);
+        button.IsPayable = owned >= price;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vellicor.Game;
+
+/// <summary>A row for a hero whom the player can select for a raid, with a switch. A touch on the row has the same effect as one on the switch.</summary>
+public sealed class RaidHeroRow : Component
+{
+    public const float Pitch = 136f;
+    const float Width = WindowSize.RowWidth;
+
+    // Build sets this.
+    Toggle toggle = null!;
+
+    public Hero Hero { get; private set; } = null!;
+
+    public bool IsSelected { get => toggle.IsOn; set => toggle.IsOn = value; }
+
+    /// <param name="selectionChanged">Called with the row when the player has selected or deselected the hero.</param>
+    internal static RaidHeroRow Build(SceneObject list, Hero hero, bool isSelected, Action<RaidHeroRow> selectionChanged)
+    {
+        const float toggleLeft = Width - 108f, toggleTop = 42f;
+
+        var box = new Rect(0f, 0f, Width, HeroCard.Height);
+        Panel panel = Kit.Panel(list, "hero", box);
+        panel.CanBeCulled = true;
+        RaidHeroRow row = panel.Object.AddComponent<RaidHeroRow>();
+        Kit.NineSlice(panel.Object, box, "row");
+        HeroCard.Build(panel.Object).Init(hero);
+        row.Hero = hero;
+        panel.Object.AddComponent<Button>().Clicked = SwitchSelection;
+        Action<bool> movedByPlayer = _ => selectionChanged(row);
+        row.toggle = Kit.Toggle(panel.Object, toggleLeft, toggleTop, movedByPlayer);
+        row.IsSelected = isSelected;
+        return row;
+
+        void SwitchSelection()
+        {
+            // This only moves the switch. The switch reports nothing but the player's own touches.
+            row.IsSelected = !row.IsSelected;
+            selectionChanged(row);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vellicor.Game;
+
+/// <summary>A row for an offer that is free or costs game assets.</summary>
+public sealed class AssetOfferRow : Component
+{
+    // Build sets these fields.
+    StoreUI store = null!;
+    StoreInfo offer = null!;
+    ItemCell cell = null!;
+    Label title = null!, line = null!;
+    KitButton button = null!;
+
+    /// <summary>The button with the price. Null for a free offer.</summary>
+    PriceButton? priceButton;
+
+    /// <summary>The row's button, for arrows that point at it.</summary>
+    public SceneObject ButtonObject => button.Object;
+
+    internal static AssetOfferRow Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
+    {
+        ListRow row = Kit.Row(list, width);
+        AssetOfferRow item = row.Object.AddComponent<AssetOfferRow>();
+        item.store = store;
+        item.offer = offer;
+        item.cell = row.AddCell();
+        item.cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+        item.cell.SetTouchHandler(item.OnClick_Item);
+        item.title = row.AddTitle();
+        item.line = row.AddLine();
+        if (offer.IsFree())
+        {
+            item.AddAlarm(row);
+            item.button = row.AddButton("", item.OnClick_Purchase);
+            item.button.BackgroundName = "button price";
+            item.button.IsClickableWhenDisabled = true;
+            item.button.MarkWhile(() => StoreUI.ShouldMark(offer));
+        }
+        else
+        {
+            item.priceButton = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+            item.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+            item.button = item.priceButton.KitButton;
+        }
+        return item;
+    }
+
+    /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
+    internal void RefreshOrHide()
+    {
+        if (!Object.ActiveSelf)
+            return;
+        if (!offer.IsBelowPurchaseLimit())
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        string[] titleLines = offer.GetItemTitle().Split("\r\n");
+        List<string> details = [.. titleLines.Skip(1)];
+        if (offer.IsLimitPurchaseCount())
+            details.Add(Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()));
+        title.Text = titleLines[0];
+        line.Text = string.Join("  ·  ", details);
+        if (priceButton is null)
+            UpdateFreeButton();
+        else
+            UpdatePrice(priceButton);
+    }
+
+    void UpdateFreeButton()
+    {
+        button.IsEnabled = offer.IsUsableNow();
+        button.Caption!.Text = offer.GetFreeButtonCaption();
+    }
+
+    void UpdatePrice(PriceButton buttonWithPrice)
+    {
+        buttonWithPrice.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+        // ShowPrice lets the button ignore touches while the offer can't be bought. But here a touch says why.
+        button.IsClickableWhenDisabled = true;
+    }
+
+    /// <summary>Adds the switch with which the player chooses whether the store shows a mark when the offer is free again.</summary>
+    void AddAlarm(ListRow row)
+    {
+        const float captionHeight = 26f;
+        SceneObject parent = row.AddEmptyPart(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
+        Kit.TranslatedLabel(parent, new Rect(0f, 0f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
+        Toggle alarm = Kit.Toggle(parent, 0f, captionHeight, isOn => StoreUI.SetAlarm(offer, isOn));
+        alarm.IsOn = StoreUI.IsAlarmOn(offer);
+    }
+
+    void OnClick_Purchase() => store.BuyOrUse(offer);
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(cell.Object, offer.GetToolTip());
+    }
+}

@@ -1,0 +1,318 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// A row for an offer for money. Depending on the offer, it also shows the contents of a package, the time until a daily package pays again, or two
+/// circles that tell whether the next purchase of jewels counts twice.
+/// </summary>
+public sealed class MoneyOfferRow : Component
+{
+    public const float Pitch = 156f;
+    const float Height = 148f, Padding = 12f, TextLeft = 112f, HelpButtonSize = 56f;
+    const float IconSize = 88f, IconBottom = Padding + IconSize;
+    const float ButtonWidth = 152f, ButtonHeight = 76f;
+    const float RibbonWidth = 140f, RibbonHeight = 32f, RibbonTextPadding = 14f;
+    const float CircleSize = 20f, CircleGap = 8f, DarkCircleOpacity = 0.25f;
+
+    /// <summary>Some offers give twice as much at every second purchase, which two circles in the row show. After such a purchase, both shine for this many seconds.</summary>
+    const float BonusTime = 1f;
+
+    // Build sets these fields.
+    StoreUI store = null!;
+    StoreInfo offer = null!;
+    ItemCell icon = null!;
+    Label title = null!, desc = null!;
+    Sprite ribbon = null!;
+    Label ribbonText = null!;
+    PriceButton button = null!;
+
+    /// <summary>
+    /// The two circles below the icon, which count purchases: the first one shines when the next purchase gives twice as many jewels. Empty for an offer that
+    /// doesn't sell jewels.
+    /// </summary>
+    Sprite[] bonusCircles = [];
+
+    /// <summary>How often the player had bought the offer when <see cref="bonusCircles"/> were last updated.</summary>
+    int shownPurchaseCount;
+
+    /// <summary>Whether both of the circles that count purchases shine, because the last purchase counted twice.</summary>
+    bool areBothShining;
+
+    /// <summary>The time until a running daily package pays again. Null for other offers.</summary>
+    ProgressBar? remainProgress;
+
+    bool HasHelpButton => offer.GetNeedHelp() || offer.IsDailyPackage;
+
+    internal static MoneyOfferRow Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
+    {
+        var box = new Rect(0f, 0f, width, Height);
+        Panel panel = Kit.Panel(list, "offer", box);
+        panel.CanBeCulled = true;
+        MoneyOfferRow row = panel.Object.AddComponent<MoneyOfferRow>();
+        row.store = store;
+        row.offer = offer;
+        Kit.NineSlice(panel.Object, box, "row");
+
+        float buttonLeft = width - ButtonWidth - Padding;
+        row.BuildIcon();
+        row.BuildTexts(buttonLeft);
+        row.BuildRibbon(buttonLeft);
+        row.BuildButton(buttonLeft);
+        row.BuildExtras(buttonLeft);
+        return row;
+    }
+
+    void BuildIcon()
+    {
+        icon = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
+        icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+    }
+
+    void BuildTexts(float buttonLeft)
+    {
+        const float titleTop = 8f;
+        const float descTop = 38f;
+        const float descBottom = Height - 6f;
+        float titleWidth = buttonLeft - TextLeft - Padding;
+        float descWidth = HasHelpButton ? titleWidth - HelpButtonSize : titleWidth;
+        var titleBox = new Rect(TextLeft, titleTop, titleWidth, descTop - titleTop);
+        var descBox = new Rect(TextLeft, descTop, descWidth, descBottom - descTop);
+        title = Kit.Label(Object, titleBox, "", Theme.RowTitle);
+        desc = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        desc.VerticalAlign = 0f;
+    }
+
+    /// <summary>Builds the ribbon above the button, for a sale or a limit of purchases.</summary>
+    void BuildRibbon(float buttonLeft)
+    {
+        const float ribbonTop = 14f;
+        const float ribbonEdge = 2f;
+        float ribbonLeft = buttonLeft + (ButtonWidth - RibbonWidth) / 2f;
+        ribbon = Kit.NineSlice(Object, new Rect(ribbonLeft, ribbonTop, RibbonWidth, RibbonHeight), "ribbon orange");
+
+        var textBox = new Rect(RibbonTextPadding, 0f, RibbonWidth - 2f * RibbonTextPadding, RibbonHeight - ribbonEdge);
+        TextStyle textStyle = Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color };
+        ribbonText = Kit.Label(ribbon.Object, textBox, "", textStyle, TextAlign.Centre);
+    }
+
+    void BuildButton(float left)
+    {
+        var buttonBox = new Rect(left, Height - ButtonHeight - Padding, ButtonWidth, ButtonHeight);
+        button = Kit.PriceButton(Object, buttonBox, "구매", eAssetType.Cash, 0, OnClick_Purchase);
+        button.KitButton.MarkWhile(() => StoreUI.ShouldMark(offer));
+    }
+
+    /// <summary>Builds the parts that only some offers have.</summary>
+    void BuildExtras(float buttonLeft)
+    {
+        const float gapBelowIcon = 6f;
+        const float progressBarHeight = 30f;
+        if (offer.IsDailyPackage)
+            remainProgress = Kit.ProgressBar(Object, new Rect(Padding, IconBottom + gapBelowIcon, IconSize, progressBarHeight));
+        if (HasHelpButton)
+        {
+            var helpBox = new Rect(buttonLeft - HelpButtonSize - Padding, Height - HelpButtonSize - Padding, HelpButtonSize, HelpButtonSize);
+            Kit.SquareButton(Object, helpBox, "question", OnClick_Help);
+        }
+        if (offer.IsCashJewel)
+            BuildBonusCircles();
+        if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
+            BuildPackageContents();
+    }
+
+    /// <summary>Builds the two circles below the icon that tell whether the next purchase counts twice.</summary>
+    void BuildBonusCircles()
+    {
+        float iconCentre = Padding + IconSize / 2f;
+        float firstX = iconCentre - CircleGap / 2f - CircleSize;
+        float secondX = iconCentre + CircleGap / 2f;
+        bonusCircles = [BuildCircle(firstX), BuildCircle(secondX)];
+        shownPurchaseCount = offer.totalPurchaseCount;
+    }
+
+    Sprite BuildCircle(float x) => Kit.NineSlice(Object, new Rect(x, IconBottom + 8f, CircleSize, CircleSize), "badge");
+
+    void BuildPackageContents()
+    {
+        const float cellSize = 54f, pitch = 76f, top = 62f;
+        float x = TextLeft;
+        foreach (AssetInfoClass asset in offer.GetPackageItemList())
+        {
+            RewardCell cell = RewardCell.Build(Object, x, top, cellSize);
+            cell.Object.GetRequiredComponent<ItemCell>().PutCountBelow();
+            cell.Init(asset);
+            x += pitch;
+        }
+    }
+
+    /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
+    internal void RefreshOrHide()
+    {
+        if (!Object.ActiveSelf)
+            return;
+        if (!offer.IsBelowPurchaseLimit())
+        {
+            Object.SetActive(false);
+            return;
+        }
+        title.Text = offer.GetItemTitle();
+        desc.Text = GetDescription();
+        ribbonText.Text = GetRibbonText();
+        ribbon.Object.SetActive(ribbonText.Text.Length > 0);
+        UpdateButton();
+        UpdateRemainProgress();
+        UpdateBonusCircles();
+    }
+
+    void UpdateButton()
+    {
+        bool isBuyable = offer.IsBuyableNow();
+        bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+        button.SetPrice(GetPriceText());
+        button.IsPayable = isBuyable && canPay;
+        button.KitButton.IsClickableWhenDisabled = isBuyable;
+    }
+
+    /// <summary>
+    /// Updates the two circles below the icon. The first one shines if the next purchase counts twice. After a purchase that counted twice, both shine for a
+    /// moment.
+    /// </summary>
+    void UpdateBonusCircles()
+    {
+        if (bonusCircles is not [Sprite firstCircle, Sprite secondCircle])
+            return;
+        bool wasJustBought = offer.totalPurchaseCount > shownPurchaseCount;
+        shownPurchaseCount = offer.totalPurchaseCount;
+        // Every second purchase counts twice. So if the next one doesn't, the last one did.
+        bool willNextCountTwice = offer.HasBonusNow;
+        bool didLastCountTwice = !willNextCountTwice;
+        if (wasJustBought && didLastCountTwice)
+            LetBothShineForAMoment();
+
+        firstCircle.Color = GetCircleColor(isShining: areBothShining || willNextCountTwice);
+        secondCircle.Color = GetCircleColor(isShining: areBothShining);
+    }
+
+    void LetBothShineForAMoment()
+    {
+        areBothShining = true;
+        CallAfter(BonusTime, StopShining);
+    }
+
+    static Color GetCircleColor(bool isShining) => isShining ? Color.White : Color.White.WithOpacity(DarkCircleOpacity);
+
+    void StopShining()
+    {
+        areBothShining = false;
+        UpdateBonusCircles();
+    }
+
+    string GetDescription()
+    {
+        if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
+            return offer.IsBuyableNow() ? "" : Phrase.NameAndValue(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
+
+        string text = offer.GetDescription();
+        if (offer.IsCashJewel)
+        {
+            string bonusText = offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
+            text += $"\r\n* {Locale.Text(bonusText)}";
+        }
+        string secondText = offer.GetAdditionalDescription();
+        if (secondText.Length > 0)
+            text += $"\r\n{secondText}";
+        string packageTime = offer.GetDailyPackageRemainTime();
+        if (packageTime.Length > 0)
+            text += $"\r\n{packageTime}";
+        return text;
+    }
+
+    /// <summary>The text on the ribbon: the sale, the bonus for every second purchase, or the limit of purchases. Empty for no ribbon.</summary>
+    string GetRibbonText()
+    {
+        int salePercentage = IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID());
+        if (salePercentage > 0)
+            return $"{Phrase.Percent(salePercentage)} {Locale.Text("SALE")}";
+        if (offer.IsCashJewel)
+            return Locale.Text("2+1 이벤트");
+        return offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
+    }
+
+    string GetPriceText()
+    {
+        if (offer.IsFreeOnce())
+            return Locale.Text("{0}회 한정 무료", 1);
+        bool isInSale = IAPManager.Instance.IsSale(offer.GetRealStoreItemID());
+        return isInSale ? $"[s]{offer.GetPriceWithoutSale()}[/s] {offer.GetPrice()}" : offer.GetPrice();
+    }
+
+    /// <summary>Shows the time until the daily package pays again, if the player has it.</summary>
+    void UpdateRemainProgress()
+    {
+        if (remainProgress is null)
+            return;
+        bool isRunning = offer.PaysAgainAtMidnight;
+        remainProgress.Object.SetActive(isRunning);
+        if (!isRunning)
+            return;
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        remainProgress.Value = save.GetRemainProgressForGetDailyJewel();
+        remainProgress.Text = save.GetRemainTimeForGetDailyJewel();
+    }
+
+    void OnClick_Purchase() => store.BuyOrUse(offer);
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
+    }
+
+    void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        if (offer.IsDailyPackage)
+            WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, Locale.Text("해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."));
+        else
+            ShowPossibleContents(offer);
+    }
+
+    /// <summary>Opens the window with all items that a random box can contain.</summary>
+    public static void ShowPossibleContents(StoreInfo box)
+    {
+        ItemData items = ItemData.Instance;
+        WindowManager windows = WindowManager.Instance;
+        switch (box.GetStoreItemID())
+        {
+            case eStoreItemID.RandomBoxSWeapon30:
+                List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, worldMapItem: false);
+                List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, worldMapItem: true);
+                windows.Show(caller: null, eWindowType.RandomItemInfo, Reinforce(raidWeapons), Reinforce(dungeonWeapons));
+                break;
+            case eStoreItemID.RandomBoxSArmor30:
+                List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, worldMapItem: false);
+                List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, worldMapItem: true);
+                windows.Show(caller: null, eWindowType.RandomItemInfo, Reinforce(raidArmor), Reinforce(dungeonArmor));
+                break;
+            case eStoreItemID.RandomBoxSAccessory30:
+                windows.Show(caller: null, eWindowType.RandomItemInfo2, Reinforce(items.GetAllAccessories(eItemQuality.S)));
+                break;
+            case eStoreItemID.RandomScrollBox:
+                List<ItemInfo> lowScrolls = RandomBoxes.GetScrolls(grade: 0);
+                List<ItemInfo> middleScrolls = RandomBoxes.GetScrolls(grade: 1);
+                List<ItemInfo> highScrolls = RandomBoxes.GetScrolls(grade: 2);
+                windows.Show(caller: null, eWindowType.RandomItemInfo3, lowScrolls, middleScrolls, highScrolls);
+                break;
+        }
+
+        // Gives the copied items the reinforce level with which they come out of the box.
+        List<ItemInfo> Reinforce(List<ItemInfo> possibleItems)
+        {
+            foreach (ItemInfo item in possibleItems)
+            {
+                item.SetReinforceLevel(RandomBoxes.GetReinforceLevel(box.GetStoreItemID()));
+                item.ComputeStatLines();
+            }
+            return possibleItems;
+        }
+    }
+}

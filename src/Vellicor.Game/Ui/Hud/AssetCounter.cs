@@ -1,0 +1,148 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A counter on an asset bar. When the amount changes, the number counts up or down to the new value.</summary>
+public sealed class AssetCounter : Component
+{
+    const float Height = 40f;
+
+    /// <summary>Counters that are narrower than this have a smaller icon and smaller digits.</summary>
+    const float NarrowWidth = 130f;
+
+    /// <summary>Seconds in which the number counts to a new amount.</summary>
+    const float CountTime = 0.5f;
+
+    /// <summary>Seconds between two changes of the number while it counts. Faster changes couldn't be read.</summary>
+    const float SecondsBetweenTexts = 0.05f;
+
+    // Build sets these fields.
+    Panel panel = null!;
+    Sprite background = null!;
+    Sprite icon = null!;
+    Label amount = null!;
+
+    eAssetType assetType;
+    ItemInfo? item;
+    Routine? ieUpdateAsset;
+
+    /// <summary>The asset that is counted; <see cref="eAssetType.Item"/> when the counter belongs to an item.</summary>
+    public eAssetType GetAssetType() => assetType;
+
+    /// <summary>The item that is counted; null when the counter belongs to an asset.</summary>
+    public ItemInfo? GetItem() => item;
+
+    /// <summary>The icon. Coins fly to it, and tooltips point at it.</summary>
+    public SceneObject IconObject => icon.Object;
+
+    public static AssetCounter Build(SceneObject bar)
+    {
+        Panel panel = Kit.Panel(bar, "counter", default);
+        AssetCounter item = panel.Object.AddComponent<AssetCounter>();
+        item.panel = panel;
+        item.background = Kit.NineSlice(panel.Object, default, "counter");
+        item.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
+        item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
+        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
+        return item;
+    }
+
+    public void Init(eAssetType asset)
+    {
+        assetType = asset;
+        icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        ShowCurrentAmount();
+    }
+
+    public void Init(ItemInfo item)
+    {
+        assetType = eAssetType.Item;
+        this.item = item;
+        icon.SetPicture(item.GetAtlas(), item.GetTransparentSprite());
+        ShowCurrentAmount();
+    }
+
+    /// <summary>Sets the position and the width on the bar.</summary>
+    public void SetBounds(float x, float y, float width)
+    {
+        const float smallIconSize = 34f, iconX = -1f;
+        const float smallTextSize = 20f, textSize = 22f, overlapWithIcon = 4f, sideMargins = 8f, bottomMargin = 2f;
+        bool isNarrow = width < NarrowWidth;
+        Object.LocalPosition = new Vector3(x, y, 0f);
+        panel.Size = new Vector2(width, Height);
+        background.Size = panel.Size;
+
+        float iconSize = isNarrow ? smallIconSize : Height;
+        icon.Size = new Vector2(iconSize);
+        icon.Object.LocalPosition = new Vector3(iconX, (Height - iconSize) / 2f, 0f);
+
+        amount.Object.X = iconSize - overlapWithIcon;
+        amount.Size = new Vector2(width - iconSize - sideMargins, Height - bottomMargin);
+        amount.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
+    }
+
+    /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
+    public void CountToCurrentAmount(long previousAmount)
+    {
+        bool isBarVisible = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
+        if (!isBarVisible)
+            return;
+        ieUpdateAsset?.Stop();
+        if (Object.IsActive)
+            ieUpdateAsset = StartRoutine(coUpdateAsset(previousAmount));
+        else
+            ShowCurrentAmount();
+    }
+
+    /// <summary>Shows the current amount when the bar appears again. The number may have been counting when the bar was hidden.</summary>
+    protected override void OnActivate()
+    {
+        if (amount is not null)
+            ShowCurrentAmount();
+    }
+
+    /// <summary>Shows the current amount at once.</summary>
+    public void ShowCurrentAmount() => amount.Text = GetAmountText(GetCurrentAmount());
+
+    /// <summary>Explains the asset or the item in a tooltip.</summary>
+    public void OnClick_Info()
+    {
+        SoundManager.PlayButtonClick();
+        if (item is not null)
+        {
+            ToolTip.Instance.Show(IconObject, item.GetItemTooltipWithTitle());
+            return;
+        }
+
+        bool isTicket = UserData.IsTicket(assetType);
+        bool mustIgnoreClickAboveEquipment = !isTicket && HeroEquipmentUI.Instance.IsShown();
+        if (mustIgnoreClickAboveEquipment)
+            return;
+        string ticketsOfMaximum = amount.Text;    // such as "3/5"
+        string amountText = isTicket ? ticketsOfMaximum : GetCurrentAmount().ToNumberFormat();
+        ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(assetType)}\r\n[sub]{amountText}[/sub]");
+    }
+
+    IEnumerator coUpdateAsset(long prevAmount)
+    {
+        long curAmount = GetCurrentAmount();
+        float nextTextTime = 0f;
+        for (float sumTime = 0f; sumTime < CountTime; sumTime += FrameTime)
+        {
+            if (sumTime >= nextTextTime)
+            {
+                float progress = Easings.Out(sumTime / CountTime);
+                long shownAmount = prevAmount + Util.ToLong(progress * (curAmount - prevAmount));
+                amount.Text = GetAmountText(shownAmount);
+                nextTextTime += SecondsBetweenTexts;
+            }
+            yield return null;
+        }
+        ShowCurrentAmount();
+    }
+
+    long GetCurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(assetType) : InventoryManager.Instance.GetItemCount(item);
+
+    string GetAmountText(long amount) => AssetText.GetShort(assetType, amount);
+}

@@ -1,0 +1,81 @@
+namespace Vellicor.Game;
+
+/// <summary>A row for one kind of asset. It shows the player's amount, and has a button that explains what the asset is for.</summary>
+public sealed class AssetListRow : Component, iWindowListener
+{
+    public const float Pitch = 68f;
+    const float Height = 60f;
+
+    /// <summary>The width of the column with the abbreviated amount.</summary>
+    const float AbbreviatedWidth = 84f;
+
+    /// <summary>The width of the column with the full amount.</summary>
+    const float FullWidth = 126f;
+
+    // Build sets these fields.
+    Sprite icon = null!;
+    Label title = null!;
+    Label abbAmount = null!;
+    Label realAmount = null!;
+
+    eAssetType asset;
+
+    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the row was last updated.</summary>
+    int shownVersion;
+
+    public static AssetListRow Build(SceneObject list)
+    {
+        ListRow row = Kit.Row(list, WindowSize.RowWidth, Height);
+        AssetListRow item = row.Object.AddComponent<AssetListRow>();
+        item.icon = row.AddIcon(atlas: null, name: "");
+        item.title = row.AddTitle();
+        item.title.Style = Theme.Value;
+        item.abbAmount = row.AddColumn(AbbreviatedWidth);
+        item.abbAmount.Style = Theme.Amount;
+        item.realAmount = row.AddColumn(FullWidth);
+        item.realAmount.Style = Theme.ValueName;
+        row.AddToolButton("info", item.ShowExplanation);
+        return item;
+    }
+
+    /// <summary>Builds the headings of the two columns, above the list.</summary>
+    public static void BuildHeadings(SceneObject parent, Rect box)
+    {
+        const float buttonWidth = 45f;
+        ListRow headings = Kit.HeadingRow(parent, box);
+        headings.AddTitle();
+        headings.AddColumn(AbbreviatedWidth, Locale.Text("축약 수치")).Style = Theme.Hint;
+        headings.AddColumn(FullWidth, Locale.Text("실제 수치")).Style = Theme.Hint;
+        headings.AddEmptyPart(buttonWidth, box.Height);
+    }
+
+    public void Init(eAssetType asset)
+    {
+        this.asset = asset;
+        icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        title.Text = Util.GetAssetString(asset);
+        UpdateAmount();
+    }
+
+    /// <summary>Updates the amount when it has changed, because the battle goes on behind the window and earns assets.</summary>
+    protected override void OnFrame()
+    {
+        if (shownVersion != DataManager.Instance.AssetVersion)
+            UpdateAmount();
+    }
+
+    void UpdateAmount()
+    {
+        shownVersion = DataManager.Instance.AssetVersion;
+        long amount = DataManager.Instance.GetAssetAmount(asset);
+        abbAmount.Text = AssetText.GetShort(asset, amount);
+        realAmount.Text = AssetText.GetFull(asset, amount);
+    }
+
+    /// <summary>Explains what the asset is for.</summary>
+    void ShowExplanation()
+    {
+        SoundManager.PlayButtonClick();
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetToolTipString(asset));
+    }
+}

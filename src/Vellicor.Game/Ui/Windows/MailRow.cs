@@ -1,0 +1,73 @@
+namespace Vellicor.Game;
+
+/// <summary>A row for a mail: its title, its rewards, and a button that takes them.</summary>
+public sealed class MailRow : Component
+{
+    const float ButtonWidth = 112f;
+
+    readonly List<RewardCell> itemList = [];
+
+    // Build sets these fields.
+    MailBox mailBoxUI = null!;
+    MailInfo mail = null!;
+
+    /// <summary>The sum of the amounts of all rewards as the row shows them.</summary>
+    long shownAmount;
+
+    public static MailRow Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
+    {
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        MailRow item = row.Object.AddComponent<MailRow>();
+        item.mailBoxUI = mailBoxUI;
+        item.mail = mail;
+
+        Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
+        title.HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
+        for (int i = 0; i < MailInfo.MaxRewards; i++)
+            item.itemList.Add(row.AddReward());
+        KitButton takeButton = row.AddButton("받기", item.OnClick_Get, ButtonWidth);
+        takeButton.AllowsRapidTouches = true;    // The next mail moves under the pointer, and the player wants to take it too.
+
+        item.UpdateInfo();
+        return item;
+    }
+
+    public void OnClick_Get()
+    {
+        SoundManager.PlayButtonClick();
+        TakeRewards();
+    }
+
+    /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
+    internal void TakeRewards()
+    {
+        bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
+        UpdateInfo();
+        MailBox.needToForceSave = true;
+        if (!isNothingLeft)
+            return;
+        Object.SetActive(false);
+        mailBoxUI.UpdateInfo();
+    }
+
+    /// <summary>Updates the rewards when the game has added some to this mail.</summary>
+    internal void UpdateIfChanged()
+    {
+        if (shownAmount != GetTotalAmount())
+            UpdateInfo();
+    }
+
+    long GetTotalAmount() => mail.assetList.Sum(reward => reward.amount);
+
+    void UpdateInfo()
+    {
+        shownAmount = GetTotalAmount();
+        for (int i = 0; i < MailInfo.MaxRewards; i++)
+        {
+            bool hasReward = i < mail.assetList.Count;
+            itemList[i].SetActive(hasReward);
+            if (hasReward)
+                itemList[i].Init(mail.assetList[i]);
+        }
+    }
+}

@@ -1,0 +1,251 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// Opens all windows and keeps the open ones in a stack. Only the top window can be used: a dark cover lies over the other windows and the screen.
+/// The object that has opened a window is told how it was closed, or that it was closed without a result.
+/// </summary>
+public sealed partial class WindowManager : SingletonComponent<WindowManager>
+{
+    /// <summary>An open window.</summary>
+    /// <param name="Caller">The object that has opened the window; null when it needs no result.</param>
+    /// <param name="Attribute">How the rest of the screen behaves while the window is open.</param>
+    readonly record struct OpenBox(iWindowListener? Caller, SceneObject Window, eWindowType Type, WindowAttribute Attribute)
+    {
+        /// <summary>The caller, or null when it has been destroyed in the meantime.</summary>
+        public iWindowListener? Listener => Caller is Component { Object.IsDestroyed: true } ? null : Caller;
+
+        /// <summary>Tells the caller that the window has closed without a result.</summary>
+        public void NotifyNoAnswer() => Listener?.OnNoAnswer(Type);
+    }
+
+    /// <summary>The open windows, from the lowest to the top window.</summary>
+    readonly List<OpenBox> stack = [];
+
+    static SceneObject Build() => CanvasLayer.Get(eCanvasLayer.Windows);
+
+    protected override void OnCreate() => BuildCover();
+
+    /// <summary>
+    /// Opens a window that needs no values. The overloads below pass values to the window. An exception is thrown if a window needs other values than it gets:
+    /// its <see cref="iShow"/> interface says which.
+    /// </summary>
+    public void Show(iWindowListener? caller, eWindowType windowType) => Open(caller, windowType);
+
+    public void Show<T>(iWindowListener? caller, eWindowType windowType, T value) => Open(caller, windowType, value);
+
+    public void Show<T1, T2>(iWindowListener? caller, eWindowType windowType, T1 first, T2 second) =>
+        Open(caller, windowType, first, second);
+
+    public void Show<T1, T2, T3>(iWindowListener? caller, eWindowType windowType, T1 first, T2 second, T3 third) =>
+        Open(caller, windowType, first, second, third);
+
+    public void Show<T1, T2, T3, T4>(iWindowListener? caller, eWindowType windowType, T1 first, T2 second, T3 third, T4 fourth) =>
+        Open(caller, windowType, first, second, third, fourth);
+
+    /// <summary>Opens a window that says which amount of an asset the player needs but doesn't have.</summary>
+    /// <param name="showPlusIcon">Whether the window has a button that leads to the shop for this asset.</param>
+    public void Show(iWindowListener? caller, eWindowType windowType, eAssetType asset, long amount, bool showPlusIcon) =>
+        Show<eAssetType, long, bool>(caller, windowType, asset, amount, showPlusIcon);
+
+    /// <summary>Asks whether the player wants to spend an amount of an asset. All texts must be in the player's language.</summary>
+    /// <param name="give">Gives the player the goods. It is called after the price has been paid.</param>
+    public void Show(iWindowListener? caller, eWindowType windowType, eAssetType asset,
+        long amount, string title, string message, string cancel, string ok, Action give) =>
+        Show(caller, windowType, new NeedAssetQuestionInfo(title, asset, amount, message, cancel, ok, give));
+
+    /// <summary>Closes the top window and tells its caller the result.</summary>
+    public void CloseWindow(eWindowResult result)
+    {
+        if (stack.Count == 0)
+            return;
+        OpenBox closedBox = CloseTopWindow();
+        closedBox.Listener?.OnResult(closedBox.Type, result, closedBox.Window);
+    }
+
+    /// <summary>Closes a window, and all windows above it. Nothing happens when the window isn't open.</summary>
+    public void CloseWindow(eWindowType windowType, eWindowResult result)
+    {
+        while (IsWindowOpen(windowType) && !IsTopWindow(windowType))
+            Close();
+        if (IsTopWindow(windowType))
+            CloseWindow(result);
+    }
+
+    /// <summary>Finds the open window that is this object or contains it; null when there is none.</summary>
+    internal eWindowType? FindContainingWindow(SceneObject sceneObject)
+    {
+        for (SceneObject? ancestor = sceneObject; ancestor is not null; ancestor = ancestor.Parent)
+        {
+            foreach (OpenBox box in stack)
+            {
+                if (box.Window == ancestor)
+                    return box.Type;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Closes the top window when the back key is pressed. The window stays open while something is running in it, such as a search.</summary>
+    public void CloseWindow()
+    {
+        if (stack.Count > 0 && !IsBusy(stack[^1]))
+            CloseWindow(eWindowResult.Close);
+    }
+
+    /// <summary>The attribute of the top window, which says how the rest of the screen behaves. Null when no window is open.</summary>
+    public WindowAttribute? GetTopWindowAttribute() => stack.Count > 0 ? stack[^1].Attribute : null;
+
+    public void OnClick_Close() => Click(eWindowResult.Close);
+    public void OnClick_Confirm() => Click(eWindowResult.Confirm);
+    public void OnClick_Cancel() => Click(eWindowResult.Cancel);
+
+    /// <summary>Closes the top window without a result.</summary>
+    public void Close()
+    {
+        UIManager.Instance.HideAllInfoMessage();
+        if (stack.Count > 0)
+            CloseTopWindow().NotifyNoAnswer();
+    }
+
+    /// <summary>Hides all windows at once, without a result.</summary>
+    public void CloseAll()
+    {
+        foreach (SceneObject window in windows.Values)
+            window.SetActive(false);
+        OpenBox[] closedBoxes = [.. stack];
+        stack.Clear();
+        foreach (OpenBox box in closedBoxes)
+            LoadingManager.Instance.EndWaitOfWindow(box.Window);
+        PlaceCover();
+        UpdateScreenState();
+        foreach (OpenBox box in closedBoxes.Reverse())
+            box.NotifyNoAnswer();
+    }
+
+    /// <summary>Whether something is running in an open window, so that the player must wait for its end.</summary>
+    public bool HasBusyWindow => stack.Exists(IsBusy);
+
+    static bool IsBusy(OpenBox box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
+
+    public bool IsAnyWindowOpen() => stack.Count > 0;
+    public eWindowType GetTopWindowType() => stack.Count > 0 ? stack[^1].Type : eWindowType.None;
+    public iWindowListener? GetCurrentCaller() => stack.Count > 0 ? stack[^1].Listener : null;
+    public SceneObject? GetTopWindow() => stack.Count > 0 ? stack[^1].Window : null;
+
+    /// <summary>Whether the top window is of this type.</summary>
+    public bool IsTopWindow(eWindowType windowType) => GetTopWindowType() == windowType;
+
+    /// <summary>Whether a window of this type is open, either as the top window or below other windows.</summary>
+    public bool IsWindowOpen(eWindowType windowType) => stack.Exists(box => box.Type == windowType);
+
+    /// <summary>Whether the window is visible. A closing window still counts as visible while it shrinks.</summary>
+    public bool IsWindowVisible(eWindowType windowType) =>
+        windows.TryGetValue(windowType, out SceneObject? window) && window.ActiveSelf;
+
+    void Open(iWindowListener? caller, eWindowType windowType, params object?[] values)
+    {
+        eWindowType type = GetTypeOnThisServer(windowType);
+        RegisteredMethod<WindowAttribute> registration = FindRegistration(type);
+        SceneObject window = GetOrBuildWindow(registration);
+        Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
+
+        // There is only one window of each type. If it is open already, it moves to the top and gets new content.
+        OpenBox? previousBox = RemoveFromStack(type);
+
+        UIManager.Instance.HideAllInfoMessage();
+        World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
+        ShowOnTop(new OpenBox(caller, window, type, registration.Attribute));
+        fillWindow();    // The window must be open for this.
+
+        bool hasNewCaller = previousBox is not null && previousBox.Value.Caller != caller;
+        if (hasNewCaller)
+            previousBox!.Value.NotifyNoAnswer();
+    }
+
+    void ShowOnTop(OpenBox box)
+    {
+        stack.Add(box);
+        PlaceCover();
+        World.Pointer.IgnoreRepeatedTouches();
+        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
+        Animate(box.Window, PopupAnimationType.Open);
+        TopAssetUI.Instance.Show();
+        UpdateScreenState();
+    }
+
+    static void Animate(SceneObject window, PopupAnimationType type) => UIManager.Instance.PopupAnimation(go: window, child: window, type);
+
+    /// <summary>Removes the window of a type from the stack. Returns null if it isn't open.</summary>
+    OpenBox? RemoveFromStack(eWindowType type)
+    {
+        int index = stack.FindIndex(box => box.Type == type);
+        if (index < 0)
+            return null;
+        OpenBox removedBox = stack[index];
+        stack.RemoveAt(index);
+        return removedBox;
+    }
+
+    /// <summary>Closes the top window, without telling its caller.</summary>
+    OpenBox CloseTopWindow()
+    {
+        UIManager.Instance.HideAllInfoMessage();
+        OpenBox closedBox = RemoveTopWindow();
+        OpenBox? boxHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
+        PlaceCover();
+        closedBox.Window.SetAsLastChild();
+        Animate(closedBox.Window, PopupAnimationType.Close);
+        UpdateScreenState();
+        boxHiddenMeanwhile?.NotifyNoAnswer();
+        return closedBox;
+    }
+
+    /// <summary>Closes the top window if another part of the game has hidden it. Otherwise returns null.</summary>
+    OpenBox? RemoveTopWindowIfHidden()
+    {
+        bool isHidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf;
+        return isHidden ? RemoveTopWindow() : null;
+    }
+
+    OpenBox RemoveTopWindow()
+    {
+        OpenBox topBox = stack[^1];
+        stack.RemoveAt(stack.Count - 1);
+        topBox.Window.GetComponent<iClosed>()?.OnClosed();
+        // The window stays visible while it shrinks. Its routines must stop now all the same.
+        foreach (Component component in topBox.Window.Components)
+            component.StopRoutines();
+        LoadingManager.Instance.EndWaitOfWindow(topBox.Window);
+        return topBox;
+    }
+
+    /// <summary>Pauses the battle while a window is open that requires it, and hides the asset bar after the last window.</summary>
+    void UpdateScreenState()
+    {
+        bool mustPause = stack.Exists(box => box.Attribute.Pauses);
+        GameManager.Instance.SetPause(ePauseReason.Window, mustPause);
+        if (stack.Count > 0)
+            return;
+        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.None);
+        TopAssetUI.Instance.Hide();
+    }
+
+    void Click(eWindowResult result)
+    {
+        SoundManager.PlayButtonClick();
+        CloseWindow(result);
+    }
+
+    /// <summary>Some windows have been replaced by newer ones, on all main servers or only on some. This returns the type of the newer window.</summary>
+    static eWindowType GetTypeOnThisServer(eWindowType type)
+    {
+        const int lastServerGroupWithOldProfile = 4;
+        const eWindowType newProfile = eWindowType.ShowUserInfo2, newAchievements = eWindowType.AchievementWindow;
+        return type switch
+        {
+            eWindowType.ShowUserInfo when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => newProfile,
+            eWindowType.Achievement => newAchievements,
+            _ => type,
+        };
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A sign on the forest's path at a stage on which a dragon waits.</summary>
+public sealed class DragonSign : Component
+{
+    const float Size = 56f;
+
+    /// <summary>The sign shows a picture of the dragon that waits at the stage. This is the space between the picture and the sign's edge.</summary>
+    const float Margin = 5f;
+
+    Sprite icon = null!;    // assigned by Build
+    int stage;
+
+    [Template(eGamePrefabType.UI, nameof(DragonSign))]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(DragonSign));
+        DragonSign sign = root.AddComponent<DragonSign>();
+        KitButton button = Kit.SquareButton(root, new Rect(-Size / 2f, -Size, Size, Size), "", sign.OnClick_ToolTip, "portrait frame");
+        sign.icon = button.Icon!;
+        sign.icon.Size = new Vector2(Size - 2f * Margin);
+        sign.icon.Object.LocalPosition = new Vector3(Margin, Margin, 0f);
+        return root;
+    }
+
+    public void Init(int stage)
+    {
+        this.stage = stage;
+        bool isAncientDragon = UnitManager.Instance.GetStageBoss(stage) == eUnitID.Ancientdragon;
+        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isAncientDragon ? "boss1" : "boss2");
+    }
+
+    public void OnClick_ToolTip() =>
+        WorldMap.Instance.RunIfTouchable(() => Toast.ShowTranslated(Locale.Text("{0} 스테이지 드래곤 보스", stage.ToNumberFormat())));
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The row of one of the three miners in the forest's mine. Its button hires the miner, or raises the miner's level.</summary>
+public sealed class MinerRow : Component, iWindowListener
+{
+    const int SecondsPerMinute = 60;
+
+    /// <summary>Prices from this amount on are abbreviated on the button.</summary>
+    const long MinAbbreviatedPrice = 100_000;
+
+    Label title = null!, productLine = null!;    // assigned by Build
+    ProgressBar progress = null!;
+    PriceButton button = null!;
+    WorldMapMinerInfo miner = null!;
+
+    /// <summary>What the button costs: gold for a level, or jewels to hire the miner.</summary>
+    (eAssetType Asset, long Amount) Price =>
+        miner.purchased ? (eAssetType.Gold, miner.GetLevelUpNeedAmount()) : (eAssetType.Jewel, miner.GetPurchaseAmount());
+
+    internal static MinerRow Build(SceneObject mine, Vector2 position, float width, WorldMapMinerInfo miner)
+    {
+        ListRow row = Kit.Row(mine, width);
+        row.Object.LocalPosition = new Vector3(position, 0f);
+        MinerRow item = row.Object.AddComponent<MinerRow>();
+        item.miner = miner;
+        row.AddCell().Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
+        item.title = row.AddTitle();
+        item.productLine = row.AddLine();
+        item.progress = row.AddProgressBar();
+        item.button = row.AddPriceButton("레벨업", eAssetType.Gold, price: 0, item.OnClick_Button);
+        item.button.AbbreviateFrom = MinAbbreviatedPrice;
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
+        int minutesPerFind = miner.GetSecondsPerFind() / SecondsPerMinute;
+        string period = Locale.Text("{0}분당", minutesPerFind);
+        string product = Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat());
+        productLine.Text = $"{period} / {product}";
+        button.KitButton.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
+        UpdateProgress();
+    }
+
+    /// <summary>Updates the time until the next gold, and whether the player can pay the price.</summary>
+    public void UpdateProgress()
+    {
+        progress.Value = miner.GetProgress();
+        button.ShowPrice(Price.Asset, Price.Amount);
+    }
+
+    /// <summary>Updates the price after a window in which the player may have got gold or jewels.</summary>
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateProgress();
+
+    void OnClick_Button()
+    {
+        SoundManager.PlayButtonClick();
+        if (miner.purchased)
+            RaiseLevel();
+        else
+            Hire();
+    }
+
+    void RaiseLevel()
+    {
+        if (!Payment.TryPay(this, Price.Asset, Price.Amount))
+            return;
+        miner.DoLevelUp();
+        UpdateInfo();
+    }
+
+    void Hire()
+    {
+        if (Payment.TryBuy(this, Price.Asset, Price.Amount, give: miner.DoPurchase))
+            WorldMapMine.Instance.AddMiner(miner);
+        UpdateInfo();
+    }
+}

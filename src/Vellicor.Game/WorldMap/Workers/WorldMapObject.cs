@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A box in the forest that fills up with materials, the mine's wagon, or the worker's home.</summary>
+public sealed class WorldMapObject : Component
+{
+    /// <summary>The number of stacks that fill a box. The worker fetches them as a single item.</summary>
+    const int MAX_STACK_COUNT = 4;
+
+    /// <summary>Seconds in which another quarter of the mine's wagon is filled.</summary>
+    const int WagonStackTime = 30;
+
+    /// <summary>The size of the wagon, the lumber box and the flower box on the map, in relation to their pictures.</summary>
+    const float BoxScale = 1.4f;
+
+    /// <summary>The Korean for "{0} stacks make one material."</summary>
+    const string StacksPerMaterialText = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
+
+    /// <summary>How a kind of object looks, and what it produces.</summary>
+    /// <param name="Sprite">The picture's name. For boxes, the number of stacks is added.</param>
+    /// <param name="Text">The Korean text that a touch shows, or null if a touch shows nothing.</param>
+    /// <param name="ChooseItem">Chooses a random item for a full box. It is null for the worker's home, which produces nothing.</param>
+    sealed record ObjectKind(string Sprite, string? Text, Func<ItemData, ItemInfo>? ChooseItem);
+
+    /// <summary>The kinds in the order of eWorldMapObjectType.</summary>
+    static readonly ObjectKind[] kinds =
+    [
+        new("gold_box_0",  null,                                              items => items.GetRandomMine()),
+        new("lumber_0",    "목재\r\n\r\n목재가 가득차면 일꾼이 수거합니다.",        items => items.GetRandomLumber()),
+        new("flower_0",    "화초 바구니\r\n\r\n화초가 가득차면 일꾼이 수거합니다.", items => items.GetRandomFlower()),
+        new("worker_base", null,                                              null),
+    ];
+
+    static readonly Atlas pictures = new("Island");
+
+    Sprite sprite = null!;    // assigned by Build
+
+    /// <summary>
+    /// How many quarters of a box were produced since the worker last emptied it. While a full box waits for the worker, this rises above 4: what is produced
+    /// then is for the next item.
+    /// </summary>
+    int stackAmount;
+
+    /// <summary>Whether the worker was already requested to empty the full box.</summary>
+    bool requestedCollecting;
+
+    float sumTimeForStack;
+
+    public eWorldMapObjectType objectType { get; private set; }
+
+    /// <summary>The object's position on the forest's land.</summary>
+    public Vector3 pos { get; private set; }
+
+    bool IsProductionObject => Kind.ChooseItem is not null;
+    ObjectKind Kind => kinds[(int)objectType];
+    static UserData Player => DataManager.Instance.userData;
+
+    internal static WorldMapObject Build(SceneObject container, eWorldMapObjectType objectType, Vector3 pos)
+    {
+        Panel panel = Kit.Panel(container, objectType.ToString(), default);
+        SceneObject root = panel.Object;
+        root.DrawOrder = MapFigure.GetDrawOrder(pos);
+        MapScroll.PlaceOnLand(root, pos);
+        WorldMapObject item = root.AddComponent<WorldMapObject>();
+        item.objectType = objectType;
+        item.pos = pos;
+        if (item.IsProductionObject)
+            root.LocalScale = new Vector3(BoxScale);
+
+        item.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
+        item.sprite.Atlas = pictures;
+        item.UpdateSprite();
+        item.sprite.SetNativeSize();
+        panel.Size = item.sprite.Size;
+        panel.Pivot = item.sprite.Pivot;
+
+        root.AddComponent<Button>().Clicked = item.OnClick_Object;
+        if (objectType == eWorldMapObjectType.WorkerBase)
+            Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
+        return item;
+    }
+
+    /// <summary>Gets the seconds in which another quarter of the wagon or the box is filled.</summary>
+    public long GetProductTime() => objectType switch
+    {
+        eWorldMapObjectType.MineWagon => WagonStackTime,
+        eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductionSeconds(addedLevels: 0),
+        eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductionSeconds(addedLevels: 0),
+        _ => 0,
+    };
+
+    public bool IsMaxStack() => stackAmount >= MAX_STACK_COUNT;
+
+    /// <summary>Requests the worker if the box is full and he hasn't been requested for this item yet.</summary>
+    internal bool TryRequestCollecting()
+    {
+        if (!IsMaxStack() || requestedCollecting)
+            return false;
+        requestedCollecting = true;
+        return true;
+    }
+
+    /// <summary>
+    /// Fills another quarter of the box when it is time. Called in each fixed step, also while the map is hidden. While a full box waits for the worker, as
+    /// much as fills it once more is produced in advance. So a higher level of the gardener or the logger always brings more items.
+    /// </summary>
+    internal void UpdateProductionItem()
+    {
+        const int stacksThatFillBox = MAX_STACK_COUNT, stacksMadeInAdvance = MAX_STACK_COUNT;
+        bool mustWaitForWorker = stackAmount == stacksThatFillBox + stacksMadeInAdvance;
+        if (!IsProductionObject || mustWaitForWorker)
+            return;
+        bool isWagonWithoutMiners = objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
+        if (isWagonWithoutMiners)
+            return;
+        if (sumTimeForStack < GetProductTime())
+        {
+            sumTimeForStack += World.DeltaTime;
+            return;
+        }
+        sumTimeForStack = 0f;
+        stackAmount++;
+        UpdateSprite();
+    }
+
+    /// <summary>Removes the stacks of a full box, and chooses the item that the worker gets for them.</summary>
+    internal ItemInfo SetEmpty()
+    {
+        stackAmount -= MAX_STACK_COUNT;
+        requestedCollecting = false;
+        UpdateSprite();
+        return Kind.ChooseItem!(ItemData.Instance);
+    }
+
+    /// <summary>Opens the storage at the worker's home, and explains a box.</summary>
+    void OnClick_Object()
+    {
+        WorldMap map = WorldMap.Instance;
+        bool isWorkersHome = objectType == eWorldMapObjectType.WorkerBase;
+        map.RunIfTouchable(isWorkersHome ? map.worldMapUI.ShowStorage : ExplainBox);
+    }
+
+    void ExplainBox()
+    {
+        if (Kind.Text is null)
+            return;
+        string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterialText, MAX_STACK_COUNT)}";
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, text);
+    }
+
+    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Kind.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Kind.Sprite;
+}
