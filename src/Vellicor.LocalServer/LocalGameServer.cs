@@ -15,7 +15,6 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// </summary>
     public const string Address = "http://localhost";
 
-    readonly Realm realm;
     readonly LoadPage loadPage;
     readonly GamePage gamePage;
     readonly CoinPage coinPage;
@@ -23,14 +22,16 @@ public sealed class LocalGameServer : IAsyncDisposable
 
     LocalGameServer(Realm realm)
     {
-        this.realm = realm;
+        Realm = realm;
         loadPage = new LoadPage(realm);
         gamePage = new GamePage(realm);
         coinPage = new CoinPage(realm);
     }
 
+    internal Realm Realm { get; }
+
     /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
-    public bool IsRestored => realm.IsRestored;
+    public bool IsRestored => Realm.IsRestored;
 
     /// <summary>Opens the world that lies in a folder, or creates one, and starts the server. This happens on another thread.</summary>
     /// <param name="region">The country from which new players come, as two letters.</param>
@@ -56,8 +57,8 @@ public sealed class LocalGameServer : IAsyncDisposable
     public Task StopAsync() => Task.Run(() =>
     {
         queue.Dispose();
-        realm.MakeFinalCopy();
-        realm.Dispose();
+        Realm.MakeFinalCopy();
+        Realm.Dispose();
     });
 
     public ValueTask DisposeAsync() => new(StopAsync());
@@ -66,7 +67,7 @@ public sealed class LocalGameServer : IAsyncDisposable
     {
         try
         {
-            string? text = realm.Run(() => GetPage(request));
+            string? text = Realm.Run(() => GetPage(request));
             return text is null ? new(HttpStatusCode.NotFound, "There is no such page.") : new(HttpStatusCode.OK, text);
         }
         catch (Refusal refusal)
@@ -77,6 +78,10 @@ public sealed class LocalGameServer : IAsyncDisposable
         {
             Log.Warning($"A request can't be read: {failure.Message}");
             return new(HttpStatusCode.BadRequest, "The request can't be read.");
+        }
+        catch (Exception failure) when (Database.IsDiskFailure(failure))
+        {
+            return new(HttpStatusCode.InsufficientStorage, failure.Message);
         }
         catch (Exception failure)
         {

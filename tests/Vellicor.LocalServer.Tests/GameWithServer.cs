@@ -144,6 +144,9 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
 
     public static long GetStrength(SaveDataClass save) => GetStrength(new UserData(save));
 
+    /// <summary>Lets the world's file grow to this many pages at most, as if the disk were full then.</summary>
+    public void LimitWorldSize(int pages) => server.Realm.Database.Execute($"PRAGMA max_page_count = {pages}");
+
     public async ValueTask DisposeAsync()
     {
         world.Dispose();

@@ -105,6 +105,25 @@ public class SaveTests
     }
 
     [Fact]
+    public async Task A_save_that_finds_no_room_on_the_disk_replaces_nothing()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        UserSaveDataOrgClass player = await game.Load();
+        player.maxStageLevel = 5;
+        await game.Save(player);
+
+        game.LimitWorldSize(pages: 1);    // SQLite doesn't shrink the file, but it can't grow any more
+        player.maxStageLevel = 6;
+        player.nickName = new string('m', 100_000);
+        Assert.Equal(HttpStatusCode.InsufficientStorage, (await game.Save(player)).Status);
+        Assert.Equal(5, (await game.Load()).maxStageLevel);
+
+        game.LimitWorldSize(pages: 1_000_000);
+        Assert.Equal(HttpStatusCode.OK, (await game.Save(player)).Status);
+        Assert.Equal(6, (await game.Load()).maxStageLevel);
+    }
+
+    [Fact]
     public async Task A_damaged_save_is_replaced_by_the_one_before()
     {
         using var folder = new TemporaryFolder();

@@ -31,6 +31,15 @@ public sealed partial class Headless
         return game.StartGame();
     }
 
+    /// <summary>Starts the game for a player who has set another game server than the built-in one.</summary>
+    /// <param name="settings">The settings of an earlier game, so that its player goes on.</param>
+    public static Headless NewGameOnServer(string address, Settings? settings = null)
+    {
+        settings ??= new Settings();
+        settings.SetText("ServerAddress", address);
+        return new Headless(seed: 1, settings).StartGame();
+    }
+
     /// <summary>Ends this game without warning, and starts the game again for the same player.</summary>
     public Headless StartAgain(float hoursLater)
     {

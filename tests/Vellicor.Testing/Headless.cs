@@ -85,7 +85,7 @@ public sealed partial class Headless : IDisposable
     {
         var answer = new Answer();
         WWWManager.Instance.CallServerAPI(answer, mode, data);
-        StepUntil(() => answer.Data is not null, seconds: 1f);
+        StepUntil(() => answer.Data is not null, seconds: 10f);
         return (T)answer.Data!;
     }
 
@@ -93,7 +93,7 @@ public sealed partial class Headless : IDisposable
     public void Step(float seconds)
     {
         for (double remainingTime = seconds; remainingTime > 0.0; remainingTime -= World.FixedStepTime)
-            World.Step(World.FixedStepTime);
+            StepFrame();
     }
 
     /// <summary>Lets the game run until the condition is true, and fails if that takes longer than the given number of seconds.</summary>
@@ -103,8 +103,16 @@ public sealed partial class Headless : IDisposable
         {
             if (remainingTime <= 0.0)
                 throw new TimeoutException($"The condition hasn't become true within {seconds} played seconds.");
-            World.Step(World.FixedStepTime);
+            StepFrame();
         }
+    }
+
+    /// <summary>Runs one frame. The answers of a server on a network need real time, so the played time must not run ahead of them.</summary>
+    void StepFrame()
+    {
+        if (World.GetService<IWeb>() is Web { OpenRequestCount: > 0 })
+            Task.Delay(1).GetAwaiter().GetResult();
+        World.Step(World.FixedStepTime);
     }
 
     public void Dispose()

@@ -46,7 +46,7 @@ public sealed partial class UserData
                 FinishLoading(result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data));
                 break;
             case eServerAPIType.SaveUserData:
-                FinishSaving(result);
+                FinishSaving(result, data);
                 break;
         }
     }

@@ -10,12 +10,16 @@ public sealed partial class UserData
     int lastFinishedCheck;
 
     bool isUploading;
+
+    /// <summary>The number of the check whose record is uploaded as soon as the present upload has ended. 0 if no save waits for that.</summary>
+    int checkWaitingForUpload;
+
     bool needToShowResult;
 
     /// <summary>Whether no save is running.</summary>
     public bool IsFinishedSave() => !IsSaveWaitingForServer && !isUploading;
 
-    /// <summary>Whether a save has started, and the game still checks whether the server answers.</summary>
+    /// <summary>Whether a save has started, but not its upload: the game still checks whether the server answers, or uploads the save before.</summary>
     bool IsSaveWaitingForServer => lastFinishedCheck < lastStartedCheck;
 
     /// <summary>Starts a save. The record is uploaded as soon as the server has answered a check.</summary>
@@ -65,6 +69,13 @@ public sealed partial class UserData
         bool isReplacedByLaterSave = checkNumber <= lastFinishedCheck;
         if (isReplacedByLaterSave)
             return;
+
+        // With two uploads at once, the older record could reach the server last.
+        if (isUploading)
+        {
+            checkWaitingForUpload = Math.Max(checkWaitingForUpload, checkNumber);
+            return;
+        }
         lastFinishedCheck = checkNumber;
 
         // The request always contains the record that the game uses now. So nothing is saved if another record was loaded since this save was started.
@@ -79,7 +90,8 @@ public sealed partial class UserData
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
     }
 
-    void FinishSaving(eServerResult result)
+    /// <param name="answer">What the server has answered, or an empty text if there was no answer.</param>
+    void FinishSaving(eServerResult result, object answer)
     {
         isUploading = false;
         bool isSaved = result == eServerResult.OK;
@@ -92,20 +104,31 @@ public sealed partial class UserData
         {
             const eServerResult notKnownYet = eServerResult.NONE;
             DataManager.Instance.savedDataResult = notKnownYet;
+            Upload(checkWaitingForUpload);
             return;
         }
         DataManager.Instance.savedDataResult = isSaved ? eServerResult.OK : eServerResult.ERROR;
 
         if (!isSaved)
-            Toast.Show(ServerAddress.IsSetByPlayer
-                ? "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."
-                : "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.");
+            Toast.Show(GetFailureText(answer));
         else if (needToShowResult)
             Toast.Show("게임을 저장 했습니다.");
 
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(show: false, this);
         needToShowResult = false;
+    }
+
+    /// <summary>Tells the player that the game couldn't be saved, and what he can do about it.</summary>
+    static string GetFailureText(object answer)
+    {
+        bool isOwnDiskFull = answer is DiskFailure && !ServerAddress.IsSetByPlayer;
+        if (isOwnDiskFull)
+            return "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.";
+        bool isServerUnreachable = answer is "" && ServerAddress.IsSetByPlayer;
+        if (isServerUnreachable)
+            return "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.";
+        return "게임을 저장하지 못했습니다.";
     }
 
     /// <summary>

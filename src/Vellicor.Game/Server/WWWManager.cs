@@ -17,6 +17,9 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <summary>Seconds after which a request for goods or a paid service is sent again if the server hasn't answered it.</summary>
     const float OpenClaimsInterval = 30f;
 
+    /// <summary>Characters of a failure's reason that are logged. Some servers answer with a whole web page.</summary>
+    const int MaxLoggedLength = 200;
+
     readonly FormCache forms = new();
     readonly UncertainDeeds uncertainDeeds = new();
 
@@ -244,14 +247,18 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     {
         const string conflict = "409";
         const string notFound = "404";
+        const string insufficientStorage = "507";
 
-        Log.Warning($"{call.ApiType} failed: {request.Error}");
-        bool isRefused = request.Error == conflict;
-        if (isRefused)
-            return (eServerResult.ERROR, new Refused(request.ResponseText));
+        string answer = request.ResponseText;
+        string loggedReason = answer.Length <= MaxLoggedLength ? answer : answer[..MaxLoggedLength];
+        Log.Warning($"{call.ApiType} failed: {request.Error} {loggedReason}");
+        if (request.Error == conflict)
+            return (eServerResult.ERROR, new Refused(answer));
+        if (request.Error == insufficientStorage)
+            return (eServerResult.ERROR, new DiskFailure(answer));
 
         bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && request.Error == notFound;
-        return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, request.ResponseText);
+        return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, answer);
     }
 
     /// <summary>Posts the request's form and returns the running request.</summary>

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace Vellicor.LocalServer;
 
@@ -32,6 +33,11 @@ sealed class Database : IDisposable
 
     /// <summary>Whether SQLite finds no damage in the file.</summary>
     public bool IsIntact => Read("PRAGMA quick_check", row => row.GetString(0)) is ["ok"];
+
+    /// <summary>Whether something has failed because the disk is full, write-protected or not connected.</summary>
+    public static bool IsDiskFailure(Exception failure) => failure
+        is SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR or SQLITE_READONLY or SQLITE_CANTOPEN or SQLITE_PERM }
+        or IOException or UnauthorizedAccessException;
 
     /// <returns>How many rows were changed.</returns>
     public int Execute(string sql, params object[] values)

@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using static Roveru77.eServerAPIType;
 using static Vellicor.Protocol.eServerResult;
 
@@ -97,6 +98,44 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((OK, true), (Data.savedDataResult, Data.userData.IsFinishedSave()));
     }
 
+    /// <summary>With two uploads at once, the older record could reach the server last. The failure of a save doesn't matter if another one follows.</summary>
+    [Fact]
+    public void The_next_save_waits_for_the_end_of_the_last_one()
+    {
+        LoadPlayer(new SaveDataClass());
+        for (int i = 0; i < 3; i++)
+        {
+            StartSave();
+            Answer(JustCheckConnect, "OK");
+        }
+        Assert.Equal(1, CountRequests(SaveUserData));
+        Answer(SaveUserData, "", "500");
+        Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.savedDataResult));
+        Answer(SaveUserData, "OK");
+        Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.savedDataResult, Data.userData.IsFinishedSave()));
+        Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShownToast);
+    }
+
+    /// <summary>The player can only make room on the own disk, and only check the connection to another server.</summary>
+    [Theory]
+    [InlineData("", "507", "database or disk is full", "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.")]
+    [InlineData("", "409", "This save is another player's.", "게임을 저장하지 못했습니다.")]
+    [InlineData("", "cancelled", "", "게임을 저장하지 못했습니다.")]
+    [InlineData("https://load.test", "507", "database or disk is full", "게임을 저장하지 못했습니다.")]
+    [InlineData("https://load.test", "Connection refused", "", "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.")]
+    public void A_failed_save_is_explained_to_the_player_and_in_the_log(string serverAddress, string error, string reason, string message)
+    {
+        var log = new LogKeeper();
+        play.World.SetService<ILog>(log);
+        play.World.Settings.SetText("ServerAddress", serverAddress);
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        Answer(SaveUserData, reason, error);
+        Assert.Equal(Locale.Text(message), ShownToast);
+        Assert.Contains(log.Lines, line => line.Contains(error, StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
+    }
+
     /// <summary>While the player quits the game, a new ticket arrives and asks for another save. That one has to wait, which must not look like a failure of the first.</summary>
     [Fact]
     public void A_save_that_is_postponed_doesnt_change_the_result_of_the_running_save()
@@ -158,6 +197,8 @@ public sealed class SavingTests : IDisposable
         Answer(LoadUserData, save.ToJson().ToZip());
         GameManager.inited = true;
     }
+
+    static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
 
     static void StartSave() => Data.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
 
