@@ -3,16 +3,16 @@ namespace Vellicor.Game;
 /// <summary>Saves the player's record: first checks whether the server answers, then uploads the whole record.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The number of the last check that was started to find out whether the server answers.</summary>
-    int lastStartedCheck;
+    /// <summary>The number of the last save that was started. Each save first checks whether the server answers.</summary>
+    int lastStartedSave;
 
-    /// <summary>The number of the last check whether the server answers that is already over.</summary>
-    int lastFinishedCheck;
+    /// <summary>The number of the last save that was uploaded, or is being uploaded now.</summary>
+    int lastUploadedSave;
 
     bool isUploading;
 
-    /// <summary>The number of the check whose record is uploaded as soon as the present upload has ended. 0 if no save waits for that.</summary>
-    int checkWaitingForUpload;
+    /// <summary>Whether the next save has ended its check, and only waits for the end of the present upload.</summary>
+    bool isNextUploadReady;
 
     bool needToShowResult;
 
@@ -20,7 +20,7 @@ public sealed partial class UserData
     public bool IsFinishedSave() => !IsSaveWaitingForServer && !isUploading;
 
     /// <summary>Whether a save has started, but not its upload: the game still checks whether the server answers, or uploads the save before.</summary>
-    bool IsSaveWaitingForServer => lastFinishedCheck < lastStartedCheck;
+    bool IsSaveWaitingForServer => lastUploadedSave < lastStartedSave;
 
     /// <summary>Starts a save. The record is uploaded as soon as the server has answered a check.</summary>
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
@@ -45,8 +45,8 @@ public sealed partial class UserData
 
     void UploadAfterConnectionCheck()
     {
-        lastStartedCheck++;
-        WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, lastStartedCheck), eServerAPIType.JustCheckConnect);
+        lastStartedSave++;
+        WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, lastStartedSave), eServerAPIType.JustCheckConnect);
     }
 
     /// <summary>Updates the hero that represents the player. Without heroes in the party, the previous one stays.</summary>
@@ -63,20 +63,23 @@ public sealed partial class UserData
             guildMember.representationHeroID = hero.unitID;
     }
 
-    /// <summary>Uploads the record after a check has ended. This also completes all older saves, so their checks are ignored.</summary>
-    void Upload(int checkNumber)
+    /// <summary>Uploads the record after the check of a save has ended, and after the upload before.</summary>
+    void Upload(int saveNumber)
     {
-        bool isReplacedByLaterSave = checkNumber <= lastFinishedCheck;
-        if (isReplacedByLaterSave)
+        bool wasUploadedWithEarlierSave = saveNumber <= lastUploadedSave;
+        if (wasUploadedWithEarlierSave)
             return;
 
         // With two uploads at once, the older record could reach the server last.
+        isNextUploadReady = isUploading;
         if (isUploading)
         {
-            checkWaitingForUpload = Math.Max(checkWaitingForUpload, checkNumber);
+            WWWManager.Instance.HurryRunningSave();
             return;
         }
-        lastFinishedCheck = checkNumber;
+
+        // The record contains everything until now. So this is also the upload of saves whose checks haven't ended yet.
+        lastUploadedSave = lastStartedSave;
 
         // The request always contains the record that the game uses now. So nothing is saved if another record was loaded since this save was started.
         bool wasOtherRecordLoaded = this != DataManager.Instance.userData;
@@ -104,7 +107,8 @@ public sealed partial class UserData
         {
             const eServerResult notKnownYet = eServerResult.NONE;
             DataManager.Instance.savedDataResult = notKnownYet;
-            Upload(checkWaitingForUpload);
+            if (isNextUploadReady)
+                Upload(lastStartedSave);
             return;
         }
         DataManager.Instance.savedDataResult = isSaved ? eServerResult.OK : eServerResult.ERROR;

@@ -12,6 +12,9 @@ sealed class ServerCall(ServerMode mode, iWWWResult caller, string? data, string
     /// <summary>The key by which the server recognises a repeated request, or null for requests that may be done as often as they arrive.</summary>
     public string? Key { get; } = key;
 
+    /// <summary>Seconds after which the request has failed if it isn't answered.</summary>
+    public float RemainingTime { get; set; } = 30f;
+
     /// <summary>The routine that waits for the answer.</summary>
     public Routine? Routine { get; set; }
     public eServerAPIType ApiType => Mode.ApiType;

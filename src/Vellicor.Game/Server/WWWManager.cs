@@ -8,8 +8,11 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 {
     public const int CAFE_SERVER_VERSION = 1;
 
-    /// <summary>Seconds after which a request without an answer has failed.</summary>
-    const float TimeLimit = 30f;
+    /// <summary>
+    /// Seconds after which a save without an answer has failed if the next one waits for it. This is less than the time after which the player may quit without
+    /// saving.
+    /// </summary>
+    const float TimeLimitBeforeNextSave = 8f;
 
     /// <summary>Seconds until a request whose answer was lost is sent again. The wait doubles with each repetition.</summary>
     const float RepeatDelay = 1f;
@@ -80,6 +83,13 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     {
         Claims.AddClaim(apiType, jsonData);
         SendOpenClaims();
+    }
+
+    /// <summary>Doesn't wait much longer for the answer to the running save. The next save waits for it, and contains everything that the running one does.</summary>
+    internal void HurryRunningSave()
+    {
+        if (latestCalls.GetValueOrDefault(RequestGroup.Save) is { } runningSave)
+            runningSave.RemainingTime = Math.Min(runningSave.RemainingTime, TimeLimitBeforeNextSave);
     }
 
     /// <summary>
@@ -169,13 +179,12 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
             stateVersion++;
         int requestedVersion = stateVersion;
 
-        float elapsed = 0f;
         float sinceLost = 0f;
         float repeatDelay = RepeatDelay;
         do
         {
             yield return null;
-            elapsed += CappedFrameTime;
+            call.RemainingTime -= CappedFrameTime;
             if (!ShouldRepeat(call, request))
                 continue;
             sinceLost += CappedFrameTime;
@@ -185,7 +194,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
             sinceLost = 0f;
             repeatDelay *= 2f;
         }
-        while ((!request.IsDone || ShouldRepeat(call, request)) && elapsed < TimeLimit);
+        while ((!request.IsDone || ShouldRepeat(call, request)) && call.RemainingTime > 0f);
         request.Cancel();    // does nothing to a request that is done
 
         RequestGroup group = call.Mode.ExclusiveGroup;

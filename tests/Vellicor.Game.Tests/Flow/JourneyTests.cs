@@ -261,14 +261,20 @@ public class JourneyTests
     }
 
     /// <summary>The game would wait half a minute for the answer to an earlier save. It needn't, because the last save contains everything.</summary>
-    [Fact]
-    public void A_save_without_an_answer_does_not_keep_the_game_from_closing()
+    /// <param name="isConnectionChecked">Whether the answer to the save itself gets lost, and not that to the check before it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_without_an_answer_does_not_keep_the_game_from_closing(bool isConnectionChecked)
     {
         using Headless game = Headless.NewGame(seed: 1);
         game.TouchToStart();
-        var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = eServerState.AnswersLost };
+        var server = new UnreliableServer(game.World, game.World.GetService<IWeb>());
         game.World.SetService<IWeb>(server);
+        if (!isConnectionChecked)
+            server.State = eServerState.AnswersLost;
         DataManager.Instance.SaveNow();
+        server.State = eServerState.AnswersLost;
         game.Step(1f);
         server.State = eServerState.Normal;
         game.CloseWindow();
