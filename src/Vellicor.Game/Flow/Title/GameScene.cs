@@ -8,7 +8,11 @@ public static class GameScene
     {
         world.MakeCurrent();
         string address = world.Settings.GetText("ServerAddress");
-        world.SetService(address.Length > 0 ? new RemoteServer(address) : host);
+        IServerHost usedHost = address.Length > 0 ? new RemoteServer(address) : host;
+        world.SetService(usedHost);
+
+        // The server starts while the title screen is being built, which takes as long.
+        world.SetService(usedHost.Start(beginAnew: false));
         GameManager.Instance.StartGame();
     }
 }

@@ -86,8 +86,8 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     }
 
     /// <summary>
-    /// Starts the built-in server, or finds the server whose address is in the settings. Tells the player about files that can't be read. Repeats the start when the
-    /// player wants to try again.
+    /// Waits until the server has started. Tells the player about files that can't be read. If the server can't start, tells the player why, and starts it again when
+    /// he wants to try again.
     /// </summary>
     internal IEnumerator coFindServer()
     {
@@ -96,10 +96,9 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             yield return coShowAndWait(confirm => ShowClosedFiles(unreadableFiles, confirm));
 
         status.Show(Connecting);
-        bool hasAgreedToBeginAnew = false;
+        ServerStart start = World.GetService<ServerStart>();
         while (true)
         {
-            ServerStart start = World.GetService<IServerHost>().Start(beginAnew: hasAgreedToBeginAnew);
             yield return Wait.Until(() => start.IsDone);
             if (start.IsRestored)
                 yield return coShowAndWait(ShowRestored);
@@ -114,7 +113,9 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             }
             bool isAskedToBeginAnew = start.Trouble == eServerTrouble.Damaged;
             yield return coShowAndWait(tryAgain => ShowFailure(start, tryAgain));
-            hasAgreedToBeginAnew = isAskedToBeginAnew;    // otherwise the player would have quit
+
+            // The player has agreed to what he was asked. Otherwise he would have quit.
+            start = World.GetService<IServerHost>().Start(beginAnew: isAskedToBeginAnew);
         }
     }
 
