@@ -1,9 +1,9 @@
 @echo off
-rem Starts the game. --gallery shows its screens and parts instead.
+rem Builds the game if necessary, and starts it. With --gallery, it starts the gallery, which shows all screens and controls.
 setlocal
-rem A network folder gets a letter of its own, until popd.
+rem If this is a network folder, pushd gives it a drive letter until popd.
 pushd "%~dp0"
-rem It fails, too, where there is only another SDK.
+rem This command also fails if only an SDK of another version is installed.
 dotnet --version >nul 2>nul
 if not %errorlevel%==0 (
   echo Please install the .NET 10 SDK: https://dotnet.microsoft.com/download
@@ -18,13 +18,13 @@ if "%~1"=="--gallery" (
 if not %errorlevel%==0 goto failed
 popd
 if "%~1"=="--gallery" exit /b
-rem An SDK that was only unpacked is on the path, and nowhere else where the game looks.
+rem The game doesn't search the PATH for .NET. So an SDK that was unpacked and not installed is only found with DOTNET_ROOT.
 for %%i in (dotnet.exe) do if exist "%%~dp$PATH:ihost" set "DOTNET_ROOT=%%~dp$PATH:i"
 start "" "%~dp0artifacts\bin\Vellicor.Desktop\release\Vellicor.exe" %*
 exit /b
 
 :failed
-rem After a double click the window closes with all that it says.
+rem Keeps the window open after a double click, so that the player can read the message.
 pause
 popd
 exit /b 1

@@ -1,5 +1,6 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-// The rows of a table, too: each test has a world of its own. One that changes something of the whole process says DisableParallelization.
+// All tests run in parallel, even the cases of one theory, because each has a world of its own. A test that changes something in the whole process must set
+// DisableParallelization.
 [assembly: Parallelization(Mode = ParallelMode.All)]

@@ -1,21 +1,21 @@
-# Sees to what a machine must have. Sourced by whatever starts the game or its tests.
-# The "need" functions only note what is missing; get_missing installs it, or names all of it at once and ends.
+# Functions that install what the game and its tests need. Scripts load this file with "source".
+# First call the "need_..." functions, which only remember what is missing. Then get_missing installs all of it, or lists it and ends the script.
 
-# Else the SDK ends at once where ICU isn't installed. The game is built to do without it, too.
+# Without this setting, the SDK doesn't run on machines without ICU, the library for languages and regions. The game doesn't use ICU.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
-# Its first use would greet with a page of text, report to its makers, make a certificate for web pages, and look for parts that the game
-# doesn't need, which ends in a complaint where the SDK is root's.
+# Switches off what the SDK does on its first run: a page of text, telemetry, a certificate for web servers, and a check for optional workloads.
+# This check prints an error if the SDK belongs to root.
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 
 sdk="" packages=""
 
 need_dotnet() {
-  # It fails, too, where there is only another one.
+  # This command also fails if only an SDK of another version is installed.
   dotnet --version >/dev/null 2>&1 || sdk="Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
 }
 
-# need TEST PACKAGE...: notes Debian packages when the test fails.
-# In a test, a program behind a pipe must read all: with pipefail, "grep -q" fails the one before it.
+# need COMMAND PACKAGE...: adds the Debian packages to the missing ones if the command fails.
+# Don't use "grep -q" behind a pipe in the command. It ends at the first match, so the program before the pipe fails, and with it the whole command.
 need() {
   [ "$(uname)" = Linux ] || return 0
   if eval "$1" >/dev/null 2>&1; then return; fi
@@ -23,20 +23,20 @@ need() {
   for package in "${@:2}"; do [[ "$packages " == *" $package "* ]] || packages+=" $package"; done
 }
 
-# What no window opens without.
+# The libraries and the font without which the window can't open.
 need_window() {
   need 'loads libGL.so.1' libgl1 libgl1-mesa-dri
   need 'fc-list | grep .' fontconfig fonts-nanum
 }
 
-# Asks the system itself: programs that list libraries aren't on everybody's PATH.
+# loads LIBRARY: whether the system can load a library. It works for ordinary users too, whose PATH often lacks ldconfig.
 loads() { [ -z "$(LD_PRELOAD=$1 env true 2>&1)" ]; }
 
-# What some of the game's languages are written with.
+# Fonts for Korean, Thai, Japanese and Chinese.
 need_letters() {
   need 'fc-list :lang=ko | grep .' fonts-nanum
   need 'fc-list :lang=th | grep .' fonts-thai-tlwg
-  need 'fc-list :lang=ja | grep .' fonts-droid-fallback    # has the Chinese ones, too
+  need 'fc-list :lang=ja | grep .' fonts-droid-fallback    # also contains Chinese
 }
 
 need_screen() { need 'command -v Xvfb' xvfb; }
@@ -46,7 +46,7 @@ get_missing() {
   [ "$(id -u)" != 0 ] || root=""
   if [ -n "$packages" ] && $root apt-get --version >/dev/null 2>&1; then
     echo "Installing$packages ..." >&2
-    # Somebody else may be installing something just now.
+    # The time limit is for the case that another program is installing packages at the moment.
     install="$root apt-get -o DPkg::Lock::Timeout=120 install -y$packages"
     if { $install || { $root apt-get update && $install; }; } >/dev/null 2>&1; then packages=""; fi
   fi
@@ -55,10 +55,11 @@ get_missing() {
   [ -z "$sdk$packages" ] || exit 1
 }
 
-# A screen of our own, so that no test shows up on the player's. The caller says where notes may lie, and ends it with "close_screen".
+# open_screen FOLDER: starts a virtual screen, so that tests open no windows on the real one. The folder is for a temporary file.
+# The caller must call close_screen at the end.
 open_screen() {
   [ "$(uname)" = Linux ] || return 0
-  # Without "-noreset" it starts anew behind the last program, and sends away whoever comes just then.
+  # Without "-noreset", the virtual screen restarts whenever its last program has closed, and refuses programs that start in this moment.
   Xvfb -noreset -displayfd 3 -screen 0 1280x1400x24 3>"$1/display" >/dev/null 2>&1 &
   screen=$!
   for _ in $(seq 100); do [ -s "$1/display" ] && break; sleep 0.1; done
