@@ -47,20 +47,20 @@ public sealed class ArtifactSlot : Component
     public static ArtifactSlot Build(SceneObject list, float width, ArtifactUI artifactTab)
     {
         ListRow row = Kit.Row(list, width, Height);
-        ArtifactSlot item = row.Object.AddComponent<ArtifactSlot>();
-        item.artifactTab = artifactTab;
-        item.cell = row.AddCell();
-        item.cell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(item));
+        ArtifactSlot slot = row.Object.AddComponent<ArtifactSlot>();
+        slot.artifactTab = artifactTab;
+        slot.cell = row.AddCell();
+        slot.cell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(slot));
         var plusBox = new Rect(25f, 25f, 36f, 36f);
-        item.plus = Kit.Icon(item.cell.Object, plusBox, "plus");
-        item.title = row.AddTitle();
-        item.content = row.AddLine("", TextFit.WrapAndShrink);
-        item.content.Style = Theme.Hint with { LineHeight = 1.15f };
-        item.emptyNote = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
+        slot.plus = Kit.Icon(slot.cell.Object, plusBox, "plus");
+        slot.title = row.AddTitle();
+        slot.content = row.AddLine("", TextFit.WrapAndShrink);
+        slot.content.Style = Theme.Hint with { LineHeight = 1.15f };
+        slot.emptyNote = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
         for (int i = 0; i < MaxMaterials; i++)
-            item.AddMaterial(row, i);
-        item.AddButtons(row);
-        return item;
+            slot.AddMaterial(row, i);
+        slot.AddButtons(row);
+        return slot;
     }
 
     /// <summary>Updates the row when the bag has changed, because it may contain more or fewer materials now.</summary>

@@ -41,13 +41,13 @@ public sealed partial class ChatManager
     public string GetChosenLanguage() => FindChosenButton()?.GetLanguage() ?? GetSavedActiveLanguage();
 
     /// <summary>The button in the bar whose language is chosen. Null if the bar doesn't offer it.</summary>
-    LanguageButton? FindChosenButton() => langList.Find(item => item.IsActive());
+    LanguageButton? FindChosenButton() => langList.Find(button => button.IsActive());
 
     /// <param name="justCheckInList">Whether to return an empty text if the bar doesn't offer the chosen language.</param>
     public string GetActiveLanguage(bool justCheckInList) => justCheckInList ? FindChosenButton()?.GetLanguage() ?? "" : GetChosenLanguage();
 
     /// <summary>Whether the bar offers a language.</summary>
-    public bool IsInLanguageBar(string lang) => langList.Exists(item => item.GetLanguage() == lang);
+    public bool IsInLanguageBar(string lang) => langList.Exists(button => button.GetLanguage() == lang);
 
     /// <summary>Fills the bar.</summary>
     public void FillLanguageBar()
@@ -97,8 +97,8 @@ public sealed partial class ChatManager
 
     void HighlightLanguage(string lang)
     {
-        foreach (LanguageButton item in langList)
-            item.SetActiveLanguage(item.GetLanguage() == lang);
+        foreach (LanguageButton button in langList)
+            button.SetActiveLanguage(button.GetLanguage() == lang);
     }
 
     /// <summary>The languages that the bar always offers: the one of the game if it has a channel, English, and that of the player's country.</summary>

@@ -55,7 +55,7 @@ public sealed partial class ChatManager
     /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
     public void CheckNeedToUpdateChatList()
     {
-        if (IsShown() && chatItemList.Exists(item => BlockListManager.Instance.IsInBlockList(item.Chat.userNo)))
+        if (IsShown() && chatItemList.Exists(row => BlockListManager.Instance.IsInBlockList(row.Chat.userNo)))
             ResetChatList();
     }
 

@@ -24,16 +24,16 @@ public sealed class ChatRow : Component, iWindowListener
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, Width, 0f));
         row.CanBeCulled = true;
-        ChatRow item = row.Object.AddComponent<ChatRow>();
-        item.Chat = chat;
+        ChatRow chatRow = row.Object.AddComponent<ChatRow>();
+        chatRow.Chat = chat;
 
         bool isOwn = chat.userNo == DataManager.GetUserNo();
-        Panel frame = item.BuildFrame(isOwn);
-        item.Height = isOwn ? frame.Height : MathF.Max(frame.Height, PortraitSize);
-        row.Height = item.Height;
+        Panel frame = chatRow.BuildFrame(isOwn);
+        chatRow.Height = isOwn ? frame.Height : MathF.Max(frame.Height, PortraitSize);
+        row.Height = chatRow.Height;
         if (!isOwn)
-            item.BuildPortrait();
-        return item;
+            chatRow.BuildPortrait();
+        return chatRow;
     }
 
     /// <summary>Builds the frame with the message, as large as its texts need.</summary>

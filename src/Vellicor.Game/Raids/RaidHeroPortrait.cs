@@ -17,17 +17,17 @@ public sealed class RaidHeroPortrait : Component
     internal static RaidHeroPortrait Build(SceneObject parent, float x, float size, Unit unit, Action<Unit> setLeader)
     {
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, Top, size, size));
-        RaidHeroPortrait item = panel.Object.AddComponent<RaidHeroPortrait>();
-        item.Unit = unit;
-        item.button = KitButton.Build(panel.Object, new Rect(0f, 0f, size, size), "cell C", () => setLeader(unit));
-        item.portrait = Kit.Hero(item.button.Face, 0f, 0f, size);
+        RaidHeroPortrait raidHeroPortrait = panel.Object.AddComponent<RaidHeroPortrait>();
+        raidHeroPortrait.Unit = unit;
+        raidHeroPortrait.button = KitButton.Build(panel.Object, new Rect(0f, 0f, size, size), "cell C", () => setLeader(unit));
+        raidHeroPortrait.portrait = Kit.Hero(raidHeroPortrait.button.Face, 0f, 0f, size);
         if (unit.characterInfo is not null)
-            item.portrait.Init(unit.characterInfo);
+            raidHeroPortrait.portrait.Init(unit.characterInfo);
 
         var markerBox = new Rect((size - MarkerWidth) / 2f, MarkerTop, MarkerWidth, MarkerHeight);
-        item.leaderMarker = Kit.NineSlice(panel.Object, markerBox, "slider fill").Object;
-        item.leaderMarker.SetActive(false);
-        return item;
+        raidHeroPortrait.leaderMarker = Kit.NineSlice(panel.Object, markerBox, "slider fill").Object;
+        raidHeroPortrait.leaderMarker.SetActive(false);
+        return raidHeroPortrait;
     }
 
     /// <summary>Sets whether the hero is the party's leader.</summary>

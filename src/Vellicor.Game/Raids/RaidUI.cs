@@ -137,7 +137,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         hpProgress.Text = Phrase.Percent((int)MathF.Ceiling(ratio * 100f));
     }
 
-    public void SetDead(Unit unit) => raidUnitList.Find(item => item.Unit == unit)?.SetDead();
+    public void SetDead(Unit unit) => raidUnitList.Find(portrait => portrait.Unit == unit)?.SetDead();
 
     public void StopSteering() => steering.Stop();
 
@@ -148,8 +148,8 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         if (unit is null || unit == selectedUnit || !Object.ActiveSelf)
             return;
         selectedUnit = unit;
-        foreach (RaidHeroPortrait item in raidUnitList)
-            item.SetSelect(item.Unit == unit);
+        foreach (RaidHeroPortrait portrait in raidUnitList)
+            portrait.SetSelect(portrait.Unit == unit);
         ShowSkills(unit.characterInfo);
     }
 
@@ -180,17 +180,17 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             x += SkillPitch;
 
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
-            SkillButton item = pooledItem.go.GetRequiredComponent<SkillButton>();
-            item.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
+            SkillButton button = pooledItem.go.GetRequiredComponent<SkillButton>();
+            button.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
             pooledSkillButtons.Add(pooledItem);
-            skillButtons.Add(item);
+            skillButtons.Add(button);
         }
     }
 
     void ClearSkills()
     {
-        foreach (SkillButton item in skillButtons)
-            item.StopListeningToSkill();
+        foreach (SkillButton button in skillButtons)
+            button.StopListeningToSkill();
         skillButtons.Clear();
         foreach (PoolingObjectInfo pooledItem in pooledSkillButtons)
             PoolingManager.Instance.ReturnInPooling(pooledItem);

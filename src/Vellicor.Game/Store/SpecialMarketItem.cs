@@ -16,22 +16,22 @@ public sealed class SpecialMarketRow : Component
     internal static SpecialMarketRow Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
         ListRow row = Kit.Row(list, width);
-        SpecialMarketRow item = row.Object.AddComponent<SpecialMarketRow>();
-        item.parent = parent;
-        item.offer = offer;
-        item.icon = row.AddCell();
+        SpecialMarketRow specialMarketRow = row.Object.AddComponent<SpecialMarketRow>();
+        specialMarketRow.parent = parent;
+        specialMarketRow.offer = offer;
+        specialMarketRow.icon = row.AddCell();
         char gradeLetter = offer.GetReturnItem()?.GradeLetter ?? 'C';
-        item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), gradeLetter));
-        item.icon.SetTouchHandler(item.OnClick_Item);
+        specialMarketRow.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), gradeLetter));
+        specialMarketRow.icon.SetTouchHandler(specialMarketRow.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
-        item.button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-        item.button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-        if (item.CostsRealMoney)
-            item.ShowMoneyPrice();
+        specialMarketRow.button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), specialMarketRow.OnClick_Purchase);
+        specialMarketRow.button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+        if (specialMarketRow.CostsRealMoney)
+            specialMarketRow.ShowMoneyPrice();
         else
-            item.EnableButtonWhilePayable();
-        return item;
+            specialMarketRow.EnableButtonWhilePayable();
+        return specialMarketRow;
     }
 
     void EnableButtonWhilePayable() => button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());

@@ -26,7 +26,7 @@ public sealed class ChatEveningTests : IDisposable
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     static List<ChatInfo> ShownMessages =>
-        [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
+        [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(row => !row.Object.IsDestroyed).Select(row => row.Chat)];
 
     public void Dispose() => play.Dispose();
 

@@ -10,8 +10,8 @@ public sealed class ChatTests : IDisposable
     static ChatManager Chat => ChatManager.Instance;
     static InputField TextField => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
     static ScrollPanel Scroll => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ScrollPanel>().First();
-    static IEnumerable<ChatRow> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(item => !item.Object.IsDestroyed);
-    static IEnumerable<int> ShownNumbers => ShownItems.Select(item => item.Chat.chatNo);
+    static IEnumerable<ChatRow> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(row => !row.Object.IsDestroyed);
+    static IEnumerable<int> ShownNumbers => ShownItems.Select(row => row.Chat.chatNo);
 
     /// <summary>The index of the last request.</summary>
     int LastRequest => play.Server.Requests.Count - 1;
@@ -100,7 +100,7 @@ public sealed class ChatTests : IDisposable
         play.Step(2f);
 
         // Two messages are added, and the two oldest ones are removed. Those that the player is reading don't move.
-        ChatRow readItem = ShownItems.First(item => item.Chat.chatNo == 80);
+        ChatRow readItem = ShownItems.First(row => row.Chat.chatNo == 80);
         float readY = readItem.Object.GetCanvasBounds().Y;
         ReceiveMessages(101, 102);
         play.Step(1f);
@@ -150,8 +150,8 @@ public sealed class ChatTests : IDisposable
         Chat.SetShow(show: true, -1);
 
         IEnumerable<string> offeredLanguages = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>()
-            .Where(item => !item.Object.IsDestroyed)
-            .Select(item => item.GetLanguage().Length > 0 ? item.GetLanguage() : "+");
+            .Where(button => !button.Object.IsDestroyed)
+            .Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+");
         Assert.Equal(bar, string.Join(' ', offeredLanguages));
         Assert.Equal(active, Chat.GetActiveLanguage(justCheckInList: true));
     }

@@ -130,8 +130,8 @@ public class BasementDungeonTests
         }
         Assert.Equal(floors, opponents.Count);
 
-        IEnumerable<RewardCell> shownRewards = DungeonInfoUI.Instance.Object.GetComponentsInChildren<RewardCell>().Where(item => item.Object.IsActive);
-        Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(item => item.GetAsset().amount));
+        IEnumerable<RewardCell> shownRewards = DungeonInfoUI.Instance.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
+        Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(cell => cell.GetAsset().amount));
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
         restartedPlay.TouchToStart();

@@ -31,7 +31,7 @@ public class TempStorageTests
         Assert.False(TempStorageKind.Island.HasMark(player));
 
         SceneObject resultWindow = WindowManager.Instance.GetTopWindow()!;
-        IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(item => item.GetAsset());
+        IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
     }
 

@@ -90,7 +90,7 @@ static class BattleEntrances
             MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         });
-        PvPRow? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().FirstOrDefault(item => item.PvPType == ePvPType.Normal);
+        PvPRow? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().FirstOrDefault(pvpRow => pvpRow.PvPType == ePvPType.Normal);
         Click(game, row?.SearchButton);
     }
 

@@ -20,7 +20,7 @@ sealed partial record GameFeature
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         game.Step(0.5f);
-        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(item => item.PvPType == ePvPType.Normal);
+        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(pvpRow => pvpRow.PvPType == ePvPType.Normal);
         row.SearchButton.GetRequiredComponent<Button>().Click();
     }
 

@@ -130,7 +130,7 @@ public class MatchTests
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(0.5f);
-        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(item => item.PvPType == league);
+        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(pvpRow => pvpRow.PvPType == league);
         row.SearchButton.GetRequiredComponent<Button>().Click();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.PvP && !Game.IsPause(), seconds: 5f);
     }

@@ -299,7 +299,7 @@ public sealed class SelectArrowTests : IDisposable
         // The archer's page has a row with the portraits of all heroes.
         HeroUI.Instance.ShowHeroInfo(archer);
         play.Step(0.5f);
-        SceneObject knightPortrait = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(item => item.hero == knight).Object;
+        SceneObject knightPortrait = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().First(portrait => portrait.hero == knight).Object;
         Assert.True(Arrow.IsPointingAt(knightPortrait));
         ShellPlay.Windows.Show(HeroInfoUI.Instance, eWindowType.HeroPromotion, archer);
         play.Step(1f);

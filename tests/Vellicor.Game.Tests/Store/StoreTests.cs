@@ -107,8 +107,8 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         GetOffer(id).DoUse(isAdvertisement: true);
-        BoosterIcon item = BuffManager.Instance.GetBuffItem(buff);
-        Assert.True(item.IsEnabled() && item.HasTimeLeft());
+        BoosterIcon icon = BuffManager.Instance.GetBuffItem(buff);
+        Assert.True(icon.IsEnabled() && icon.HasTimeLeft());
     }
 
     /// <summary>The player can own two tickets of each kind, and the guild's research adds one for PvP.</summary>

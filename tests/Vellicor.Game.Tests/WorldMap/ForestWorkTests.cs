@@ -86,7 +86,7 @@ public sealed class ForestWorkTests : IDisposable
         // The player looks at another part of the forest, and has to scroll back.
         WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
         var newcomer = new Newcomer(play);
-        newcomer.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObject>().Single(item => IsMarked(item.Object)));
+        newcomer.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObject>().Single(mapObject => IsMarked(mapObject.Object)));
         newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
         while (WindowManager.Instance.GetTopWindow() is { } window)
         {

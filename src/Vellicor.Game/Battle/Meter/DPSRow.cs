@@ -56,18 +56,18 @@ public sealed class DPSRow : Component
 
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        DPSRow item = row.Object.AddComponent<DPSRow>();
-        item.row = row;
-        row.Clicked = item.OnClick_Item;
-        item.rank = Kit.Label(row.Face, rankBox, "", Theme.StageLabel, TextAlign.Centre);
-        item.portrait = Kit.Hero(row.Face, x: 48f, y: 4f, portraitSize);
-        item.job = JobBadge.Build(row.Face, TextLeft, 10f, () => item.hero!);
-        item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
-        item.heroName.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
-        item.damage = Kit.Label(row.Face, damageBox, "", Theme.Value with { Size = 18f });
-        item.physicsLine = BuildLine(row.Face, upperLineTop, "sword", "물리 데미지");
-        item.magicLine = BuildLine(row.Face, lowerLineTop, "magic", "마법 데미지");
-        return item;
+        DPSRow dpsRow = row.Object.AddComponent<DPSRow>();
+        dpsRow.row = row;
+        row.Clicked = dpsRow.OnClick_Item;
+        dpsRow.rank = Kit.Label(row.Face, rankBox, "", Theme.StageLabel, TextAlign.Centre);
+        dpsRow.portrait = Kit.Hero(row.Face, x: 48f, y: 4f, portraitSize);
+        dpsRow.job = JobBadge.Build(row.Face, TextLeft, 10f, () => dpsRow.hero!);
+        dpsRow.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
+        dpsRow.heroName.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
+        dpsRow.damage = Kit.Label(row.Face, damageBox, "", Theme.Value with { Size = 18f });
+        dpsRow.physicsLine = BuildLine(row.Face, upperLineTop, "sword", "물리 데미지");
+        dpsRow.magicLine = BuildLine(row.Face, lowerLineTop, "magic", "마법 데미지");
+        return dpsRow;
     }
 
     static DamageLine BuildLine(SceneObject parent, float top, string icon, string tooltip)

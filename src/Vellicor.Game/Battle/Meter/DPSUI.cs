@@ -144,8 +144,8 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     public void SetSelect(Hero hero)
     {
-        foreach (DPSRow item in dpsItemList)
-            item.SetSelect(item.GetHero() == hero);
+        foreach (DPSRow row in dpsItemList)
+            row.SetSelect(row.GetHero() == hero);
     }
 
     /// <summary>Returns to the list of heroes on the stage ladder. In other battles, asks whether the player wants to leave.</summary>

@@ -15,14 +15,14 @@ public sealed class GuildChatRow : Component
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, width, Height));
         row.CanBeCulled = true;
-        GuildChatRow item = row.Object.AddComponent<GuildChatRow>();
-        item.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatRow.Portraits, "");
+        GuildChatRow guildChatRow = row.Object.AddComponent<GuildChatRow>();
+        guildChatRow.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatRow.Portraits, "");
 
         var textBox = new Rect(TextX, 0f, width - TextX - TextMargin, Height);
-        item.message = Kit.Label(row.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
-        item.message.HasMarkup = false;    // The text comes from a player, so brackets in it aren't markup.
-        row.Object.AddComponent<Button>().Clicked = item.OnClick_ShowUserInfo;
-        return item;
+        guildChatRow.message = Kit.Label(row.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
+        guildChatRow.message.HasMarkup = false;    // The text comes from a player, so brackets in it aren't markup.
+        row.Object.AddComponent<Button>().Clicked = guildChatRow.OnClick_ShowUserInfo;
+        return guildChatRow;
     }
 
     /// <summary>Shows another message in this row.</summary>

@@ -19,12 +19,12 @@ public sealed class FlagButton : Component
 
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => clicked(lang));
         frame.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        FlagButton item = frame.Object.AddComponent<FlagButton>();
-        item.frame = frame;
-        item.lang = lang;
+        FlagButton button = frame.Object.AddComponent<FlagButton>();
+        button.frame = frame;
+        button.lang = lang;
         frame.Icon = Kit.Icon(frame.Face, flagBox, Flags, GetFlag(lang));
         frame.Caption = Kit.Label(frame.Face, captionBox, lang, Theme.IconCaption, TextAlign.Centre);
-        return item;
+        return button;
     }
 
     public string GetLang() => lang;

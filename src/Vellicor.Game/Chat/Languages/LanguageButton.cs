@@ -29,15 +29,15 @@ public sealed class LanguageButton : Component, iWindowListener
         var captionBox = new Rect(60f, 0f, 40f, Height - 2f);
         var plusBox = new Rect(38f, 12f, 36f, 36f);
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
-        LanguageButton item = frame.Object.AddComponent<LanguageButton>();
-        item.frame = frame;
-        item.key = settingKey;
-        frame.Clicked = item.OnClick_ChangeLang;
+        LanguageButton button = frame.Object.AddComponent<LanguageButton>();
+        button.frame = frame;
+        button.key = settingKey;
+        frame.Clicked = button.OnClick_ChangeLang;
         frame.Icon = Kit.Icon(frame.Face, flagBox, FlagButton.Flags, "");
         frame.Caption = Kit.Label(frame.Face, captionBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
-        item.plusObject = Kit.Icon(frame.Face, plusBox, "plus").Object;
-        item.SetLanguage(lang);
-        return item;
+        button.plusObject = Kit.Icon(frame.Face, plusBox, "plus").Object;
+        button.SetLanguage(lang);
+        return button;
     }
 
     public string GetLanguage() => language;

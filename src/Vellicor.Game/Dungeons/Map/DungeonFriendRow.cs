@@ -62,11 +62,11 @@ public sealed class DungeonFriendRow : Component
     internal static DungeonFriendRow Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)
     {
         PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
-        DungeonFriendRow item = row.Object.AddComponent<DungeonFriendRow>();
-        item.userData = user;
-        item.toggle = row.Row.AddToggle(changed: null);
-        item.toggle.IsOn = isChosen;
+        DungeonFriendRow dungeonFriendRow = row.Object.AddComponent<DungeonFriendRow>();
+        dungeonFriendRow.userData = user;
+        dungeonFriendRow.toggle = row.Row.AddToggle(changed: null);
+        dungeonFriendRow.toggle.IsOn = isChosen;
         row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
-        return item;
+        return dungeonFriendRow;
     }
 }

@@ -92,19 +92,19 @@ public sealed class WorldMapConversionRow : Component
     {
         const float plusSize = 36f, plusPosition = (CellSize - plusSize) / 2f;
         ListRow row = Kit.Row(list, box with { Height = Height });
-        WorldMapConversionRow item = row.Object.AddComponent<WorldMapConversionRow>();
-        item.dungeon = dungeon;
-        item.conversion = conversion;
-        item.onConverted = onConverted;
-        item.resultItem = conversion.resultItem.ToItem();
-        item.sourceCell = row.AddCell();
-        item.sourceCell.SetTouchHandler(item.OnClick_Select);
-        item.plus = Kit.Icon(item.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
+        WorldMapConversionRow worldMapConversionRow = row.Object.AddComponent<WorldMapConversionRow>();
+        worldMapConversionRow.dungeon = dungeon;
+        worldMapConversionRow.conversion = conversion;
+        worldMapConversionRow.onConverted = onConverted;
+        worldMapConversionRow.resultItem = conversion.resultItem.ToItem();
+        worldMapConversionRow.sourceCell = row.AddCell();
+        worldMapConversionRow.sourceCell.SetTouchHandler(worldMapConversionRow.OnClick_Select);
+        worldMapConversionRow.plus = Kit.Icon(worldMapConversionRow.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
         row.AddArrow();
-        row.AddItemSlot().SetItem(item.resultItem);
-        item.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, item.GetNeedAssetAmount(), item.OnClick_Button, box.Width - WidthBesideButton);
-        item.SetSourceItem(null);
-        return item;
+        row.AddItemSlot().SetItem(worldMapConversionRow.resultItem);
+        worldMapConversionRow.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, worldMapConversionRow.GetNeedAssetAmount(), worldMapConversionRow.OnClick_Button, box.Width - WidthBesideButton);
+        worldMapConversionRow.SetSourceItem(null);
+        return worldMapConversionRow;
     }
 
     void Convert(ItemInfo chosenItem)

@@ -56,21 +56,21 @@ public sealed class DungeonMonsterRow : Component
     internal static DungeonMonsterRow Build(SceneObject parent, Vector2 position)
     {
         SceneObject root = Kit.Container(parent, "monster", new Rect(position.X, position.Y, 0f, 0f));
-        DungeonMonsterRow item = root.AddComponent<DungeonMonsterRow>();
+        DungeonMonsterRow row = root.AddComponent<DungeonMonsterRow>();
         var portraitFrame = new Rect(0f, 0f, PortraitSize, PortraitSize);
         Kit.NineSlice(root, portraitFrame, "portrait frame");
-        item.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
+        row.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
 
         var jobIconBox = new Rect(TextLeft, 4f, IconSize, IconSize);
-        item.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
+        row.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        row.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(row.unitID)));
         var nameBox = new Rect(154f, 0f, 376f, 34f);
-        item.unitName = Kit.Label(root, nameBox, "", Theme.RowTitle);
+        row.unitName = Kit.Label(root, nameBox, "", Theme.RowTitle);
 
-        item.statsParent = new SceneObject("stats", root);
+        row.statsParent = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)
-            item.BuildStat(i);
-        return item;
+            row.BuildStat(i);
+        return row;
     }
 
     void BuildStat(int index)

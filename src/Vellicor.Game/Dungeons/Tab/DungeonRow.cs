@@ -49,17 +49,17 @@ public sealed class DungeonRow : Component
     internal static DungeonRow Build(SceneObject list, DungeonInfo dungeon)
     {
         ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
-        DungeonRow item = row.Object.AddComponent<DungeonRow>();
-        item.dungeon = dungeon;
+        DungeonRow dungeonRow = row.Object.AddComponent<DungeonRow>();
+        dungeonRow.dungeon = dungeon;
         row.AddFramedPicture(dungeon.GetAtlas(), dungeon.GetIcon());
         row.AddTitle(dungeon.GetName());
         row.AddLine(Locale.Text("획득 가능 보상"));
-        item.ShowDrops(row.AddRoomBelowTexts(CellSize));
-        item.enter = row.AddButton("던전 입장", item.OnClick_Enter);
-        item.enter.BackgroundName = "button price";
-        item.enter.Button.IsClickableWhenDisabled = true;
-        item.UpdateEnter();
-        return item;
+        dungeonRow.ShowDrops(row.AddRoomBelowTexts(CellSize));
+        dungeonRow.enter = row.AddButton("던전 입장", dungeonRow.OnClick_Enter);
+        dungeonRow.enter.BackgroundName = "button price";
+        dungeonRow.enter.Button.IsClickableWhenDisabled = true;
+        dungeonRow.UpdateEnter();
+        return dungeonRow;
     }
 
     public void UpdateEnter() => enter.IsEnabled = IsOpen(dungeon);

@@ -9,13 +9,13 @@ public sealed class ServerAccountRow : Component, iWindowListener
     {
         ListRow row = TitleRow.Build(list, width, "hero", GetText(account));
         row.AddArrow();
-        ServerAccountRow item = row.Object.AddComponent<ServerAccountRow>();
-        item.account = account;
-        row.Clicked = item.OnClick_Select;
+        ServerAccountRow serverAccountRow = row.Object.AddComponent<ServerAccountRow>();
+        serverAccountRow.account = account;
+        row.Clicked = serverAccountRow.OnClick_Select;
         ServerAccountInfo chosenAccount = ServerAccountManager.Instance.GetAccountToPlay();
         bool isSameAccount = chosenAccount.server == account.server && chosenAccount.slot == account.slot;
         row.IsChosen = isSameAccount && !account.isNew;
-        return item;
+        return serverAccountRow;
     }
 
     public void OnClick_Select()

@@ -22,16 +22,16 @@ public sealed class BoosterIcon : Component, iWindowListener
     {
         const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeMargin = 2f;
         KitButton iconButton = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
-        BoosterIcon item = iconButton.Object.AddComponent<BoosterIcon>();
-        item.iconButton = iconButton;
-        item.buffMenuType = type;
-        iconButton.Clicked = item.OnClick_Item;
+        BoosterIcon icon = iconButton.Object.AddComponent<BoosterIcon>();
+        icon.iconButton = iconButton;
+        icon.buffMenuType = type;
+        iconButton.Clicked = icon.OnClick_Item;
         iconButton.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
         var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
-        item.remainTime = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
-        item.ShowIcon();
-        item.Object.SetActive(false);
-        return item;
+        icon.remainTime = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
+        icon.ShowIcon();
+        icon.Object.SetActive(false);
+        return icon;
     }
 
     public string GetBuffName() => Locale.Text(Booster.Name);

@@ -55,11 +55,11 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         Booster.Get(type, is3xSpeed).AddTime(save, durationSec);
-        BoosterIcon item = GetBuffItem(type);
+        BoosterIcon icon = GetBuffItem(type);
         if (type == Speed)
-            item.Set3XSpeed(save.IsRemain3xSpeedTime());
-        item.SetActive(true);
-        item.UpdateTimeInfo();
+            icon.Set3XSpeed(save.IsRemain3xSpeedTime());
+        icon.SetActive(true);
+        icon.UpdateTimeInfo();
         Reposition();
     }
 

@@ -9,15 +9,15 @@ public sealed class MainServerRow : Component, iWindowListener
     {
         ListRow row = TitleRow.Build(list, width, "tower", GetText(server));
         row.IsChosen = server.isPrevConnectServer;
-        MainServerRow item = row.Object.AddComponent<MainServerRow>();
-        item.mainServerInfo = server;
-        row.Clicked = item.OnClick_Select;
+        MainServerRow mainServerRow = row.Object.AddComponent<MainServerRow>();
+        mainServerRow.mainServerInfo = server;
+        row.Clicked = mainServerRow.OnClick_Select;
         if (server.isEventServer)
-            AddBadge(row, "badge gold", "EVENT", Color.FromHex("3B2206")).Clicked = item.OnClick_EventHelp;
+            AddBadge(row, "badge gold", "EVENT", Color.FromHex("3B2206")).Clicked = mainServerRow.OnClick_EventHelp;
         else if (server.isNewServer)
             AddBadge(row, "badge", "NEW", Color.White);
         row.AddArrow();
-        return item;
+        return mainServerRow;
     }
 
     /// <summary>The server's name, with the number of the player's accounts on it.</summary>

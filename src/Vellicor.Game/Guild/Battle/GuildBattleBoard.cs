@@ -141,8 +141,8 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     {
         RequestTicketsOfNewDay();
         UpdateTicketInfo();
-        foreach (GuildBattleCard item in battleItem)
-            item.UpdateInfo();
+        foreach (GuildBattleCard card in battleItem)
+            card.UpdateInfo();
     }
 
     /// <summary>Requests the new day's tickets from the server when midnight has passed while the page was open.</summary>
@@ -167,8 +167,8 @@ public sealed class GuildBattleBoard : Component, iWindowListener
 
     void SetEnableRefreshButton(bool enable)
     {
-        foreach (GuildBattleCard item in battleItem)
-            item.SetEnableRefreshButton(enable);
+        foreach (GuildBattleCard card in battleItem)
+            card.SetEnableRefreshButton(enable);
     }
 
     void Open(Kind window)

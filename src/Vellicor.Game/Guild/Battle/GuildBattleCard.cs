@@ -41,16 +41,16 @@ public sealed class GuildBattleCard : Component, iWindowListener
     internal static GuildBattleCard Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
     {
         ListRow row = Kit.Row(parent, box);
-        GuildBattleCard item = row.Object.AddComponent<GuildBattleCard>();
-        item.board = board;
-        item.battleType = battleType;
-        item.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
-        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
+        GuildBattleCard card = row.Object.AddComponent<GuildBattleCard>();
+        card.board = board;
+        card.battleType = battleType;
+        card.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
+        card.icon.AddTooltip(() => Util.GetRankName(card.Grade));
         row.AddTitle(GetTitle(battleType));
-        item.info = row.AddLine();
+        card.info = row.AddLine();
         if (battleType != GuildExperience)
-            item.AddButtons(row);
-        return item;
+            card.AddButtons(row);
+        return card;
     }
 
     /// <summary>The name of the battle, with the number of heroes or teams on each side.</summary>

@@ -20,9 +20,9 @@ sealed class GuildBattleMemberRow : Component
 
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        GuildBattleMemberRow item = row.Object.AddComponent<GuildBattleMemberRow>();
-        item.row = row;
-        item.Member = member;
+        GuildBattleMemberRow guildBattleMemberRow = row.Object.AddComponent<GuildBattleMemberRow>();
+        guildBattleMemberRow.row = row;
+        guildBattleMemberRow.Member = member;
 
         PositionCell.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
         var nameBox = new Rect(textX, nameY, width - textX - 8f, 30f);
@@ -30,7 +30,7 @@ sealed class GuildBattleMemberRow : Component
         name.HasMarkup = false;    // players choose their names
         Kit.Stars(row.Face, textX, starsY).Show(member.hero.GetGrade());
         Sprite formationTick = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check");
-        item.activeFrame = formationTick.Object;
-        return item;
+        guildBattleMemberRow.activeFrame = formationTick.Object;
+        return guildBattleMemberRow;
     }
 }

@@ -20,14 +20,14 @@ sealed class GuildGiftMemberRow : Component
     public static GuildGiftMemberRow Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
     {
         PersonRow row = PersonRow.Build(list, width, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
-        GuildGiftMemberRow item = row.Object.AddComponent<GuildGiftMemberRow>();
-        item.row = row;
-        item.member = member;
-        row.IsOwn = item.IsMine;
-        item.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
-        item.toggle.IsOn = World.Current.Settings.GetInt(item.SelectionKey) != 0;
-        item.toggle.Object.SetActive(!item.IsMine);
-        return item;
+        GuildGiftMemberRow guildGiftMemberRow = row.Object.AddComponent<GuildGiftMemberRow>();
+        guildGiftMemberRow.row = row;
+        guildGiftMemberRow.member = member;
+        row.IsOwn = guildGiftMemberRow.IsMine;
+        guildGiftMemberRow.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
+        guildGiftMemberRow.toggle.IsOn = World.Current.Settings.GetInt(guildGiftMemberRow.SelectionKey) != 0;
+        guildGiftMemberRow.toggle.Object.SetActive(!guildGiftMemberRow.IsMine);
+        return guildGiftMemberRow;
     }
 
     public void SetChecked(bool isOn) => toggle.IsOn = isOn;

@@ -57,8 +57,8 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <returns>An action that shows the message with an index in the row. The list calls it whenever it is scrolled.</returns>
     static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
     {
-        GuildChatRow item = GuildChatRow.Build(row, width);
-        return messageIndex => item.Init(Chat.GetChatList()[messageIndex]);
+        GuildChatRow guildChatRow = GuildChatRow.Build(row, width);
+        return messageIndex => guildChatRow.Init(Chat.GetChatList()[messageIndex]);
     }
 
     void BuildInput(Rect row, float gap)

@@ -36,16 +36,16 @@ public sealed class GuildLevelRow : Component
         const float levelWidth = 90f;
 
         ListRow row = Kit.Row(list.Content, list.RowWidth, Height);
-        GuildLevelRow item = row.Object.AddComponent<GuildLevelRow>();
-        item.guildInfo = guildInfo;
-        item.level = level;
-        item.levelInfo = row.AddColumn(levelWidth, $"{Locale.Text("레벨")} {level}", TextAlign.Left);
-        item.levelInfo.Style = Theme.RowTitle with { Size = 20f };
-        item.desc = row.AddLine(guildInfo.GetLevelUpInfoTitle(level), TextFit.WrapAndShrink);
-        item.desc.Style = Theme.Hint with { LineHeight = 1.15f };
+        GuildLevelRow guildLevelRow = row.Object.AddComponent<GuildLevelRow>();
+        guildLevelRow.guildInfo = guildInfo;
+        guildLevelRow.level = level;
+        guildLevelRow.levelInfo = row.AddColumn(levelWidth, $"{Locale.Text("레벨")} {level}", TextAlign.Left);
+        guildLevelRow.levelInfo.Style = Theme.RowTitle with { Size = 20f };
+        guildLevelRow.desc = row.AddLine(guildInfo.GetLevelUpInfoTitle(level), TextFit.WrapAndShrink);
+        guildLevelRow.desc.Style = Theme.Hint with { LineHeight = 1.15f };
         Sprite reachedTick = row.AddIcon("check");
-        item.apply = reachedTick.Object;
-        item.UpdateInfo();
-        return item;
+        guildLevelRow.apply = reachedTick.Object;
+        guildLevelRow.UpdateInfo();
+        return guildLevelRow;
     }
 }

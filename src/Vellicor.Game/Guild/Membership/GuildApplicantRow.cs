@@ -14,18 +14,18 @@ public sealed class GuildApplicantRow : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         row.Line = $"{userInfo.GetStageText()}\n{userInfo.GetLastSeenText()}";
 
-        GuildApplicantRow item = row.Object.AddComponent<GuildApplicantRow>();
-        item.userInfo = userInfo;
-        item.parent = parent;
-        item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberRow.ButtonWidth);
-        item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberRow.ButtonWidth);
-        KitButton[] decisionButtons = [item.buttonDenial, item.buttonAccept];
+        GuildApplicantRow guildApplicantRow = row.Object.AddComponent<GuildApplicantRow>();
+        guildApplicantRow.userInfo = userInfo;
+        guildApplicantRow.parent = parent;
+        guildApplicantRow.buttonDenial = row.AddButton("거부", guildApplicantRow.OnClick_Denial, width: GuildMemberRow.ButtonWidth);
+        guildApplicantRow.buttonAccept = row.AddButton("승인", guildApplicantRow.OnClick_Accept, "button price", GuildMemberRow.ButtonWidth);
+        KitButton[] decisionButtons = [guildApplicantRow.buttonDenial, guildApplicantRow.buttonAccept];
         foreach (KitButton button in decisionButtons)
         {
             button.IsEnabled = Guild.IsImMaster();
             button.Button.IsClickableWhenDisabled = true;
         }
-        return item;
+        return guildApplicantRow;
     }
 
     public void OnClick_Accept()

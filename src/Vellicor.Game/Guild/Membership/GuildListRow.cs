@@ -15,8 +15,8 @@ public sealed class GuildListRow : Component
         const float countHeight = 32f;
 
         ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, clicked: () => ShowDetail(guild.no));
-        GuildListRow item = row.Object.AddComponent<GuildListRow>();
-        item.guildInfo = guild;
+        GuildListRow guildListRow = row.Object.AddComponent<GuildListRow>();
+        guildListRow.guildInfo = guild;
         row.AddIcon(GuildEmblem.Atlas, Util.GetGuildIcon(guild.guildMark));
 
         // Players write names and welcomes. Brackets in them aren't markup.
@@ -29,8 +29,8 @@ public sealed class GuildListRow : Component
         SceneObject column = row.AddEmptyPart(ButtonWidth, countHeight + ButtonHeight);
         string memberCount = $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}";
         Kit.Label(column, new Rect(0f, 0f, ButtonWidth, countHeight), memberCount, Theme.Value, TextAlign.Centre);
-        item.BuildButton(column, countHeight, clicked: () => join(guild));
-        return item;
+        guildListRow.BuildButton(column, countHeight, clicked: () => join(guild));
+        return guildListRow;
     }
 
     void BuildButton(SceneObject parent, float y, Action clicked)

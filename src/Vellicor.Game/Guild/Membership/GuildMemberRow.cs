@@ -20,15 +20,15 @@ public sealed class GuildMemberRow : Component, iWWWResult
     public static GuildMemberRow Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
     {
         PersonRow row = list.AddPerson(userInfo);
-        GuildMemberRow item = row.Object.AddComponent<GuildMemberRow>();
-        item.userInfo = userInfo;
-        item.parent = parent;
-        item.AddButtons(row);
+        GuildMemberRow guildMemberRow = row.Object.AddComponent<GuildMemberRow>();
+        guildMemberRow.userInfo = userInfo;
+        guildMemberRow.parent = parent;
+        guildMemberRow.AddButtons(row);
 
         bool isGuildMaster = userInfo.userNo == Guild.guildInfo.guildMasterNo;
         string presence = userInfo.GetPresenceText(isGuildMaster);
-        row.Line = item.IsOwn ? presence : $"{presence}\n{userInfo.GetStageText()}";
-        return item;
+        row.Line = guildMemberRow.IsOwn ? presence : $"{presence}\n{userInfo.GetStageText()}";
+        return guildMemberRow;
     }
 
     void AddButtons(PersonRow row)

@@ -29,19 +29,19 @@ public sealed class MasterResearchRow : Component, iWWWResult
     public static MasterResearchRow Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
     {
         ListRow row = Kit.Row(list, width);
-        MasterResearchRow item = row.Object.AddComponent<MasterResearchRow>();
-        item.research = research;
-        item.parent = parent;
-        item.cell = row.AddCell();
+        MasterResearchRow masterResearchRow = row.Object.AddComponent<MasterResearchRow>();
+        masterResearchRow.research = research;
+        masterResearchRow.parent = parent;
+        masterResearchRow.cell = row.AddCell();
         row.AddTitle(research.title);
-        item.info = row.AddLine();
+        masterResearchRow.info = row.AddLine();
         if (parent is not null)
         {
-            item.button = row.AddPriceButton("레벨업", NoAsset, price: 0, item.TryRaiseLevel);
-            item.button.AbbreviateFrom = LongPrice;
+            masterResearchRow.button = row.AddPriceButton("레벨업", NoAsset, price: 0, masterResearchRow.TryRaiseLevel);
+            masterResearchRow.button.AbbreviateFrom = LongPrice;
         }
-        item.UpdateRow();
-        return item;
+        masterResearchRow.UpdateRow();
+        return masterResearchRow;
     }
 
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>

@@ -43,18 +43,18 @@ public sealed class MemberResearchRow : Component, iWWWResult
         const float progressHeight = 22f;
 
         ListRow row = Kit.Row(list, width, Height);
-        MemberResearchRow item = row.Object.AddComponent<MemberResearchRow>();
-        item.research = research;
-        item.parent = parent;
-        item.icon = row.AddCell();
+        MemberResearchRow memberResearchRow = row.Object.AddComponent<MemberResearchRow>();
+        memberResearchRow.research = research;
+        memberResearchRow.parent = parent;
+        memberResearchRow.icon = row.AddCell();
         row.AddTitle(research.title);
-        item.info = row.AddLine("", TextFit.WrapAndShrink);
-        item.info.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
-        item.progress = row.AddProgressBar(progressHeight);
+        memberResearchRow.info = row.AddLine("", TextFit.WrapAndShrink);
+        memberResearchRow.info.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        memberResearchRow.progress = row.AddProgressBar(progressHeight);
         if (parent is not null)
-            item.BuildButtons(row);
-        item.UpdateRow();
-        return item;
+            memberResearchRow.BuildButtons(row);
+        memberResearchRow.UpdateRow();
+        return memberResearchRow;
     }
 
     void BuildButtons(ListRow row)

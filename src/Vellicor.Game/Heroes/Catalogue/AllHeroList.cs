@@ -27,7 +27,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     public void Show(Hero hero)
     {
         Show();
-        int index = allHeroList.FindIndex(item => item.hero == hero);
+        int index = allHeroList.FindIndex(card => card.hero == hero);
         SetSelect(allHeroList[index]);
         int row = index / Columns;
         list.Scroll.JumpTo(row * RowPitch);
@@ -39,20 +39,20 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     {
         foreach (HeroJobButton button in heroJobButtonList)
             button.SetSelect(button.UnitJob == job);
-        foreach (CatalogueHeroCard item in allHeroList)
-            item.Object.SetActive(job == HeroJobButton.AllJobs || item.hero.GetJob() == job);
+        foreach (CatalogueHeroCard card in allHeroList)
+            card.Object.SetActive(job == HeroJobButton.AllJobs || card.hero.GetJob() == job);
         list.Reposition();
         list.Scroll.ResetView();
 
-        CatalogueHeroCard? firstItem = allHeroList.Find(item => item.Object.ActiveSelf);
+        CatalogueHeroCard? firstItem = allHeroList.Find(card => card.Object.ActiveSelf);
         if (firstItem is not null)
             SetSelect(firstItem);
     }
 
     public void SetSelect(CatalogueHeroCard selectedItem)
     {
-        foreach (CatalogueHeroCard item in allHeroList)
-            item.SetSelect(item == selectedItem);
+        foreach (CatalogueHeroCard card in allHeroList)
+            card.SetSelect(card == selectedItem);
         ShowHero(selectedItem.hero);
     }
 
@@ -162,14 +162,14 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     /// <summary>Shows a check mark on all heroes that the player owns.</summary>
     void UpdateOwnedHeroes()
     {
-        foreach (CatalogueHeroCard item in allHeroList)
-            item.UpdatePurchaseFrame();
+        foreach (CatalogueHeroCard card in allHeroList)
+            card.UpdatePurchaseFrame();
     }
 
     /// <summary>Whether the player doesn't own the hero yet and can get it for free.</summary>
     internal static bool IsFree(Hero hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
 
-    CatalogueHeroCard? FindFirstFreeHero() => allHeroList.Find(item => IsFree(item.hero));
+    CatalogueHeroCard? FindFirstFreeHero() => allHeroList.Find(card => IsFree(card.hero));
 
     /// <summary>
     /// Whether the hero has a mark in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
@@ -200,10 +200,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
         {
             PoolingObjectInfo row = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(CatalogueHeroCard));
             row.SetParent(list.Content);
-            CatalogueHeroCard item = row.go.GetRequiredComponent<CatalogueHeroCard>();
-            item.Init(hero, SetSelect);
-            item.MarkWhile(() => IsMarked(hero));
-            allHeroList.Add(item);
+            CatalogueHeroCard card = row.go.GetRequiredComponent<CatalogueHeroCard>();
+            card.Init(hero, SetSelect);
+            card.MarkWhile(() => IsMarked(hero));
+            allHeroList.Add(card);
         }
     }
 }

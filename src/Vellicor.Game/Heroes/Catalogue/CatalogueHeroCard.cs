@@ -28,18 +28,18 @@ public sealed class CatalogueHeroCard : Component
     {
         KitButton row = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        CatalogueHeroCard item = row.Object.AddComponent<CatalogueHeroCard>();
-        item.row = row;
+        CatalogueHeroCard card = row.Object.AddComponent<CatalogueHeroCard>();
+        card.row = row;
 
         var nameBox = new Rect(TextLeft, 12f, Width - 100f, 30f);
         var jobIconBox = new Rect(TextLeft, 47f, JobIconSize, JobIconSize);
         var jobNameBox = new Rect(122f, 46f, Width - 168f, 28f);
         var ownedCheckMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
-        item.icon = Kit.Hero(row.Face, 10f, 10f, PortraitSize);
-        item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
-        item.classIcon = Kit.Icon(row.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.jobName = Kit.Label(row.Face, jobNameBox, "", Theme.Hint);
-        item.ownedCheckMark = Kit.Icon(row.Face, ownedCheckMarkBox, "check");
+        card.icon = Kit.Hero(row.Face, 10f, 10f, PortraitSize);
+        card.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
+        card.classIcon = Kit.Icon(row.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        card.jobName = Kit.Label(row.Face, jobNameBox, "", Theme.Hint);
+        card.ownedCheckMark = Kit.Icon(row.Face, ownedCheckMarkBox, "check");
         return row.Object;
     }
 

@@ -24,10 +24,10 @@ public sealed class HeroJobButton : Component
             ? Kit.Button(parent, box, "전체", OnClick)
             : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
         button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
-        HeroJobButton item = button.Object.AddComponent<HeroJobButton>();
-        item.button = button;
-        item.UnitJob = job;
-        return item;
+        HeroJobButton heroJobButton = button.Object.AddComponent<HeroJobButton>();
+        heroJobButton.button = button;
+        heroJobButton.UnitJob = job;
+        return heroJobButton;
 
         void OnClick()
         {

@@ -11,7 +11,7 @@ public sealed class EquipmentHeroList : Component
     ScrollPanel scroll = null!;    // assigned by Build
 
     /// <summary>The first hero whose gear can be changed now, or null.</summary>
-    public Hero? FirstAvailableHero => portraits.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;
+    public Hero? FirstAvailableHero => portraits.Find(portrait => portrait.Object.ActiveSelf && !portrait.IsUnavailable)?.Hero;
 
     public void Show()
     {
@@ -28,14 +28,14 @@ public sealed class EquipmentHeroList : Component
     /// <summary>Called when teams or items may have changed.</summary>
     public void UpdateInfo()
     {
-        foreach (EquipmentHeroPortrait item in portraits)
-            item.UpdateInfo();
+        foreach (EquipmentHeroPortrait portrait in portraits)
+            portrait.UpdateInfo();
     }
 
     /// <summary>Highlights a hero. If the hero isn't completely visible, scrolls until it is in the middle.</summary>
     public void SetSelectHero(Hero hero)
     {
-        int index = portraits.FindIndex(item => item.Hero == hero);
+        int index = portraits.FindIndex(portrait => portrait.Hero == hero);
         for (int i = 0; i < portraits.Count; i++)
             portraits[i].IsSelected = i == index;
 

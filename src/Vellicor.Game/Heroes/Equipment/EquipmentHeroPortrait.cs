@@ -59,18 +59,18 @@ public sealed class EquipmentHeroPortrait : Component
         const float coverSize = 32f, coverInset = (Size - coverSize) / 2f;
 
         KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
-        EquipmentHeroPortrait item = frame.Object.AddComponent<EquipmentHeroPortrait>();
-        item.frame = frame;
-        frame.Clicked = item.OnClick_Item;
-        item.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
-        item.icon.MarkWhile(() => !frame.IsChosen && item.Hero?.IsGearDue == true);
+        EquipmentHeroPortrait portrait = frame.Object.AddComponent<EquipmentHeroPortrait>();
+        portrait.frame = frame;
+        frame.Clicked = portrait.OnClick_Item;
+        portrait.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        portrait.icon.MarkWhile(() => !frame.IsChosen && portrait.Hero?.IsGearDue == true);
 
         var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
         var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
-        item.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
-        item.teamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
-        item.jobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
-        return item;
+        portrait.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
+        portrait.teamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
+        portrait.jobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => portrait.Hero!);
+        return portrait;
     }
 
     void OnClick_Item()

@@ -27,10 +27,10 @@ public sealed class Position : Component
     public bool IsWaitingForHero { get; private set; }
 
     /// <summary>The first position without a hero, or null if there is none.</summary>
-    public SceneObject? FirstEmptyPosition => Array.Find(cells, item => item.IsEmpty())?.Object;
+    public SceneObject? FirstEmptyPosition => Array.Find(cells, cell => cell.IsEmpty())?.Object;
 
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
-    public int FindPosition(Vector2 point) => Array.FindIndex(cells, item => item.Object.GetCanvasBounds().Contains(point));
+    public int FindPosition(Vector2 point) => Array.FindIndex(cells, cell => cell.Object.GetCanvasBounds().Contains(point));
 
     /// <summary>Updates the shown heroes. Called after the formation has changed.</summary>
     public void UpdateInfo()
@@ -88,7 +88,7 @@ public sealed class Position : Component
 
     void ShowBorders()
     {
-        foreach (PositionCell item in cells)
-            item.BorderOpacity = borderPulse.Value;
+        foreach (PositionCell cell in cells)
+            cell.BorderOpacity = borderPulse.Value;
     }
 }

@@ -34,17 +34,17 @@ public sealed class PositionCell : Component
     internal static PositionCell Build(SceneObject board, float x, float y, Action touched)
     {
         Panel panel = Kit.Panel(board, "place", new Rect(x, y, Size, Size));
-        PositionCell item = panel.Object.AddComponent<PositionCell>();
+        PositionCell cell = panel.Object.AddComponent<PositionCell>();
         Button button = panel.Object.AddComponent<Button>();
         button.Face = new SceneObject("face", panel.Object);
         button.Clicked = touched;
 
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
-        item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
-        item.reinforce = Kit.Label(item.icon.Object, new Rect(5f, 2f, JobIconLeft - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
-        item.jobIcon = JobBadge.Build(item.icon.Object, JobIconLeft, 3f, () => item.hero!);
-        item.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
-        item.BorderOpacity = 0f;
-        return item;
+        cell.icon = Kit.Hero(button.Face, 0f, 0f, Size);
+        cell.reinforce = Kit.Label(cell.icon.Object, new Rect(5f, 2f, JobIconLeft - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
+        cell.jobIcon = JobBadge.Build(cell.icon.Object, JobIconLeft, 3f, () => cell.hero!);
+        cell.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
+        cell.BorderOpacity = 0f;
+        return cell;
     }
 }

@@ -55,26 +55,26 @@ public sealed class TeamManagementRow : Component
 
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        TeamManagementRow item = row.Object.AddComponent<TeamManagementRow>();
-        item.row = row;
-        row.Clicked = () => touched(item);
+        TeamManagementRow teamManagementRow = row.Object.AddComponent<TeamManagementRow>();
+        teamManagementRow.row = row;
+        row.Clicked = () => touched(teamManagementRow);
 
         var checkMarkBox = new Rect(10f, portraitSize - 16f, 24f, 24f);
         var reinforceBox = new Rect(12f, 8f, portraitSize, 22f);
-        item.icon = Kit.Hero(row.Face, 8f, 8f, portraitSize);
-        item.activeFrame = Kit.Icon(row.Face, checkMarkBox, "check");
-        item.reinforce = Kit.Label(row.Face, reinforceBox, "", Theme.Reinforce with { Size = 17f });
+        teamManagementRow.icon = Kit.Hero(row.Face, 8f, 8f, portraitSize);
+        teamManagementRow.activeFrame = Kit.Icon(row.Face, checkMarkBox, "check");
+        teamManagementRow.reinforce = Kit.Label(row.Face, reinforceBox, "", Theme.Reinforce with { Size = 17f });
 
         var nameBox = new Rect(nameLeft, 8f, levelLeft - 6f - nameLeft, 32f);
         var levelBox = new Rect(levelLeft, 8f, levelWidth, 32f);
-        item.jobIcon = JobBadge.Build(row.Face, textLeft, 12f, () => item.Hero!);
-        item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle);
-        item.level = Kit.Label(row.Face, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
-        item.stars = Kit.Stars(row.Face, textLeft, 48f);
+        teamManagementRow.jobIcon = JobBadge.Build(row.Face, textLeft, 12f, () => teamManagementRow.Hero!);
+        teamManagementRow.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle);
+        teamManagementRow.level = Kit.Label(row.Face, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        teamManagementRow.stars = Kit.Stars(row.Face, textLeft, 48f);
 
         var reasonBox = new Rect(starsRight, 46f, width - starsRight - rightMargin, 26f);
         TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
-        item.unavailableReason = Kit.Label(row.Face, reasonBox, "", reasonStyle, TextAlign.Right);
-        return item;
+        teamManagementRow.unavailableReason = Kit.Label(row.Face, reasonBox, "", reasonStyle, TextAlign.Right);
+        return teamManagementRow;
     }
 }

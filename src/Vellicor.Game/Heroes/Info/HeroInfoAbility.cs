@@ -30,15 +30,15 @@ public sealed class HeroInfoAbility : Component
 
     public void Show(Hero hero)
     {
-        foreach (HeroStatRow item in itemList)
-            item.Init(hero);
+        foreach (HeroStatRow row in itemList)
+            row.Init(hero);
         list.Reposition();
         list.Scroll.ResetView();
     }
 
     public void UpdateInfo()
     {
-        foreach (HeroStatRow item in itemList)
-            item.UpdateStatInfo();
+        foreach (HeroStatRow row in itemList)
+            row.UpdateStatInfo();
     }
 }

@@ -29,7 +29,7 @@ public sealed class HeroInfoSkillList : Component
             skillItems.Add(HeroSkillRow.Build(list.Content, skill));
         list.Reposition();
 
-        HeroSkillRow? markedItem = skillItems.Find(item => item.IsDue);
+        HeroSkillRow? markedItem = skillItems.Find(row => row.IsDue);
         if (markedItem is not null)
             list.ScrollTo(markedItem.Object);
         ShowQuestArrow();

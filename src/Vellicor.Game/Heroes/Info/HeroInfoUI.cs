@@ -141,7 +141,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         Hero heroToPromote = DataManager.Instance.userData.heroData.GetHeroToPromote(hero!);
         if (heroToPromote == hero)
             return promoteButton.Object;
-        return portraits.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
+        return portraits.Find(portrait => portrait.hero == heroToPromote)?.Object ?? promoteButton.Object;
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -201,7 +201,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
 
     void HighlightShownHero()
     {
-        foreach (HeroStripPortrait item in portraits)
-            item.SetSelect(item.hero == hero);
+        foreach (HeroStripPortrait portrait in portraits)
+            portrait.SetSelect(portrait.hero == hero);
     }
 }

@@ -24,17 +24,17 @@ public sealed class HeroSkillRow : Component, iWindowListener
     internal static HeroSkillRow Build(SceneObject list, SkillData skill)
     {
         ListRow row = Kit.ClickableRow(list, HeroCard.Width, Height);
-        HeroSkillRow item = row.Object.AddComponent<HeroSkillRow>();
-        item.skill = skill;
-        row.Clicked = item.OnClick_Item;
-        item.icon = row.AddSkill(skill);
-        item.skillName = row.AddTitle();
-        item.skillDesc = row.AddLine();
-        item.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
-        HeldRepeat.Add(item.levelUpButton.KitButton, item.BuyLevel);
-        item.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
-        item.UpdateInfo();
-        return item;
+        HeroSkillRow heroSkillRow = row.Object.AddComponent<HeroSkillRow>();
+        heroSkillRow.skill = skill;
+        row.Clicked = heroSkillRow.OnClick_Item;
+        heroSkillRow.icon = row.AddSkill(skill);
+        heroSkillRow.skillName = row.AddTitle();
+        heroSkillRow.skillDesc = row.AddLine();
+        heroSkillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
+        HeldRepeat.Add(heroSkillRow.levelUpButton.KitButton, heroSkillRow.BuyLevel);
+        heroSkillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
+        heroSkillRow.UpdateInfo();
+        return heroSkillRow;
     }
 
     public void UpdateInfo()

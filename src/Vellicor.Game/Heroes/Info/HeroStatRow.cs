@@ -46,23 +46,23 @@ public sealed class HeroStatRow : Component, iWindowListener
 
         ListRow row = Kit.Row(list, new Rect(0f, 0f, HeroCard.Width, Height), background: "well");
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        HeroStatRow item = row.Object.AddComponent<HeroStatRow>();
-        item.stat = stat;
-        row.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
+        HeroStatRow heroStatRow = row.Object.AddComponent<HeroStatRow>();
+        heroStatRow.stat = stat;
+        row.Object.AddComponent<Button>().Clicked = heroStatRow.OnClick_Info;
 
-        item.title = row.AddTitle("", TextFit.Wrap);
-        item.title.Style = Theme.Value with { Size = 18f };
-        item.abbreviatedValue = row.AddColumn(ValueWidth);
-        item.fullValue = row.AddColumn(ValueWidth);
-        item.fullValue.Style = Theme.Value with { Size = 18f };
-        item.highestValue = row.AddColumn(ValueWidth);
-        item.highestValue.Style = Theme.ValueName;
+        heroStatRow.title = row.AddTitle("", TextFit.Wrap);
+        heroStatRow.title.Style = Theme.Value with { Size = 18f };
+        heroStatRow.abbreviatedValue = row.AddColumn(ValueWidth);
+        heroStatRow.fullValue = row.AddColumn(ValueWidth);
+        heroStatRow.fullValue.Style = Theme.Value with { Size = 18f };
+        heroStatRow.highestValue = row.AddColumn(ValueWidth);
+        heroStatRow.highestValue.Style = Theme.ValueName;
 
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
-        item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
-        HeldRepeat.Add(item.trainButton.KitButton, item.TryTrainOneLevel);
-        return item;
+        heroStatRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
+        HeldRepeat.Add(heroStatRow.trainButton.KitButton, heroStatRow.TryTrainOneLevel);
+        return heroStatRow;
     }
 
     public void Init(Hero hero)

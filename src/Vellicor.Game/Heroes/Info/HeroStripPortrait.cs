@@ -23,21 +23,21 @@ public sealed class HeroStripPortrait : Component
     {
         Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
         panel.CanBeCulled = true;
-        HeroStripPortrait item = panel.Object.AddComponent<HeroStripPortrait>();
-        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Item;
-        item.hero = hero;
-        item.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
-        item.icon.Init(hero);
-        item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
+        HeroStripPortrait portrait = panel.Object.AddComponent<HeroStripPortrait>();
+        panel.Object.AddComponent<Button>().Clicked = portrait.OnClick_Item;
+        portrait.hero = hero;
+        portrait.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
+        portrait.icon.Init(hero);
+        portrait.icon.MarkWhile(() => !portrait.selectFrame.ActiveSelf && hero.IsGrowthDue);
 
         var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
-        item.teamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
+        portrait.teamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
         var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
-        item.jobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
-        item.jobIcon.AddTooltip(hero.GetJobName);
-        item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
-        item.ShowTeam();
-        return item;
+        portrait.jobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        portrait.jobIcon.AddTooltip(hero.GetJobName);
+        portrait.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
+        portrait.ShowTeam();
+        return portrait;
     }
 
     /// <summary>

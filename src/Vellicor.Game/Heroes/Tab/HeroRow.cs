@@ -34,18 +34,18 @@ public sealed class HeroRow : Component
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        HeroRow item = row.Object.AddComponent<HeroRow>();
-        item.row = row;
-        item.hero = hero;
-        row.Clicked = item.OnClick_Item;
+        HeroRow heroRow = row.Object.AddComponent<HeroRow>();
+        heroRow.row = row;
+        heroRow.hero = hero;
+        row.Clicked = heroRow.OnClick_Item;
         row.AllowsRapidTouches = true;
 
-        item.card = HeroCard.Build(row.Face);
-        item.BuildButtons();
-        item.card.Init(hero);
-        item.card.MarkWhile(() => hero.IsGrowthDue);
-        item.UpdateInfo();
-        return item;
+        heroRow.card = HeroCard.Build(row.Face);
+        heroRow.BuildButtons();
+        heroRow.card.Init(hero);
+        heroRow.card.MarkWhile(() => hero.IsGrowthDue);
+        heroRow.UpdateInfo();
+        return heroRow;
     }
 
     void BuildButtons()

@@ -62,9 +62,9 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         {
             int buttonsOnTheRight = skills.Count - 1 - i;
             float x = ButtonsRight - ItemSize - buttonsOnTheRight * Pitch;
-            SkillButton item = AddFromPool(nameof(SkillButton), pooledButtons, x).GetRequiredComponent<SkillButton>();
-            item.ShowSkill(skills[i], hero, isLearned: true);
-            skillButtons.Add(item);
+            SkillButton button = AddFromPool(nameof(SkillButton), pooledButtons, x).GetRequiredComponent<SkillButton>();
+            button.ShowSkill(skills[i], hero, isLearned: true);
+            skillButtons.Add(button);
         }
     }
 
@@ -82,8 +82,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     void ShowStartOfBattle()
     {
         ShowFightingHero();
-        foreach (SkillButton item in skillButtons)
-            item.ShowStartOfBattle();
+        foreach (SkillButton button in skillButtons)
+            button.ShowStartOfBattle();
         Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetHero(Hero);
         UpdateReadySkillList(fightingUnit);
     }
@@ -104,8 +104,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         bool isNewSkillMissing = Hero.GetSkillList().Count != skillButtons.Count;
         if (isNewSkillMissing)
             SetHero(Hero);
-        foreach (SkillButton item in skillButtons)
-            item.BattleUpdate();
+        foreach (SkillButton button in skillButtons)
+            button.BattleUpdate();
         UpdateReadySkillList(unit);
     }
 
@@ -153,8 +153,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     /// <summary>Removes all skills, so that no hero is shown.</summary>
     public void ResetUI()
     {
-        foreach (SkillButton item in skillButtons)
-            item.StopListeningToSkill();
+        foreach (SkillButton button in skillButtons)
+            button.StopListeningToSkill();
         skillButtons.Clear();
         ReturnToPool(pooledButtons);
         ReturnToPool(pooledQueueIcons);

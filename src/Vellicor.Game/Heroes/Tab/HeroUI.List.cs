@@ -110,7 +110,7 @@ public sealed partial class HeroUI
     }
 
     public Hero? GetSelectedHero() => GetSelectHeroItem()?.hero;
-    public HeroRow? GetSelectHeroItem() => rows.Find(item => item.IsSelected());
+    public HeroRow? GetSelectHeroItem() => rows.Find(row => row.IsSelected());
 
     /// <summary>
     /// The row at which the arrow points during the mission for a promotion. If the hero to promote isn't in the party, this is the selected row, because the
@@ -122,20 +122,20 @@ public sealed partial class HeroUI
         if (selectedItem is null)
             return null;
         Hero heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
-        return rows.Find(item => item.hero == heroToPromote) ?? selectedItem;
+        return rows.Find(row => row.hero == heroToPromote) ?? selectedItem;
     }
 
     public void ResetSelectHero()
     {
-        foreach (HeroRow item in rows)
-            item.SetSelect(false);
+        foreach (HeroRow row in rows)
+            row.SetSelect(false);
     }
 
     /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
     public void UpdateAll()
     {
-        foreach (HeroRow item in rows)
-            item.UpdateInfo();
+        foreach (HeroRow row in rows)
+            row.UpdateInfo();
     }
 
     void ScrollListToTop()

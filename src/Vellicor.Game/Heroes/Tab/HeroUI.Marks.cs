@@ -34,11 +34,11 @@ public sealed partial class HeroUI
         || CanGetFreeHero
         || DataManager.Instance.userData.IsRebirthDue
         || HeroLevelPowerUp.IsUpgradeDue
-        || rows.Exists(item => item.hero.IsGrowthDue);
+        || rows.Exists(row => row.hero.IsGrowthDue);
 
     public void ScrollToMark()
     {
-        HeroRow? markedItem = rows.Find(item => item.hero.IsGrowthDue);
+        HeroRow? markedItem = rows.Find(row => row.hero.IsGrowthDue);
         if (markedItem is not null)
             listPanel.ScrollTo(markedItem.Object);
     }

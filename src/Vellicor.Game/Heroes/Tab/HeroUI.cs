@@ -147,8 +147,8 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
 
     public void BattleUpdate()
     {
-        foreach (HeroRow item in rows)
-            item.BattleUpdate();
+        foreach (HeroRow row in rows)
+            row.BattleUpdate();
         skillUI.BattleUpdate();
         dpsUI.BattleUpdate();
     }

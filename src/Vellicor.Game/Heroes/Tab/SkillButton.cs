@@ -52,18 +52,18 @@ public sealed class SkillButton : TouchTarget
     {
         var root = new SceneObject(nameof(SkillButton));
         root.AddComponent<Panel>().Size = new Vector2(Size);
-        SkillButton item = root.AddComponent<SkillButton>();
+        SkillButton button = root.AddComponent<SkillButton>();
 
         var wholeBox = new Rect(0f, 0f, Size, Size);
         var iconBox = new Rect(IconInset, IconInset, IconSize, IconSize);
         var cooldownBox = new Rect(3f, 0f, Size - 6f, Size - 4f);
-        item.background = Kit.NineSlice(root, wholeBox, "skill");
-        item.icon = Kit.Icon(root, iconBox, atlas: null, "");
-        item.progress = Kit.Picture(root, cooldownBox, Kit.Atlas, "cool-down");
-        item.progress.FillDirection = FillDirection.Down;
-        item.remainTime = Kit.Label(root, wholeBox, "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
-        item.BuildReadyIcon();
-        item.BuildAutoBadge();
+        button.background = Kit.NineSlice(root, wholeBox, "skill");
+        button.icon = Kit.Icon(root, iconBox, atlas: null, "");
+        button.progress = Kit.Picture(root, cooldownBox, Kit.Atlas, "cool-down");
+        button.progress.FillDirection = FillDirection.Down;
+        button.remainTime = Kit.Label(root, wholeBox, "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
+        button.BuildReadyIcon();
+        button.BuildAutoBadge();
         return root;
     }
 

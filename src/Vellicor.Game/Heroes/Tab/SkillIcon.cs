@@ -17,10 +17,10 @@ public sealed class SkillIcon : Component
         const float insetRatio = 0.11f;
         float iconInset = size * insetRatio;
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
-        SkillIcon item = button.Object.AddComponent<SkillIcon>();
-        button.Clicked = item.OnClick_Item;
-        item.icon = Kit.Icon(button.Face, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");
-        return item;
+        SkillIcon skillIcon = button.Object.AddComponent<SkillIcon>();
+        button.Clicked = skillIcon.OnClick_Item;
+        skillIcon.icon = Kit.Icon(button.Face, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");
+        return skillIcon;
     }
 
     void OnClick_Item()

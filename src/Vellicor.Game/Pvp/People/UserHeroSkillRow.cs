@@ -11,9 +11,9 @@ public sealed class UserHeroSkillRow : Component, iWindowListener
     public static void Build(SceneObject list, float width, SkillData skill)
     {
         ListRow row = Kit.ClickableRow(list, width, Height);
-        UserHeroSkillRow item = row.Object.AddComponent<UserHeroSkillRow>();
-        item.skill = skill;
-        row.Clicked = item.OnClick_SkillInfo;
+        UserHeroSkillRow userHeroSkillRow = row.Object.AddComponent<UserHeroSkillRow>();
+        userHeroSkillRow.skill = skill;
+        row.Clicked = userHeroSkillRow.OnClick_SkillInfo;
         row.AddSkill(skill);
         row.AddTitle(skill.GetSkillName());
         row.AddLine(GetLevelText(skill));

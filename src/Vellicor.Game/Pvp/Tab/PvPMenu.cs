@@ -60,11 +60,11 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
     /// <summary>Updates all rows, and hides the daily matches that are only for players who have cleared fewer stages than this player.</summary>
     void UpdateRows()
     {
-        foreach (PvPRow item in pvpItem)
+        foreach (PvPRow row in pvpItem)
         {
-            bool hasOutgrownMatch = HighestStage >= Bracket.Get(item.PvPType).StageLimit;
-            item.Object.SetActive(!hasOutgrownMatch);
-            item.UpdateInfo();
+            bool hasOutgrownMatch = HighestStage >= Bracket.Get(row.PvPType).StageLimit;
+            row.Object.SetActive(!hasOutgrownMatch);
+            row.UpdateInfo();
         }
         list.Reposition();
     }
@@ -123,7 +123,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
 
     void SetRefreshButtonEnable(bool enable)
     {
-        foreach (PvPRow item in pvpItem)
-            item.SetRefreshButtonEnable(enable);
+        foreach (PvPRow row in pvpItem)
+            row.SetRefreshButtonEnable(enable);
     }
 }

@@ -35,19 +35,19 @@ public sealed class PvPRow : Component, iWindowListener
     internal static PvPRow Build(SceneObject list, ePvPType pvpType, PvPMenu menu)
     {
         ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
-        PvPRow item = row.Object.AddComponent<PvPRow>();
-        item.menu = menu;
-        item.PvPType = pvpType;
-        item.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
-        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
+        PvPRow pvpRow = row.Object.AddComponent<PvPRow>();
+        pvpRow.menu = menu;
+        pvpRow.PvPType = pvpType;
+        pvpRow.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
+        pvpRow.icon.AddTooltip(() => Util.GetRankName(pvpRow.Grade));
         row.AddTitle(Util.GetPvPName(pvpType));
-        item.myRankLabel = row.AddLine();
-        row.AddToolButton("question", item.OnClick_Help);
-        item.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
-        item.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
-        item.searchButton.Button.IsClickableWhenDisabled = true;
-        item.searchButton.MarkWhile(() => menu.IsMarked(pvpType));
-        return item;
+        pvpRow.myRankLabel = row.AddLine();
+        row.AddToolButton("question", pvpRow.OnClick_Help);
+        pvpRow.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
+        pvpRow.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
+        pvpRow.searchButton.Button.IsClickableWhenDisabled = true;
+        pvpRow.searchButton.MarkWhile(() => menu.IsMarked(pvpType));
+        return pvpRow;
     }
 
     public void UpdateInfo()

@@ -16,18 +16,18 @@ public sealed class AchievementRow : Component
     {
         const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
-        AchievementRow item = row.Object.AddComponent<AchievementRow>();
-        item.achievement = achievement;
-        item.icon = row.AddIcon(achievement.GetAtlas(), achievement.GetIcon());
-        item.title = row.AddTitle();
-        item.count = row.AddLine();
-        item.progress = row.AddProgressBar();
-        item.reward = row.AddReward();
-        item.reward.AbbreviateFrom = never;
-        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
-        item.claimButton.MarkWhile(() => achievement.HasMark);
-        item.UpdateInfo();
-        return item;
+        AchievementRow achievementRow = row.Object.AddComponent<AchievementRow>();
+        achievementRow.achievement = achievement;
+        achievementRow.icon = row.AddIcon(achievement.GetAtlas(), achievement.GetIcon());
+        achievementRow.title = row.AddTitle();
+        achievementRow.count = row.AddLine();
+        achievementRow.progress = row.AddProgressBar();
+        achievementRow.reward = row.AddReward();
+        achievementRow.reward.AbbreviateFrom = never;
+        achievementRow.claimButton = row.AddButton("받기", achievementRow.OnClick_GetReward, ButtonWidth);
+        achievementRow.claimButton.MarkWhile(() => achievement.HasMark);
+        achievementRow.UpdateInfo();
+        return achievementRow;
     }
 
     public void UpdateInfo()

@@ -96,15 +96,15 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     {
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
-        foreach (AchievementRow item in achievementList)
-            item.UpdateInfo();
+        foreach (AchievementRow row in achievementList)
+            row.UpdateInfo();
         UpdateStageClearAchievementItem();
     }
 
     public void UpdateStageClearAchievementItem()
     {
-        foreach (StageAchievementRow item in stageClearAchievementList)
-            item.UpdateInfo();
+        foreach (StageAchievementRow row in stageClearAchievementList)
+            row.UpdateInfo();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

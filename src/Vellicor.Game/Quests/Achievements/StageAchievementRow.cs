@@ -16,20 +16,20 @@ public sealed class StageAchievementRow : Component
     {
         const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
-        StageAchievementRow item = row.Object.AddComponent<StageAchievementRow>();
-        item.parent = parent;
-        item.achievement = achievement;
-        item.flag = row.AddIcon("flag gold");
+        StageAchievementRow stageAchievementRow = row.Object.AddComponent<StageAchievementRow>();
+        stageAchievementRow.parent = parent;
+        stageAchievementRow.achievement = achievement;
+        stageAchievementRow.flag = row.AddIcon("flag gold");
         row.AddTitle($"{Locale.Text("스테이지")} {achievement.stage.ToNumberFormat()}");
-        item.count = row.AddLine();
-        item.progress = row.AddProgressBar();
+        stageAchievementRow.count = row.AddLine();
+        stageAchievementRow.progress = row.AddProgressBar();
         RewardCell reward = row.AddReward();
         reward.AbbreviateFrom = never;
         reward.Init(achievement.Reward);
-        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
-        item.claimButton.MarkWhile(() => achievement.HasMark);
-        item.UpdateInfo();
-        return item;
+        stageAchievementRow.claimButton = row.AddButton("받기", stageAchievementRow.OnClick_GetReward, ButtonWidth);
+        stageAchievementRow.claimButton.MarkWhile(() => achievement.HasMark);
+        stageAchievementRow.UpdateInfo();
+        return stageAchievementRow;
     }
 
     public bool IsRewardWaiting() => achievement.IsWaiting;

@@ -22,21 +22,21 @@ public sealed class MissionRow : Component
     {
         const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
-        MissionRow item = row.Object.AddComponent<MissionRow>();
-        item.row = row;
-        item.missionUI = missionUI;
-        item.mission = mission;
+        MissionRow missionRow = row.Object.AddComponent<MissionRow>();
+        missionRow.row = row;
+        missionRow.missionUI = missionUI;
+        missionRow.mission = mission;
         row.AddTitle(mission.title);
-        item.state = row.AddLine();
+        missionRow.state = row.AddLine();
         foreach (AssetInfoClass reward in mission.rewardList)
         {
             RewardCell cell = row.AddReward();
             cell.AbbreviateFrom = never;
             cell.Init(reward);
         }
-        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
-        item.UpdateInfo();
-        return item;
+        missionRow.claimButton = row.AddButton("받기", missionRow.OnClick_GetReward, ButtonWidth);
+        missionRow.UpdateInfo();
+        return missionRow;
     }
 
     public bool CanGetReward() => mission.completed && !mission.IsRewardClaimed;

@@ -42,19 +42,19 @@ public sealed class QuestRow : Component
     internal static QuestRow Build(SceneObject list, QuestInfo quest)
     {
         ListRow row = Kit.ClickableRow(list, Width, Height);
-        QuestRow item = row.Object.AddComponent<QuestRow>();
-        item.row = row;
-        item.quest = quest;
-        row.Clicked = item.OnClick_GetReward;
-        item.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
-        item.autoMark = BuildAutoMark(item.icon);
-        item.title = row.AddTitle(quest.title);
-        item.AddLevelAndReward(row.AddRoomBelowTexts(LineHeight));
-        item.progressBar = row.AddProgressBar(ProgressBarHeight);
-        item.AddButtons();
-        Mark.Add(item.icon.Object, item.icon.Width, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
-        item.UpdateInfo();
-        return item;
+        QuestRow questRow = row.Object.AddComponent<QuestRow>();
+        questRow.row = row;
+        questRow.quest = quest;
+        row.Clicked = questRow.OnClick_GetReward;
+        questRow.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
+        questRow.autoMark = BuildAutoMark(questRow.icon);
+        questRow.title = row.AddTitle(quest.title);
+        questRow.AddLevelAndReward(row.AddRoomBelowTexts(LineHeight));
+        questRow.progressBar = row.AddProgressBar(ProgressBarHeight);
+        questRow.AddButtons();
+        Mark.Add(questRow.icon.Object, questRow.icon.Width, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
+        questRow.UpdateInfo();
+        return questRow;
     }
 
     public void UpdateInfo()

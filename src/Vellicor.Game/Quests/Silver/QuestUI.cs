@@ -53,7 +53,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     public void ScrollToMark()
     {
-        QuestRow? markedItem = questItemList.Find(item => Quests.IsOpeningDue(item.GetQuest()) || Quests.IsCollectingDue(item.GetQuest()));
+        QuestRow? markedItem = questItemList.Find(row => Quests.IsOpeningDue(row.GetQuest()) || Quests.IsCollectingDue(row.GetQuest()));
         if (markedItem is not null)
             list.ScrollTo(markedItem.Object);
     }
@@ -78,8 +78,8 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     public void UpdateAll()
     {
-        foreach (QuestRow item in questItemList)
-            item.UpdateInfo();
+        foreach (QuestRow row in questItemList)
+            row.UpdateInfo();
         UpdateOffer();
     }
 
@@ -101,7 +101,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     void PointAtClosedQuest()
     {
-        QuestRow? closedQuest = questItemList.Find(item => !item.GetQuest().isOpen);
+        QuestRow? closedQuest = questItemList.Find(row => !row.GetQuest().isOpen);
         if (closedQuest is not null)
             SelectArrow.Instance.PointTo(closedQuest.FirstButton);
     }
@@ -116,7 +116,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
             return;
         }
 
-        QuestRow? row = questItemList.Find(item => item.GetQuest() == questToAutomate);
+        QuestRow? row = questItemList.Find(questRow => questRow.GetQuest() == questToAutomate);
         if (row is null)
             return;
         bool mustBeOpenedFirst = !questToAutomate.isOpen;

@@ -19,29 +19,29 @@ public sealed class AssetOfferRow : Component
     internal static AssetOfferRow Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
         ListRow row = Kit.Row(list, width);
-        AssetOfferRow item = row.Object.AddComponent<AssetOfferRow>();
-        item.store = store;
-        item.offer = offer;
-        item.cell = row.AddCell();
-        item.cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        item.cell.SetTouchHandler(item.OnClick_Item);
-        item.title = row.AddTitle();
-        item.line = row.AddLine();
+        AssetOfferRow assetOfferRow = row.Object.AddComponent<AssetOfferRow>();
+        assetOfferRow.store = store;
+        assetOfferRow.offer = offer;
+        assetOfferRow.cell = row.AddCell();
+        assetOfferRow.cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+        assetOfferRow.cell.SetTouchHandler(assetOfferRow.OnClick_Item);
+        assetOfferRow.title = row.AddTitle();
+        assetOfferRow.line = row.AddLine();
         if (offer.IsFree())
         {
-            item.AddAlarm(row);
-            item.button = row.AddButton("", item.OnClick_Purchase);
-            item.button.BackgroundName = "button price";
-            item.button.IsClickableWhenDisabled = true;
-            item.button.MarkWhile(() => StoreUI.ShouldMark(offer));
+            assetOfferRow.AddAlarm(row);
+            assetOfferRow.button = row.AddButton("", assetOfferRow.OnClick_Purchase);
+            assetOfferRow.button.BackgroundName = "button price";
+            assetOfferRow.button.IsClickableWhenDisabled = true;
+            assetOfferRow.button.MarkWhile(() => StoreUI.ShouldMark(offer));
         }
         else
         {
-            item.priceButton = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-            item.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-            item.button = item.priceButton.KitButton;
+            assetOfferRow.priceButton = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), assetOfferRow.OnClick_Purchase);
+            assetOfferRow.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+            assetOfferRow.button = assetOfferRow.priceButton.KitButton;
         }
-        return item;
+        return assetOfferRow;
     }
 
     /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>

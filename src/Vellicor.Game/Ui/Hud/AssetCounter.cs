@@ -39,13 +39,13 @@ public sealed class AssetCounter : Component
     public static AssetCounter Build(SceneObject bar)
     {
         Panel panel = Kit.Panel(bar, "counter", default);
-        AssetCounter item = panel.Object.AddComponent<AssetCounter>();
-        item.panel = panel;
-        item.background = Kit.NineSlice(panel.Object, default, "counter");
-        item.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
-        item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
-        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
-        return item;
+        AssetCounter counter = panel.Object.AddComponent<AssetCounter>();
+        counter.panel = panel;
+        counter.background = Kit.NineSlice(panel.Object, default, "counter");
+        counter.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
+        counter.icon = Kit.Icon(panel.Object, default, atlas: null, "");
+        panel.Object.AddComponent<Button>().Clicked = counter.OnClick_Info;
+        return counter;
     }
 
     public void Init(eAssetType asset)

@@ -13,10 +13,10 @@ public sealed class RewardCell : Component
     public static RewardCell Build(SceneObject parent, float x, float y, float size)
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
-        RewardCell item = cell.Object.AddComponent<RewardCell>();
-        item.cell = cell;
-        cell.SetTouchHandler(item.OnClick_Info);
-        return item;
+        RewardCell rewardCell = cell.Object.AddComponent<RewardCell>();
+        rewardCell.cell = cell;
+        cell.SetTouchHandler(rewardCell.OnClick_Info);
+        return rewardCell;
     }
 
     public void Init(AssetInfoClass asset)

@@ -115,34 +115,34 @@ public sealed class OptionRow : Component, iOptionButton
     {
         int lineCount = (row.Choices.Length + columns - 1) / columns;
         Rect box = body.ReserveBox(lineCount * (ChoiceHeight + Gap));
-        OptionRow item = Create(body.Object, box, row);
+        OptionRow optionRow = Create(body.Object, box, row);
         float buttonWidth = (box.Width - (columns - 1) * Gap) / columns;
         for (int i = 0; i < row.Choices.Length; i++)
         {
             int column = i % columns;
             int line = i / columns;
-            item.AddChoice(i, new Rect(column * (buttonWidth + Gap), line * (ChoiceHeight + Gap), buttonWidth, ChoiceHeight));
+            optionRow.AddChoice(i, new Rect(column * (buttonWidth + Gap), line * (ChoiceHeight + Gap), buttonWidth, ChoiceHeight));
         }
-        return item;
+        return optionRow;
     }
 
     static OptionRow Build(SceneObject parent, Rect box, OptionDefinition row)
     {
-        OptionRow item = Create(parent, box, row);
-        Kit.NineSlice(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
+        OptionRow optionRow = Create(parent, box, row);
+        Kit.NineSlice(optionRow.Object, new Rect(0f, 0f, box.Width, Height), "well");
         var titleBox = new Rect(14f, 4f, TitleWidth - 26f, Height - 8f);
-        Kit.Label(item.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
+        Kit.Label(optionRow.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
 
         var controlBox = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
         bool hasSwitch = row.SwitchCaption.Length > 0;
         bool hasChoices = row.Choices.Length > 0;
         if (hasSwitch)
-            item.AddSwitch(controlBox);
+            optionRow.AddSwitch(controlBox);
         else if (hasChoices)
-            item.AddChoices(controlBox);
+            optionRow.AddChoices(controlBox);
         else
-            item.AddSlider(controlBox);
-        return item;
+            optionRow.AddSlider(controlBox);
+        return optionRow;
     }
 
     void AddSwitch(Rect box)
@@ -168,9 +168,9 @@ public sealed class OptionRow : Component, iOptionButton
 
     static OptionRow Create(SceneObject parent, Rect box, OptionDefinition row)
     {
-        OptionRow item = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionRow>();
-        item.row = row;
-        return item;
+        OptionRow optionRow = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionRow>();
+        optionRow.row = row;
+        return optionRow;
     }
 
     void AddChoice(int index, Rect box) => choiceButtons.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));

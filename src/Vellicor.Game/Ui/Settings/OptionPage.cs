@@ -23,8 +23,8 @@ public abstract class OptionPage : Component, iShow
 
     public void Show()
     {
-        foreach (OptionRow item in option)
-            item.ShowStoredValue();
+        foreach (OptionRow row in option)
+            row.ShowStoredValue();
     }
 
     public virtual void OnClick_Apply()
@@ -35,8 +35,8 @@ public abstract class OptionPage : Component, iShow
 
     protected void Apply()
     {
-        foreach (OptionRow item in option)
-            item.Apply();
+        foreach (OptionRow row in option)
+            row.Apply();
         OnApplied();
     }
 

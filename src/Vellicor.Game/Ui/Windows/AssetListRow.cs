@@ -26,16 +26,16 @@ public sealed class AssetListRow : Component, iWindowListener
     public static AssetListRow Build(SceneObject list)
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth, Height);
-        AssetListRow item = row.Object.AddComponent<AssetListRow>();
-        item.icon = row.AddIcon(atlas: null, name: "");
-        item.title = row.AddTitle();
-        item.title.Style = Theme.Value;
-        item.abbAmount = row.AddColumn(AbbreviatedWidth);
-        item.abbAmount.Style = Theme.Amount;
-        item.realAmount = row.AddColumn(FullWidth);
-        item.realAmount.Style = Theme.ValueName;
-        row.AddToolButton("info", item.ShowExplanation);
-        return item;
+        AssetListRow assetListRow = row.Object.AddComponent<AssetListRow>();
+        assetListRow.icon = row.AddIcon(atlas: null, name: "");
+        assetListRow.title = row.AddTitle();
+        assetListRow.title.Style = Theme.Value;
+        assetListRow.abbAmount = row.AddColumn(AbbreviatedWidth);
+        assetListRow.abbAmount.Style = Theme.Amount;
+        assetListRow.realAmount = row.AddColumn(FullWidth);
+        assetListRow.realAmount.Style = Theme.ValueName;
+        row.AddToolButton("info", assetListRow.ShowExplanation);
+        return assetListRow;
     }
 
     /// <summary>Builds the headings of the two columns, above the list.</summary>

@@ -17,19 +17,19 @@ public sealed class MailRow : Component
     public static MailRow Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
-        MailRow item = row.Object.AddComponent<MailRow>();
-        item.mailBoxUI = mailBoxUI;
-        item.mail = mail;
+        MailRow mailRow = row.Object.AddComponent<MailRow>();
+        mailRow.mailBoxUI = mailBoxUI;
+        mailRow.mail = mail;
 
         Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
         title.HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
         for (int i = 0; i < MailInfo.MaxRewards; i++)
-            item.itemList.Add(row.AddReward());
-        KitButton takeButton = row.AddButton("받기", item.OnClick_Get, ButtonWidth);
+            mailRow.itemList.Add(row.AddReward());
+        KitButton takeButton = row.AddButton("받기", mailRow.OnClick_Get, ButtonWidth);
         takeButton.AllowsRapidTouches = true;    // The next mail moves under the pointer, and the player wants to take it too.
 
-        item.UpdateInfo();
-        return item;
+        mailRow.UpdateInfo();
+        return mailRow;
     }
 
     public void OnClick_Get()

@@ -23,15 +23,15 @@ public sealed class MinerRow : Component, iWindowListener
     {
         ListRow row = Kit.Row(mine, width);
         row.Object.LocalPosition = new Vector3(position, 0f);
-        MinerRow item = row.Object.AddComponent<MinerRow>();
-        item.miner = miner;
+        MinerRow minerRow = row.Object.AddComponent<MinerRow>();
+        minerRow.miner = miner;
         row.AddCell().Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
-        item.title = row.AddTitle();
-        item.productLine = row.AddLine();
-        item.progress = row.AddProgressBar();
-        item.button = row.AddPriceButton("레벨업", eAssetType.Gold, price: 0, item.OnClick_Button);
-        item.button.AbbreviateFrom = MinAbbreviatedPrice;
-        return item;
+        minerRow.title = row.AddTitle();
+        minerRow.productLine = row.AddLine();
+        minerRow.progress = row.AddProgressBar();
+        minerRow.button = row.AddPriceButton("레벨업", eAssetType.Gold, price: 0, minerRow.OnClick_Button);
+        minerRow.button.AbbreviateFrom = MinAbbreviatedPrice;
+        return minerRow;
     }
 
     public void UpdateInfo()

@@ -29,8 +29,8 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
 
     public void Show(int mineLevel)
     {
-        foreach (MinerRow item in minerItemList)
-            item.UpdateInfo();
+        foreach (MinerRow row in minerItemList)
+            row.UpdateInfo();
         UpdateBasket();
     }
 
@@ -100,8 +100,8 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
         const int framesBetweenUpdates = 20;
         if (!World.EveryFrames(framesBetweenUpdates))
             return;
-        foreach (MinerRow item in minerItemList)
-            item.UpdateProgress();
+        foreach (MinerRow row in minerItemList)
+            row.UpdateProgress();
     }
 
     void UpdateBasket()

@@ -62,23 +62,23 @@ public sealed class WorldMapObject : Component
         SceneObject root = panel.Object;
         root.DrawOrder = MapFigure.GetDrawOrder(pos);
         MapScroll.PlaceOnLand(root, pos);
-        WorldMapObject item = root.AddComponent<WorldMapObject>();
-        item.objectType = objectType;
-        item.pos = pos;
-        if (item.IsProductionObject)
+        WorldMapObject mapObject = root.AddComponent<WorldMapObject>();
+        mapObject.objectType = objectType;
+        mapObject.pos = pos;
+        if (mapObject.IsProductionObject)
             root.LocalScale = new Vector3(BoxScale);
 
-        item.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
-        item.sprite.Atlas = pictures;
-        item.UpdateSprite();
-        item.sprite.SetNativeSize();
-        panel.Size = item.sprite.Size;
-        panel.Pivot = item.sprite.Pivot;
+        mapObject.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
+        mapObject.sprite.Atlas = pictures;
+        mapObject.UpdateSprite();
+        mapObject.sprite.SetNativeSize();
+        panel.Size = mapObject.sprite.Size;
+        panel.Pivot = mapObject.sprite.Pivot;
 
-        root.AddComponent<Button>().Clicked = item.OnClick_Object;
+        root.AddComponent<Button>().Clicked = mapObject.OnClick_Object;
         if (objectType == eWorldMapObjectType.WorkerBase)
-            Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
-        return item;
+            Mark.Add(root, new Vector2(mapObject.sprite.Width / 2f, -mapObject.sprite.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
+        return mapObject;
     }
 
     /// <summary>Gets the seconds in which another quarter of the wagon or the box is filled.</summary>

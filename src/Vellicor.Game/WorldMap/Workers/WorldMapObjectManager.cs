@@ -25,15 +25,15 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
         WorkerFigure.Build(container, worker);
     }
 
-    public WorldMapObject? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(item => item.objectType == objectType);
+    public WorldMapObject? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(mapObject => mapObject.objectType == objectType);
 
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
         if (!GameManager.inited)
             return;
-        foreach (WorldMapObject item in worldMapObjectItem)
-            item.UpdateProductionItem();
+        foreach (WorldMapObject mapObject in worldMapObjectItem)
+            mapObject.UpdateProductionItem();
         worker.Update();
         if (World.EveryFrames(framesBetweenUpdates))
             SendWorkerToFullBoxes();
@@ -48,15 +48,15 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     /// <summary>Adds boxes that have become full to the queue.</summary>
     void CheckStackFull()
     {
-        foreach (WorldMapObject item in worldMapObjectItem)
-            if (item.TryRequestCollecting())
-                moveStack.Enqueue(item);
+        foreach (WorldMapObject mapObject in worldMapObjectItem)
+            if (mapObject.TryRequestCollecting())
+                moveStack.Enqueue(mapObject);
     }
 
     /// <summary>Sends the worker to the next full box if he has nothing to do.</summary>
     void RequestMove()
     {
-        if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObject? item))
-            worker.DoMove(item, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
+        if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObject? mapObject))
+            worker.DoMove(mapObject, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
     }
 }
