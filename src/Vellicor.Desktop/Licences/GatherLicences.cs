@@ -19,7 +19,7 @@ public sealed class GatherLicences : Task
     /// <summary>All files of the published game. The licences of the packages from which they come are needed.</summary>
     [Required] public ITaskItem[] Files { get; set; }
 
-    /// <summary>The packages that contain .NET itself.</summary>
+    /// <summary>The packages of .NET itself. Some of them may not be part of the game.</summary>
     [Required] public ITaskItem[] RuntimePacks { get; set; }
 
     /// <summary>The folder with the licence texts of packages that don't contain their licence themselves.</summary>
@@ -60,7 +60,12 @@ public sealed class GatherLicences : Task
             packages.Add((GetPackageName(file), folder));
         }
         foreach (ITaskItem runtimePack in RuntimePacks)
-            packages.Add((GetPackageName(runtimePack), runtimePack.GetMetadata("PackageDirectory")));
+        {
+            string folder = runtimePack.GetMetadata("PackageDirectory");
+            bool isPublished = folder != "" && Files.Any(file => file.ItemSpec.StartsWith(folder));
+            if (isPublished)
+                packages.Add((GetPackageName(runtimePack), folder));
+        }
         return packages.OrderBy(package => package.Name, StringComparer.OrdinalIgnoreCase).ToArray();
     }
 

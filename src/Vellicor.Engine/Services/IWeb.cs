@@ -1,6 +1,6 @@
 namespace Vellicor.Engine;
 
-/// <summary>Sends HTTP requests.</summary>
+/// <summary>Sends HTTP requests, over the network or to a server inside the program.</summary>
 public interface IWeb
 {
     /// <summary>The HTTP header that contains the key of a request.</summary>
