@@ -20,7 +20,7 @@ public sealed class LuckTests(Screen screen)
         {
             using World world = GameStart.StartGame(window, folders);
             window.RunUntil(StartManager.Instance.CheckBackToMainServer);
-            return string.Join(' ', Enumerable.Range(0, itemCount).Select(_ => ItemData.Instance.GetRandomMine().itemID));
+            return string.Join(' ', Enumerable.Range(0, itemCount).Select(_ => ItemData.Instance.GetRandomOre().itemID));
         }
     });
 }

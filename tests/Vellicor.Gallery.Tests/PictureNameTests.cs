@@ -60,7 +60,7 @@ public sealed class PictureNameTests
             SoundManager.Instance.PlayAttackSound(unit);
         Unit caster = UnitManager.Instance.GetAllyList()[0];
         foreach (eSkillID skill in Enum.GetValues<eSkillID>())
-            new SkillData(skill, caster, 0).SetAndUseSkill(caster);
+            new SkillData(skill, caster, 0).Cast(caster);
         play.Step(seconds: 5f);
         Assert.Empty(asked.Names.Except([.. SoundBook.Names, ""]));
     }

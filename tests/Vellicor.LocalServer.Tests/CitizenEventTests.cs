@@ -63,7 +63,7 @@ public class CitizenEventTests
         ItemInfo item = ItemData.Instance.GetItem(info.itemID, info.itemQuality)!;
         item.reinforceLevel = info.eventValue;
         // An attempt that can't fail is nothing to tell.
-        Assert.InRange(item.GetSuccessPercentForReinforce(withOutFailedPlus: true), 1, 99);
+        Assert.InRange(item.GetSuccessPercentForReinforce(withoutFailureBonus: true), 1, 99);
 
         ItemInfo[] equippedItems =
         [

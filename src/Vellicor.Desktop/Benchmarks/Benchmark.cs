@@ -84,7 +84,7 @@ static partial class Benchmark
         {
             KeepPlaying();
             bool hasBothSides = units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0;
-            bool isFighting = hasBothSides && !game.IsPause() && units.IsAllReadyToBattle();
+            bool isFighting = hasBothSides && !game.IsPause() && units.HaveAllUnitsAppeared();
             double result = runFrame();
             if (!isFighting)
                 continue;

@@ -34,7 +34,7 @@ static class LargestBattlesBenchmark
         PlaceTeam(Player);
         Measure(window, "four teams in a dungeon of the map", stepsBetweenFrames: 1, StartDungeonWithFriends);
         Measure(window, "four teams against four", stepsBetweenFrames: 10, StartGuildBattle);
-        Measure(window, $"a raid with {RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT} heroes", stepsBetweenFrames: 10, StartRaid);
+        Measure(window, $"a raid with {RaidBattleSelectHero.MaxHeroes} heroes", stepsBetweenFrames: 10, StartRaid);
 
         foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.reinforceLevel = InvincibleReinforceLevel;
@@ -58,14 +58,14 @@ static class LargestBattlesBenchmark
         Benchmark.Print($"A frame of {battle} takes", Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
 
         Game.GiveUp();
-        DungeonInfoUI.Instance.DoExit();
+        BattleResultBanner.Instance.Close();
         window.RunUntil(() => Game.GetCurrentGameType() == eGameType.Stage);
     }
 
     static bool HasFightingBegun()
     {
         UnitManager units = UnitManager.Instance;
-        return IsBattleRunning && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.IsAllReadyToBattle();
+        return IsBattleRunning && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.HaveAllUnitsAppeared();
     }
 
     /// <summary>
@@ -100,7 +100,7 @@ static class LargestBattlesBenchmark
 
     static void StartRaid()
     {
-        List<Hero> party = [.. Player.heroData.GetHeroList().Take(RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT)];
+        List<Hero> party = [.. Player.heroData.GetHeroList().Take(RaidBattleSelectHero.MaxHeroes)];
         foreach (Hero hero in party)
         {
             hero.purchased = true;

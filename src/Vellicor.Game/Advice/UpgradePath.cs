@@ -50,7 +50,7 @@ static class UpgradePath
     /// </summary>
     public static ItemInfo CopyAtNextGoal(ItemInfo piece)
     {
-        int maxLevel = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        int maxLevel = piece.GetMaxReinforceLevel(applyLimitLevel: true);
         if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
             maxLevel = Math.Max(maxLevel, Player.GetReinforceLimitLevelValue(1));    // the player can raise the limit by one step right away
         return piece.AtLevel(Math.Min(piece.reinforceLevel + LevelsToGoal, maxLevel));

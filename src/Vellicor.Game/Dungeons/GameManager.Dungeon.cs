@@ -62,7 +62,7 @@ public sealed partial class GameManager
             return;
         }
         GetDungeon().RaiseRecommendedPartyStrength();
-        DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
+        BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
     }
 
     /// <summary>Counts a victory in the chosen dungeon, sends the rewards by mail and shows them.</summary>
@@ -87,9 +87,9 @@ public sealed partial class GameManager
     static void ShowVictory(List<AssetInfoClass> rewards, bool wasSwept)
     {
         if (wasSwept)
-            DungeonInfoUI.Instance.ShowSweepResult(rewards, DungeonInfoUI.SentByMailNote);
+            BattleResultBanner.Instance.ShowSweepResult(rewards, BattleResultBanner.SentByMailNote);
         else
-            DungeonInfoUI.Instance.ShowBattleResult(eBattleResult.Win, rewards, DungeonInfoUI.SentByMailNote);
+            BattleResultBanner.Instance.ShowBattleResult(eBattleResult.Win, rewards, BattleResultBanner.SentByMailNote);
     }
 
     List<AssetInfoClass> GetRandomDungeonRewards(DungeonInfo dungeon, int level)

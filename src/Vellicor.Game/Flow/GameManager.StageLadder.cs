@@ -245,20 +245,20 @@ public sealed partial class GameManager : iWindowListener
     static void CreateBothSides()
     {
         CombatTextManager.Instance.DestroyAll();
-        UnitManager.Instance.CreateAllUnit();
+        UnitManager.Instance.CreateAllUnits();
     }
 
     static void CreateNextEnemies()
     {
         UnitManager units = UnitManager.Instance;
         units.DestroyTeam(eUnitTeam.Enemy);
-        units.ReviveHero();
+        units.ReviveHeroes();
         units.CreateAllUnitsOf(eUnitTeam.Enemy);
     }
 
     void SetNextStage()
     {
-        UnitManager.Instance.DoHealAliveHero();
+        UnitManager.Instance.HealLivingHeroes();
         stopBattle = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
         ChangeBG(curBgIndex + 1, next: true);

@@ -16,16 +16,16 @@ public sealed partial class UserData
     static bool HasNoSteps => DataManager.GetMainServer() == 1;
 
     /// <summary>The number of the step that reaches the highest limit.</summary>
-    internal static int LastLimitStep => (ItemInfo.GetItemLimitLevel() - 1) / LevelsForStep;
+    internal static int LastLimitStep => (ItemInfo.MaxLevelOfQualityS - 1) / LevelsForStep;
 
     /// <summary>The level up to which items can be reinforced after the player has raised the limit so many times.</summary>
-    internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.GetItemLimitLevel());
+    internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.MaxLevelOfQualityS);
 
     /// <summary>The level up to which the player could reinforce items after raising the limit so many more times.</summary>
     public int GetReinforceLimitLevelValue(int increaseLevel) => GetLimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
 
-    public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
-    public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();
+    public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.MaxLevelOfQualityS : GetReinforceLimitLevelValue(0);
+    public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.MaxLevelOfQualityS;
 
     /// <summary>The value that <see cref="GetTotalReinforceLevel"/> must reach before the player can raise the limit.</summary>
     public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;

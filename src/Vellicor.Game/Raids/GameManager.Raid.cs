@@ -10,7 +10,7 @@ public sealed partial class GameManager
     const int BaseRaidJewels = 5, MaxRaidJewels = 20;
 
     /// <summary>Of 600 pieces of equipment from raids, 100 are weapons on average. All others are armour.</summary>
-    const int WeaponParts = 100, AllEquipmentParts = 600;
+    const int WeaponsOnAverage = 100, EquipmentCount = 600;
 
     static readonly eItemID[] raidWeapons = [DragonSlayer, SoulStriker, HeavenStaff];
 
@@ -21,7 +21,7 @@ public sealed partial class GameManager
     {
         Menu = eMainMenu.PvP,
         GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
-        OnLeave = Raid.Instance.DoFinishRaid,
+        OnLeave = Raid.Instance.HideArena,
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
     };
 
@@ -29,7 +29,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             HideLandscape();
-            UIManager.Instance.SetMainCameraSize(Raid.START_CAM_SIZE);
+            UIManager.Instance.SetMainCameraSize(Raid.StartCameraSize);
         },
         createTeams: () =>
         {
@@ -50,11 +50,11 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
             RewardRaidVictory(wasSwept: false);
         else
-            DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
+            BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
     }
 
     /// <summary>Counts a victory in the chosen raid, sends the rewards by mail and shows them.</summary>
-    /// <param name="wasSwept">Whether there was no battle. The one on the stage ladder then continues behind the result.</param>
+    /// <param name="wasSwept">Whether the raid was cleared without a battle. The battle on the stage ladder then continues behind the result.</param>
     public void RewardRaidVictory(bool wasSwept)
     {
         Raid raid = Raid.Instance;
@@ -81,7 +81,7 @@ public sealed partial class GameManager
 
     AssetInfoClass GetRandomRaidEquipment(DungeonInfo dungeon)
     {
-        bool isWeapon = World.Random.Range(0, AllEquipmentParts) < WeaponParts;
+        bool isWeapon = World.Random.Range(0, EquipmentCount) < WeaponsOnAverage;
         eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);
         RaidItemInfo randomValues = ItemData.Instance.DrawRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
         return new AssetInfoClass

@@ -3,11 +3,11 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The running raid: moves the camera, and passes on to the raid's screen what happens in the arena.</summary>
+/// <summary>Opens and closes the screen of the running raid, and moves the camera through the arena.</summary>
 public sealed partial class Raid
 {
     /// <summary>The size of the camera at the start, at which the whole arena can be seen.</summary>
-    public const float START_CAM_SIZE = 13.28f;
+    public const float StartCameraSize = 13.28f;
 
     /// <summary>The size of the camera during the fight.</summary>
     const float BattleCameraSize = 8.7f;
@@ -20,7 +20,7 @@ public sealed partial class Raid
 
     Routine? zoomingIn;
 
-    /// <summary>Whether the camera has zoomed in, so that the fight has begun.</summary>
+    /// <summary>Whether the camera has zoomed in. The fight begins then.</summary>
     bool hasFightBegun;
 
     /// <summary>Whether the raid's screen is shown, from the start until the player leaves the result.</summary>
@@ -36,11 +36,11 @@ public sealed partial class Raid
         UIManager.Instance.GetMainCamera().Centre = Vector2.Zero;
         RaidUI.Instance.Open();
         zoomingIn?.Stop();
-        zoomingIn = StartRoutine(coStartEffect());
+        zoomingIn = StartRoutine(coZoomIn());
     }
 
     /// <summary>Called when the player returns to the stage ladder. Hides the raid's screen.</summary>
-    public void DoFinishRaid()
+    public void HideArena()
     {
         zoomingIn?.Stop();
         hasFightBegun = false;
@@ -49,34 +49,25 @@ public sealed partial class Raid
         UIManager.Instance.ResetEnvironment();
     }
 
-    /// <summary>Moves the camera to the party's leader. Does nothing before the fight, while the camera zooms in.</summary>
-    public void DoCameraMove(Vector2 pos)
+    /// <summary>Called when the party's leader has moved. Moves the camera to the leader, but not while the camera still zooms in.</summary>
+    public void MoveCamera(Vector2 pos)
     {
         if (hasFightBegun)
             UIManager.Instance.GetMainCamera().Centre = LimitCamera(pos);
     }
 
-    public void BattleUpdate() => RaidUI.Instance.BattleUpdate();
-
-    /// <param name="ratio">The boss's health, from 0 to 1.</param>
-    public void SetHP(float ratio) => RaidUI.Instance.ShowBossHealth(ratio);
-
-    public void SetDead(Unit unit) => RaidUI.Instance.SetDead(unit);
-
-    /// <param name="unit">The new leader, or null if no hero is left.</param>
-    public void SetSelectHero(Unit? unit) => RaidUI.Instance.Select(unit);
 
     /// <summary>Stops the party. To lead it again, the player has to release the finger or the keys first.</summary>
     public void StopSteering()
     {
-        UnitManager.Instance.SetEndMoving();
+        UnitManager.Instance.StopSteering();
         RaidUI.Instance.StopSteering();
     }
 
-    public void SetRaidControl(eRaidControlType type) => currentRaidControlType = type;
+    public void SetRaidControlType(eRaidControlType type) => raidControlType = type;
 
     /// <summary>Lets the camera zoom in on the party's leader, and then begins the fight.</summary>
-    IEnumerator coStartEffect()
+    IEnumerator coZoomIn()
     {
         yield return Wait.Seconds(ZoomDelay);
         Camera camera = UIManager.Instance.GetMainCamera();
@@ -84,14 +75,14 @@ public sealed partial class Raid
         for (float elapsed = 0f; elapsed < ZoomDuration; elapsed += FrameTime)
         {
             float progress = Easings.InOut(elapsed / ZoomDuration);
-            camera.OrthographicSize = START_CAM_SIZE + (BattleCameraSize - START_CAM_SIZE) * progress;
+            camera.OrthographicSize = StartCameraSize + (BattleCameraSize - StartCameraSize) * progress;
             leaderPosition = GetLeaderPosition(positionWithoutLeader: leaderPosition);
             camera.Centre = LimitCamera(leaderPosition) * progress;
             yield return null;
         }
         camera.OrthographicSize = BattleCameraSize;
         hasFightBegun = true;
-        DoCameraMove(leaderPosition);
+        MoveCamera(leaderPosition);
     }
 
     static Vector2 GetLeaderPosition(Vector2 positionWithoutLeader) => UnitManager.Instance.GetRaidLeader()?.GetCurPos() ?? positionWithoutLeader;

@@ -15,19 +15,19 @@ public sealed partial class Raid : SingletonComponent<Raid>
     public int level;
 
     List<Hero> heroList = [];
-    eRaidControlType currentRaidControlType = eRaidControlType.All;
+    eRaidControlType raidControlType = eRaidControlType.All;
 
     public DungeonInfo GetDungeon() => dungeon ?? throw new InvalidOperationException("No raid has been chosen.");
     public int GetLevel() => level;
 
-    public eRaidControlType GetCurrentRaidControlType() => currentRaidControlType;
+    public eRaidControlType GetRaidControlType() => raidControlType;
 
     /// <summary>Loads the raid's pictures if necessary, and then lets the player choose the heroes.</summary>
     public void StartRaid() => LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
 
     public void SetHeroList(List<Hero> heroes) => heroList = heroes;
 
-    /// <param name="sort">Whether the heroes are sorted. The first one is the party's leader then.</param>
+    /// <param name="sort">Whether the heroes are sorted so that the party's leader comes first.</param>
     public List<Hero> GetHeroList(bool sort) => sort ? [.. SortHeroes(heroList)] : heroList;
 
     /// <summary>Sorts heroes by their job, with those who fight in front first. Those with the same job are sorted by formation and strength.</summary>
@@ -45,5 +45,5 @@ public sealed partial class Raid : SingletonComponent<Raid>
     public void IncreaseClearLevel() => GetDungeon().IncreaseClearLevel(level, sendEvent: false);
 
     /// <summary>Returns the nearest position to which a unit can go.</summary>
-    public Vector2 GetLimitPos(Vector2 pos) => Vector2.Clamp(pos, -maxUnitPosition, maxUnitPosition);
+    public Vector2 LimitToArena(Vector2 pos) => Vector2.Clamp(pos, -maxUnitPosition, maxUnitPosition);
 }

@@ -3,30 +3,30 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player chooses the heroes for a raid. The choice is stored for the next raid.</summary>
 public sealed class RaidBattleSelectHero : Component, iWindowListener, iShow
 {
-    public const int RAID_BATTLE_MAXIMUM_HERO_COUNT = 28;
+    public const int MaxHeroes = 28;
 
-    const float InfoHeight = 32f, ListHeight = 720f;
+    const float LimitHeight = 32f, ListHeight = 720f;
 
-    readonly List<RaidHeroRow> heroList = [];
+    readonly List<RaidHeroRow> rows = [];
 
-    // Build sets these.
-    Label info = null!;
+    // Assigned by Build.
+    Label limitLabel = null!;
     ListPanel list = null!;
 
     [Window(eWindowType.RaidBattleSelectHero)]
     static SceneObject Build() => Kit.Window<RaidBattleSelectHero>("레이드 출전 영웅 설정", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.ReserveBox(InfoHeight), "", Theme.Body, TextAlign.Centre);
+        window.limitLabel = Kit.Label(body.Object, body.ReserveBox(LimitHeight), "", Theme.Body, TextAlign.Centre);
         window.list = body.List(ListHeight, RaidHeroRow.Pitch);
         body.MainButton("전투 시작", window.OnClick_StartBattle);
     }, WindowSize.Tall);
 
-    int SelectedCount => heroList.Count(row => row.IsSelected);
+    int SelectedCount => rows.Count(row => row.IsSelected);
 
     /// <summary>Lists all heroes, with those from the last raid first. Before the first raid, the heroes of the formation are selected.</summary>
     public void Show()
     {
-        heroList.Clear();
+        rows.Clear();
         list.Clear();
         HashSet<eUnitID> heroesOfLastRaid = ReadHeroesOfLastRaid();
         IEnumerable<Hero> heroes = DataManager.Instance.userData.heroData.GetAllPurchasedHeroList(sort: true)
@@ -40,19 +40,19 @@ public sealed class RaidBattleSelectHero : Component, iWindowListener, iShow
         {
             bool isInFormation = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
             bool isSelected = heroesOfLastRaid.Count > 0 ? heroesOfLastRaid.Contains(hero.unitID) : isInFormation;
-            heroList.Add(RaidHeroRow.Build(list.Content, hero, isSelected, OnSelectionChanged));
+            rows.Add(RaidHeroRow.Build(list.Content, hero, isSelected, OnSelectionChanged));
         }
         list.Reposition();
-        UpdateInfo();
+        UpdateLimitLabel();
     }
 
     /// <summary>Called when the player has selected or deselected a hero. Reverts the change if too many heroes or none are selected now.</summary>
     void OnSelectionChanged(RaidHeroRow row)
     {
         SoundManager.PlayButtonClick();
-        if (SelectedCount is > 0 and <= RAID_BATTLE_MAXIMUM_HERO_COUNT)
+        if (SelectedCount is > 0 and <= MaxHeroes)
         {
-            UpdateInfo();
+            UpdateLimitLabel();
             return;
         }
 
@@ -61,13 +61,13 @@ public sealed class RaidBattleSelectHero : Component, iWindowListener, iShow
         if (isNobodySelected)
             Toast.Show("영웅을 한 명 이상 선택하세요.");
         else
-            Toast.Show("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);
+            Toast.Show("최대 {0}명까지 선택할 수 있습니다.", MaxHeroes);
     }
 
     void OnClick_StartBattle()
     {
         SoundManager.PlayButtonClick();
-        List<Hero> selectedHeroes = [.. heroList.Where(row => row.IsSelected).Select(row => row.Hero)];
+        List<Hero> selectedHeroes = [.. rows.Where(row => row.IsSelected).Select(row => row.Hero)];
         if (selectedHeroes.Count == 0)
         {
             Toast.Show("영웅을 한 명 이상 선택하세요.");
@@ -78,10 +78,10 @@ public sealed class RaidBattleSelectHero : Component, iWindowListener, iShow
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
-    void UpdateInfo()
+    void UpdateLimitLabel()
     {
-        string limit = Locale.Text("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);
-        info.Text = Phrase.WithNote(limit, $"{SelectedCount}/{RAID_BATTLE_MAXIMUM_HERO_COUNT}");
+        string limit = Locale.Text("최대 {0}명까지 선택할 수 있습니다.", MaxHeroes);
+        limitLabel.Text = Phrase.WithNote(limit, $"{SelectedCount}/{MaxHeroes}");
     }
 
     static HashSet<eUnitID> ReadHeroesOfLastRaid() =>

@@ -6,7 +6,7 @@ sealed class RaidGround : Graphic
     /// <summary>Half the size of the picture, in units of the battlefield. It covers everything that the camera can show.</summary>
     const float HalfWidth = 12.5f, HalfHeight = 13.6f;
 
-    // Build sets this.
+    // Assigned by Build.
     Camera camera = null!;
 
     Image? picture;

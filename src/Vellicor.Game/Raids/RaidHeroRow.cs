@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>A row for a hero whom the player can select for a raid, with a switch. A touch on the row has the same effect as one on the switch.</summary>
+/// <summary>A row with a hero whom the player can select for a raid, and a switch. The player can touch the whole row as well as the switch.</summary>
 public sealed class RaidHeroRow : Component
 {
     public const float Pitch = 136f;
     const float Width = WindowSize.RowWidth;
 
-    // Build sets this.
+    // Assigned by Build.
     Toggle toggle = null!;
 
     public Hero Hero { get; private set; } = null!;
@@ -33,7 +33,7 @@ public sealed class RaidHeroRow : Component
 
         void SwitchSelection()
         {
-            // This only moves the switch. The switch reports nothing but the player's own touches.
+            // This only moves the switch. The switch itself calls movedByPlayer only when the player touches it.
             row.IsSelected = !row.IsSelected;
             selectionChanged(row);
         }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the raid.</summary>
 public sealed class RaidMenu : Component, iBattleMenu
 {
-    readonly List<DungeonRow> raidList = [];
+    readonly List<DungeonRow> raidRows = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
 
@@ -14,7 +14,7 @@ public sealed class RaidMenu : Component, iBattleMenu
         RaidMenu menu = root.AddComponent<RaidMenu>();
         ListPanel list = Kit.List(root, PvPUI.Page, new(PvPUI.Page.Width, DungeonRow.Pitch), hasBackground: false);
         foreach (DungeonInfo raid in DataManager.Instance.userData.dungeonData.GetRaidList())
-            menu.raidList.Add(DungeonRow.Build(list.Content, raid));
+            menu.raidRows.Add(DungeonRow.Build(list.Content, raid));
         list.Reposition();
         return root;
     }
@@ -23,8 +23,8 @@ public sealed class RaidMenu : Component, iBattleMenu
     public void Show()
     {
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
-        raidList.ForEach(raid => raid.UpdateEnter());
+        raidRows.ForEach(raid => raid.UpdateEnter());
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidList[0].EnterButton);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidRows[0].EnterButton);
 }

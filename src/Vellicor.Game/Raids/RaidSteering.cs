@@ -4,11 +4,11 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Lets the player lead the party with a drag on the arena or with the arrow keys. A stick on the screen shows the direction. When a window opens, the
-/// fight ends or the leader dies, the party stops, and the player has to release the finger or the keys before he can lead it again.
+/// fight ends or the leader dies, the party stops. To lead it again, the player has to release the finger or the keys first.
 /// </summary>
 sealed class RaidSteering : TouchTarget
 {
-    /// <summary>The distance in pixels that the finger has to move before the party follows.</summary>
+    /// <summary>The distance in canvas units that the finger has to move before the party follows.</summary>
     const float MinDragDistance = 14f;
 
     const float StickSize = 152f, KnobSize = 68f, DiscOpacity = 0.75f;
@@ -16,7 +16,7 @@ sealed class RaidSteering : TouchTarget
     /// <summary>The position of the stick while no finger touches the arena.</summary>
     static readonly Vector2 restingPosition = new(100f, 930f);
 
-    // Build sets these.
+    // Assigned by Build.
     SceneObject stick = null!, knob = null!;
 
     Vector2 pressPosition;
@@ -66,12 +66,12 @@ sealed class RaidSteering : TouchTarget
 
         if (!hasInput || waitsForRelease)
         {
-            UnitManager.Instance.SetEndMoving();
+            UnitManager.Instance.StopSteering();
             ShowStick(Vector2.Zero);
             return;
         }
         Vector2 direction = Vector2.Normalize(input);
-        UnitManager.Instance.SetStartMoving(direction);
+        UnitManager.Instance.StartSteering(direction);
         ShowStick(direction);
     }
 
@@ -102,8 +102,9 @@ sealed class RaidSteering : TouchTarget
         return isDragging ? drag with { Y = -drag.Y } : Vector2.Zero;
     }
 
-    /// <summary>Adds a round widget image, scaled from the diameter for which it was drawn to the given size.</summary>
-    /// <param name="pictureSize">The diameter for which the picture was drawn.</param>
+    /// <summary>Adds a round widget image, and scales it to a diameter.</summary>
+    /// <param name="pictureSize">The diameter for which the image was drawn.</param>
+    /// <param name="size">The diameter on the screen.</param>
     static void AddDisc(SceneObject parent, string picture, float pictureSize, float size)
     {
         var box = new Rect(-pictureSize / 2f, -pictureSize / 2f, pictureSize, pictureSize);

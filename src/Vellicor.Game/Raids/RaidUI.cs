@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The screen that replaces the usual one during a raid. It shows the boss's health, the heroes' portraits and the leader's skills. A drag anywhere else
-/// leads the party.
+/// The screen that replaces the main screen during a raid. It shows the boss's health, the heroes' portraits and the leader's skills. With a drag anywhere else, the
+/// player leads the party.
 /// </summary>
 public sealed partial class RaidUI : SingletonComponent<RaidUI>
 {
@@ -17,19 +17,19 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     /// <summary>The height of the gradient above the skills.</summary>
     const float FadeHeight = 40f;
 
-    readonly List<RaidHeroPortrait> raidUnitList = [];
+    readonly List<RaidHeroPortrait> heroPortraits = [];
 
     /// <summary>The buttons of the leader's skills.</summary>
     readonly List<SkillButton> skillButtons = [];
 
-    /// <summary>The pooled objects to which the skill buttons belong. They are returned to the pool when another hero leads the party.</summary>
+    /// <summary>The pooled objects of the skill buttons. They go back to the pool when another hero leads the party.</summary>
     readonly List<PoolingObjectInfo> pooledSkillButtons = [];
 
-    // Build sets these.
+    // Assigned by Build.
     ScrollPanel portraits = null!;
     SceneObject skills = null!;
     Label title = null!;
-    ProgressBar hpProgress = null!;
+    ProgressBar bossHealthBar = null!;
     KitButton steersAllButton = null!;
     RaidSteering steering = null!;
 
@@ -57,7 +57,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         var exitBox = new Rect(Canvas.Width - 68f, 80f, 56f, 56f);
         Kit.NineSlice(root, headerBox, "stage label");
         title = Kit.Label(root, titleBox, "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
-        hpProgress = Kit.ProgressBar(root, healthBox);
+        bossHealthBar = Kit.ProgressBar(root, healthBox);
         Kit.SquareButton(root, exitBox, "close", OnClick_Exit);
     }
 
@@ -93,7 +93,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     {
         ShowUsualScreen(show: false);
         Object.SetActive(true);
-        steersAllButton.IsChosen = Raid.Instance.GetCurrentRaidControlType() == eRaidControlType.All;
+        steersAllButton.IsChosen = Raid.Instance.GetRaidControlType() == eRaidControlType.All;
         title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetLevel())}";
         const float fullHealth = 1f;
         ShowBossHealth(fullHealth);
@@ -103,12 +103,12 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
 
     void ShowPortraits()
     {
-        raidUnitList.Clear();
+        heroPortraits.Clear();
         Util.DestroyChild(portraits.Object);
         float x = 0f;
         foreach (Unit unit in UnitManager.Instance.GetAllyList())
         {
-            raidUnitList.Add(RaidHeroPortrait.Build(portraits.Object, x, PortraitSize, unit, SetLeader));
+            heroPortraits.Add(RaidHeroPortrait.Build(portraits.Object, x, PortraitSize, unit, SetLeader));
             x += PortraitPitch;
         }
         const float gap = PortraitPitch - PortraitSize;
@@ -133,11 +133,11 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     /// <param name="ratio">The boss's health, from 0 to 1.</param>
     public void ShowBossHealth(float ratio)
     {
-        hpProgress.Value = ratio;
-        hpProgress.Text = Phrase.Percent((int)MathF.Ceiling(ratio * 100f));
+        bossHealthBar.Value = ratio;
+        bossHealthBar.Text = Phrase.Percent((int)MathF.Ceiling(ratio * 100f));
     }
 
-    public void SetDead(Unit unit) => raidUnitList.Find(portrait => portrait.Unit == unit)?.SetDead();
+    public void SetDead(Unit unit) => heroPortraits.Find(portrait => portrait.Unit == unit)?.SetDead();
 
     public void StopSteering() => steering.Stop();
 
@@ -148,9 +148,9 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         if (unit is null || unit == selectedUnit || !Object.ActiveSelf)
             return;
         selectedUnit = unit;
-        foreach (RaidHeroPortrait portrait in raidUnitList)
+        foreach (RaidHeroPortrait portrait in heroPortraits)
             portrait.SetSelect(portrait.Unit == unit);
-        ShowSkills(unit.characterInfo);
+        ShowSkills(unit.hero);
     }
 
     /// <summary>Called when the player has touched a hero's portrait.</summary>
@@ -174,15 +174,15 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         float x = Canvas.Width - SideMargin - widthOfAllSkills;
         foreach (SkillData skill in allSkills)
         {
-            PoolingObjectInfo pooledItem = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
-            pooledItem.SetParent(skills);
-            pooledItem.go.X = x;
+            PoolingObjectInfo pooledButton = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
+            pooledButton.SetParent(skills);
+            pooledButton.go.X = x;
             x += SkillPitch;
 
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
-            SkillButton button = pooledItem.go.GetRequiredComponent<SkillButton>();
+            SkillButton button = pooledButton.go.GetRequiredComponent<SkillButton>();
             button.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
-            pooledSkillButtons.Add(pooledItem);
+            pooledSkillButtons.Add(pooledButton);
             skillButtons.Add(button);
         }
     }
@@ -192,8 +192,8 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         foreach (SkillButton button in skillButtons)
             button.StopListeningToSkill();
         skillButtons.Clear();
-        foreach (PoolingObjectInfo pooledItem in pooledSkillButtons)
-            PoolingManager.Instance.ReturnInPooling(pooledItem);
+        foreach (PoolingObjectInfo pooledButton in pooledSkillButtons)
+            PoolingManager.Instance.ReturnInPooling(pooledButton);
         pooledSkillButtons.Clear();
     }
 
@@ -202,7 +202,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     {
         SoundManager.PlayButtonClick();
         steersAllButton.IsChosen = !steersAllButton.IsChosen;
-        Raid.Instance.SetRaidControl(steersAllButton.IsChosen ? eRaidControlType.All : eRaidControlType.Single);
+        Raid.Instance.SetRaidControlType(steersAllButton.IsChosen ? eRaidControlType.All : eRaidControlType.Single);
     }
 
     void OnClick_Exit()
@@ -211,7 +211,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         GameManager.Instance.AskToLeave();
     }
 
-    /// <summary>Called when the player presses the back key. During a raid, the pages of the usual screen are still open, so the raid answers first.</summary>
+    /// <summary>Called when the player presses the back key. During a raid, the tabs of the usual screen are still open, but the raid answers before them.</summary>
     [BackKey(eBackKeyOrder.Raid)]
     static bool LeaveByBackKey() => BackKeyAttribute.CloseIfOpen(Raid.Instance.IsRaidRunning(), GameManager.Instance.AskToLeave);
 

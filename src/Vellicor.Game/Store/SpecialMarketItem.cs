@@ -20,7 +20,7 @@ public sealed class SpecialMarketRow : Component
         specialMarketRow.parent = parent;
         specialMarketRow.offer = offer;
         specialMarketRow.icon = row.AddCell();
-        char gradeLetter = offer.GetReturnItem()?.GradeLetter ?? 'C';
+        char gradeLetter = offer.GetReturnItem()?.QualityLetter ?? 'C';
         specialMarketRow.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), gradeLetter));
         specialMarketRow.icon.SetTouchHandler(specialMarketRow.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());

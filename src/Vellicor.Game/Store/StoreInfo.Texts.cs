@@ -46,7 +46,7 @@ public sealed partial class StoreInfo
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
         RandomMaterialBoxA => Locale.Text("{0}강 이하 강화 재료를 랜덤으로 획득할 수 있습니다.", ItemInfo.MaxLevelOfOrdinaryMaterials),
         RandomMaterialBoxB => GetMaterialBoxText(ItemInfo.MaxLevelOfOrdinaryMaterials + 1, ItemInfo.MaxLevelWithoutLateMaterials),
-        RandomMaterialBoxC => GetMaterialBoxText(ItemInfo.MaxLevelWithoutLateMaterials + 1, ItemInfo.MaxLevelOfGradeS),
+        RandomMaterialBoxC => GetMaterialBoxText(ItemInfo.MaxLevelWithoutLateMaterials + 1, ItemInfo.MaxLevelOfQualityS),
         RandomScrollBox => Locale.Text("마법 부여 양피지를 랜덤으로 획득할 수 있습니다."),
         _ => "",
     };

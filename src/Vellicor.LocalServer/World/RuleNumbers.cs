@@ -18,7 +18,7 @@ static class RuleNumbers
         ["awayDays"] = (long)TimeSpan.FromSeconds(TimeAway.MaxSeconds).TotalDays,
 
         // reinforcing
-        ["itemLevel"] = ItemInfo.MaxLevelBelowGradeS,
+        ["itemLevel"] = ItemInfo.MaxLevelBelowQualityS,
         ["blessingPercent"] = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE,
 
         // what comes by itself

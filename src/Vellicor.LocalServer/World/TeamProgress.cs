@@ -298,7 +298,7 @@ sealed class TeamProgress
     /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
     static ItemInfo? ChooseItem(Hero hero, int itemChoice, eEquipSlotType slot, eItemQuality quality)
     {
-        List<ItemInfo> items = ItemData.Instance.GetItem(GetEquipmentType(slot), quality)
+        List<ItemInfo> items = ItemData.Instance.GetItems(GetEquipmentType(slot), quality)
             .FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
         return items.Count == 0 ? null : items[itemChoice % items.Count].Copy();
     }

@@ -67,7 +67,7 @@ public sealed class GearUpgradeTests : IDisposable
         ItemInfo equalPiece = AddToBag(A, level: 5);
         Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
 
-        equalPiece.DoMakeSocket();
+        equalPiece.MakeSocket();
         Assert.False(UpgradePath.IsSynthesisRecommended(wornPiece));
 
         InventoryManager.Instance.RemoveItem(equalPiece);

@@ -54,7 +54,7 @@ public class ItemCatalogueTests
 
         static (bool Ice, bool Hell, bool Everywhere) Drops(eItemID id) =>
             ItemData.Instance.GetItem(id) is { } item ? (item.canDropIceKingdom, item.canDropHell, item.canDrop) : default;
-        static IEnumerable<bool> HaveFineMaterials() => Enum.GetValues<eStageMode>().Take(3).Select(ItemData.Instance.HasFineMaterials);
+        static IEnumerable<bool> HaveFineMaterials() => Enum.GetValues<eStageMode>().Take(3).Select(ItemData.Instance.HasOwnMaterials);
     }
 
     [Fact]

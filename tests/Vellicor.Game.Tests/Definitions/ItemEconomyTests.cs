@@ -78,7 +78,7 @@ public class ItemEconomyTests
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         item.reinforceLevel = level;
         item.failedCount = failed;
-        Assert.Equal(percent, item.GetSuccessPercentForReinforce(withOutFailedPlus: false));
+        Assert.Equal(percent, item.GetSuccessPercentForReinforce(withoutFailureBonus: false));
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public class ItemSavingTests
         sword.itemLock = true;
         sword.failedCount = 3;
         sword.SetItemAbility(eItemID.MagicScrollPiercing2);
-        sword.DoMakeSocket();
+        sword.MakeSocket();
         sword.SetSocketItem(jewel);
 
         ItemInfo loaded = Load(Save(sword));

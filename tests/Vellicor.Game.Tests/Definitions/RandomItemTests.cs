@@ -62,11 +62,11 @@ public class RandomItemTests
         ItemData data = ItemData.Instance;
         Assert.Null(data.GetRandomRune(C));
         Assert.Null(data.GetRandomJewel(B));
-        Assert.Null(data.GetRandomWeapon(A, worldMapItem: true));
+        Assert.Null(data.GetRandomWeapon(A, fromWorldMap: true));
         Assert.Null(data.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
         world.Random.QueueValues(0f, 0f, 0.5f);
         Assert.Null(data.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
-        Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetWeaponsOfMoneyBoxes(S, worldMapItem: false).Select(item => item.itemID));
+        Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetWeaponsOfMoneyBoxes(S, fromWorldMap: false).Select(item => item.itemID));
     }
 
     /// <summary>A value has one sign of each kind, where the language sets it.</summary>
@@ -81,7 +81,7 @@ public class RandomItemTests
         using World world = OnServer.Start(mainServer: 7);
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
         var item = new ItemInfo { itemID = SoulStriker, itemSpecialAbility = ability, randomSeed2 = 12 };
-        Assert.Equal(text.Replace('_', '\u00A0'), item.GetItemSpecialAbilityInfo());
+        Assert.Equal(text.Replace('_', '\u00A0'), item.DescribeSpecialAbility());
     }
 
     [Fact]
@@ -89,9 +89,9 @@ public class RandomItemTests
     {
         using World world = OnServer.Start(mainServer: 7);
         var item = new ItemInfo { itemID = RaidPlateHat, itemSpecialAbility = HPRecoveryWhenDamaged, randomSeed2 = 3 };
-        Assert.Equal("피해를 입을 시 [00FF00]3%[-] 확률로 생명력 [00FF00]5%[-] 회복", item.GetItemSpecialAbilityInfo());
+        Assert.Equal("피해를 입을 시 [00FF00]3%[-] 확률로 생명력 [00FF00]5%[-] 회복", item.DescribeSpecialAbility());
         item.itemSpecialAbility = AllSkillLevelIncrease;
-        Assert.Equal("모든 스킬 레벨 [00FF00]+3[-] 증가", item.GetItemSpecialAbilityInfo());
+        Assert.Equal("모든 스킬 레벨 [00FF00]+3[-] 증가", item.DescribeSpecialAbility());
         item.SetItemAbility(MagicScrollPiercing2);
         item.SetItemAbility(BlessingJewel);
         Assert.Equal(("피어싱(중급)", "[FFDB00]", 20), (item.GetItemAbilityName(), item.GetItemAbilityColor(), item.GetItemAbilityValuePercentage()));

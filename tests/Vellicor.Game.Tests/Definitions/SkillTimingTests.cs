@@ -20,7 +20,7 @@ public class SkillTimingTests
         using World world = OnServer.Start(mainServer: 7);
         SkillData skill = Skill(world, LightningBolt);
         skill.caster!.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.BloodLust, skillEffectValue = bloodLust });
-        Assert.Equal(34f, skill.GetJustCoolTime());
+        Assert.Equal(34f, skill.GetCoolTimeOutsideBattle());
         Assert.Equal(seconds, skill.GetCoolTime(), 0.001f);
     }
 
@@ -34,15 +34,15 @@ public class SkillTimingTests
         var interruption = new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting };
 
         Play(world, seconds: 6f);
-        Assert.Equal((7, false), (skill.GetRemainTime(), skill.IsReady()));
+        Assert.Equal((7, false), (skill.GetRemainingSeconds(), skill.IsReady()));
         skill.caster!.AddBullet(interruption);
         Play(world, seconds: 20f);
         Assert.Equal((0, false), (ready, skill.IsReady()));
         skill.caster.RemoveBullet(interruption);
         Play(world, seconds: 10f);
         Assert.Equal((1, true, 1f), (ready, skill.IsReady(), skill.GetCoolTimeRatio()));
-        skill.StartCooldown();
-        Assert.Equal((false, 13), (skill.IsReady(), skill.GetRemainTime()));
+        skill.RestartCoolTime();
+        Assert.Equal((false, 13), (skill.IsReady(), skill.GetRemainingSeconds()));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public class SkillTimingTests
     {
         using World world = OnServer.Start(mainServer: 7);
         SkillData skill = Skill(world, Blow);
-        Assert.Equal(("HeroKnightStartBlow0", true), (skill.GetKey(), skill.IsAuto()));
+        Assert.Equal(("HeroKnightStartBlow0", true), (skill.GetAutoKey(), skill.IsAuto()));
         skill.SetAuto(false);
         Assert.False(Skill(world, Blow).IsAuto());
     }
@@ -62,7 +62,7 @@ public class SkillTimingTests
         GameManager.Instance.Enabled = false;    // its own battle would end at once: nobody stands there
         Unit caster = new SceneObject("caster", world.Root).AddComponent<Unit.Melee>();
         caster.unitID = eUnitID.HeroKnightStart;
-        caster.unitLevelType = eUnitLevelType.Hero;
+        caster.rank = eUnitRank.Hero;
         var skill = new SkillData(id, caster, skillIndex: 0);
         new SceneObject("battle", world.Root).AddComponent<Battle>().skill = skill;
         return skill;

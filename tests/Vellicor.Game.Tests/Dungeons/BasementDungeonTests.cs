@@ -9,7 +9,7 @@ public class BasementDungeonTests
     static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetMyStorageList();
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsBattleOver()
-        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
 
     static WorldMapBasementDungeon OpenWindow()
     {
@@ -130,7 +130,7 @@ public class BasementDungeonTests
         }
         Assert.Equal(floors, opponents.Count);
 
-        IEnumerable<RewardCell> shownRewards = DungeonInfoUI.Instance.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
+        IEnumerable<RewardCell> shownRewards = BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
         Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(cell => cell.GetAsset().amount));
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
@@ -193,7 +193,7 @@ public class BasementDungeonTests
         server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Refused);
         play.StepUntil(() => server.RequestCount > 0, seconds: 12f);
         play.World.Random.QueueValues(randomValue);
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 5f);
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 5f);
         Assert.Equal((1, canEnterAgain), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
     }
 }

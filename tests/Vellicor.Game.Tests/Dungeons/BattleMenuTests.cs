@@ -117,7 +117,7 @@ public class BattleMenuTests
     {
         using Headless play = OpenMenu(mainServer: 20);
         UnitManager units = UnitManager.Instance;
-        units.CreateAllUnit();
+        units.CreateAllUnits();
         Unit[] enemiesBefore = [.. units.GetEnemyList()];
         DungeonMonsterRow.Build(PvPUI.Instance.Object, Vector2.Zero).Init(eUnitID.Golem);
         PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetDungeonList()[0]);

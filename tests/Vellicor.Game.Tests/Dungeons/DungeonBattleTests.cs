@@ -55,10 +55,10 @@ public class DungeonBattleTests
         play.Step(0.2f);
         Assert.Equal(ticketsBefore - 1, Tickets);
 
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 200f);
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
         Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, Rewards.Any()));
         string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
-        Assert.Equal(isWon, DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == sentByMailText));
+        Assert.Equal(isWon, BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == sentByMailText));
 
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         int stage = Game.GetCurrentStage();
@@ -71,9 +71,9 @@ public class DungeonBattleTests
         using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 4);
         long ticketsBefore = Tickets;
         DoubleClick(play, GetEnterButton(row: 1).Object);
-        Assert.True(DungeonInfoUI.Instance.IsShown());
+        Assert.True(BattleResultBanner.Instance.IsShown());
         Assert.Equal((ticketsBefore - 1, 4, eGameType.Stage), (Tickets, Swamp.maxClearLevel, Game.GetCurrentGameType()));
-        play.StepUntil(() => !DungeonInfoUI.Instance.IsShown(), seconds: 7f);
+        play.StepUntil(() => !BattleResultBanner.Instance.IsShown(), seconds: 7f);
         Assert.False(Game.IsPause());
     }
 
@@ -98,9 +98,9 @@ public class DungeonBattleTests
             play.Step(0.45f);
         }
         // The second touch still counts as the second half of a double click.
-        Assert.Equal((ticketsBefore - 4, true), (Tickets, DungeonInfoUI.Instance.IsShown()));
+        Assert.Equal((ticketsBefore - 4, true), (Tickets, BattleResultBanner.Instance.IsShown()));
         PvPUI.Instance.TryGoBack();
-        Assert.False(DungeonInfoUI.Instance.IsShown());
+        Assert.False(BattleResultBanner.Instance.IsShown());
     }
 
     /// <summary>While the connection is checked, the player closes the page or spends the last ticket elsewhere. Or there is no connection.</summary>
@@ -135,12 +135,12 @@ public class DungeonBattleTests
         DeviceManager.Instance.HandleBackKey();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
         WindowManager.Instance.OnClick_Confirm();
-        Assert.True(DungeonInfoUI.Instance.IsShown());
+        Assert.True(BattleResultBanner.Instance.IsShown());
 
         // Further attempts to leave change nothing.
         Game.GiveUp();
-        DungeonInfoUI.Instance.DoExit();
-        DungeonInfoUI.Instance.DoExit();
+        BattleResultBanner.Instance.Close();
+        BattleResultBanner.Instance.Close();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
         Assert.Equal(40, Swamp.maxClearLevel);
     }
@@ -158,9 +158,9 @@ public class DungeonBattleTests
         Touch(play, GetMeterButton("pause"));
         Assert.NotEqual(wasOn, DPSManager.Instance.IsOn);
         play.Step(6f);
-        Assert.True(DungeonInfoUI.Instance.IsShown());
+        Assert.True(BattleResultBanner.Instance.IsShown());
         Touch(play, GetMeterButton("exit"));
-        Assert.False(DungeonInfoUI.Instance.IsShown());
+        Assert.False(BattleResultBanner.Instance.IsShown());
 
         static SceneObject GetMeterButton(string icon) =>
             DPSUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == icon).Object;
@@ -198,7 +198,7 @@ public class DungeonBattleTests
             field.Type("a");
             play.Step(25f);
         }
-        Assert.Equal((!closesChat, true), (ChatManager.Instance.IsShown(), DungeonInfoUI.Instance.IsShown()));
+        Assert.Equal((!closesChat, true), (ChatManager.Instance.IsShown(), BattleResultBanner.Instance.IsShown()));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
     }
 
@@ -222,7 +222,7 @@ public class DungeonBattleTests
         if (end == "given up")
             Game.GiveUp();
         if (end is not ("cut off" or "closed"))
-            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 200f);
+            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
         play.Step(0.5f);
         if (end == "closed")
             play.CloseWindow();

@@ -41,7 +41,7 @@ public class InfinityDungeonTests
     {
         Headless play = Enter(strength);
         if (end.StartsWith("lost", StringComparison.Ordinal))
-            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 600f);
+            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
         else
             play.StepUntil(Game.IsBattleOver, seconds: 60f);
         if (end == "given up")

@@ -19,8 +19,8 @@ public class InfinityHoursTests
             for (int second = 0; second < secondsPerHour; second++)
             {
                 play.Step(1f);
-                UnitManager.Instance.ReviveHero();
-                UnitManager.Instance.DoHealAliveHero();
+                UnitManager.Instance.ReviveHeroes();
+                UnitManager.Instance.HealLivingHeroes();
             }
             double elapsedSeconds = watch.Elapsed.TotalSeconds;
             long usedBytes = GC.GetTotalMemory(forceFullCollection: true);

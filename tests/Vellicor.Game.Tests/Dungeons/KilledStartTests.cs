@@ -43,10 +43,10 @@ public class KilledStartTests
         Headless play = Prepare();
         StartRun(isBasement: false);
         play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon
-            && !GameManager.Instance.IsPause() && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
+            && !GameManager.Instance.IsPause() && UnitManager.Instance.HaveAllUnitsAppeared(), seconds: 12f);
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
             enemy.ProcessDieImmediately();
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 3f);
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 3f);
         play.Step(steps * play.World.FixedStepTime);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);

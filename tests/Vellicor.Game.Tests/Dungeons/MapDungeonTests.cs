@@ -53,10 +53,10 @@ public class MapDungeonTests
             int mailsBefore = RewardMails;
             int victories = dungeon.level <= lastBeaten ? 1 : 0;
             OpenWindow(play, dungeon.level).OnClick_BattleStart();
-            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 200f);
+            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
             Assert.Equal((dungeon.level, victories, victories == 0, 1, mailsBefore + victories),
                 (dungeon.level, dungeon.clearedCount, dungeon.CanEnter(), Tickets, RewardMails));
-            DungeonInfoUI.Instance.DoExit();
+            BattleResultBanner.Instance.Close();
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
         }
     }

@@ -10,7 +10,7 @@ public class MaterialDungeonTests
     static int StoredBoxes => Data.userData.materialStorageData.GetMyStorageList().Count;
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsBattleOver()
-        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
 
     static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
 
@@ -45,7 +45,7 @@ public class MaterialDungeonTests
             Assert.True(penalty > 0f);
             foreach (Unit unit in UnitManager.Instance.GetUnitList())
             {
-                bool hasPenalty = !unit.IsEnemy() && unit.characterInfo != UnitManager.Instance.FindHeroOfThisPlayer();
+                bool hasPenalty = !unit.IsEnemy() && unit.hero != UnitManager.Instance.FindHeroOfThisPlayer();
                 Assert.Equal(hasPenalty ? penalty : 0f, unit.GetPenaltyForOtherMembersHero());
             }
 
@@ -94,7 +94,7 @@ public class MaterialDungeonTests
         OpenWindow().OnClick_BattleStart();
         play.Step(1f);
         GetWindow<GuildBattleSearch>().OnClick_Search();
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 1200f);
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 1200f);
         int clearedFloors = Game.GetCurrentStage() - 1;
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);

@@ -41,7 +41,7 @@ public class ModeTests
         begin: () => GameManager.Instance.StartWave(CreateEnemies));
 
     static void CreateEnemies() =>
-        UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, eUnitPosition.E, null, eUnitLevelType.Normal, group: -1);
+        UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, eUnitPosition.E, null, eUnitRank.Normal, group: -1);
 
     static void EndWave(eBattleResult result)
     {
@@ -74,7 +74,7 @@ public class ModeTests
     }
 
     static bool IsFighting() =>
-        !GameManager.Instance.IsBattleOver() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+        !GameManager.Instance.IsBattleOver() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
 
     [Theory]
     [InlineData(3, "1 Win", "2 Win", "3 Win")]

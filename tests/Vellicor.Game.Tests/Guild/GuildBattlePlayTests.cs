@@ -67,8 +67,8 @@ public sealed class GuildBattlePlayTests : IDisposable
         if (givesUp)
             Game.GiveUp();
 
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
-        bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
+        bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
         return isWon;

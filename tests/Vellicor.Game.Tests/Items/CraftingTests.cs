@@ -75,7 +75,7 @@ public sealed class CraftingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, C, level: 5);
         staff.itemLock = true;
         staff.failedCount = 2;
-        staff.DoMakeSocket();
+        staff.MakeSocket();
         staff.SetSocketItem(Add(LegendJewel0, S));
 
         bool isPromotedWithoutStones = Upgrading.TryPromote(staff);
@@ -104,7 +104,7 @@ public sealed class CraftingTests : ItemWindowPlay
         while (Upgrading.GetUpgradedItem(rune) is { } shownRune)
         {
             Assert.True(GetStats(shownRune).Length > GetStats(rune).Length);
-            rune.reinforceLevel = rune.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+            rune.reinforceLevel = rune.GetMaxReinforceLevel(applyLimitLevel: true);
             Add(PromotionStone, rune.itemQuality, 100);
             Assert.True(Upgrading.TryPromote(rune));
             Assert.Equal(GetStats(shownRune), GetStats(rune));
@@ -168,7 +168,7 @@ public sealed class CraftingTests : ItemWindowPlay
         play.Step(0.5f);
         DetailItemInfo.Instance.OnClick_Enchant();
         ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
-        Assert.False(sword.HasAbilityItem());
+        Assert.False(sword.HasAbility());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.Equal(eItemAbility.Splash, sword.itemAbility);
         Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));

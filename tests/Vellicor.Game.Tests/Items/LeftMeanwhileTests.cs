@@ -34,7 +34,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
                 return Captions.CreateSocket;
 
             case "jewel":
-                sword.DoMakeSocket();
+                sword.MakeSocket();
                 Add(LegendJewel0, S);
                 DetailItemInfo.Instance.InsertOrRemoveSocketJewel();
                 return Captions.Choose;
@@ -55,7 +55,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     {
         string caption = PrepareChange(change);
         Press(caption);
-        Assert.True(sword.HasSocket() || sword.HasAbilityItem());
+        Assert.True(sword.HasSocket() || sword.HasAbility());
         Assert.Equal(change == "jewel", sword.HasSocketItem());
         Assert.Equal(expectedJewels, Jewels);
     }

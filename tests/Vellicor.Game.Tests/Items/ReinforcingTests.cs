@@ -196,7 +196,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     public void At_the_players_limit_no_attempt_starts()
     {
         ItemInfo staff = Add(Staff, S);
-        staff.reinforceLevel = staff.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        staff.reinforceLevel = staff.GetMaxReinforceLevel(applyLimitLevel: true);
         AddMaterials(S, 200);
         ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, staff, false);
         play.Step(0.4f);

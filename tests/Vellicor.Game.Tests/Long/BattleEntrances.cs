@@ -109,7 +109,7 @@ static class BattleEntrances
     static void StartTraining(Headless game)
     {
         OpenWindow(game, Kind.Training);
-        if (TopWindow?.GetComponent<Training>()?.GetSetCount() == 0)
+        if (TopWindow?.GetComponent<Training>()?.GetDummyCount() == 0)
             Click(game, TopWindow.GetComponentsInChildren<Button>().First().Object);
         Click(game, Captions.StartTraining);
     }

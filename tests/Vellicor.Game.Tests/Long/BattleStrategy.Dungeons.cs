@@ -122,7 +122,7 @@ sealed partial class BattleStrategy
             return false;
         TryPay(GetLevelRows(dungeon).ElementAt(1).EnterButton);
         game.Step(1f);
-        DungeonInfoUI.Instance.DoExit();
+        BattleResultBanner.Instance.Close();
         return true;
     }
 

@@ -97,12 +97,12 @@ sealed partial class BattleStrategy
 
         game.StepUntil(() =>
         {
-            if (DungeonInfoUI.Instance.IsShown())
+            if (BattleResultBanner.Instance.IsShown())
                 return true;
             Balance.Update();
             return false;
         }, MaxBattleTime);
-        bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>()
+        bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>()
             .Any(label => label.Object.IsActive && label.Text == Locale.Text("승리"));
         Balance.FinishBattle(name, isWon);
         ReturnToLadder();
@@ -124,7 +124,7 @@ sealed partial class BattleStrategy
         game.Step(1f);
         // After a battle for an island, a window tells its result.
         Windows.CloseAll();
-        DungeonInfoUI.Instance.DoExit();
+        BattleResultBanner.Instance.Close();
         game.StepUntil(() => IsOnLadder && !GameManager.Instance.IsPause(), seconds: 20f);
         game.Step(1f);
         Windows.CloseAll();

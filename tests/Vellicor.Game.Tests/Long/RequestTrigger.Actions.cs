@@ -165,7 +165,7 @@ sealed partial record RequestTrigger
             GameManager manager = GameManager.Instance;
             if (manager.GetCurrentGameType() == eGameType.Stage || manager.IsPause())
                 return false;
-            return manager.IsBattleOver() || UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+            return manager.IsBattleOver() || UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
         }
     }
 

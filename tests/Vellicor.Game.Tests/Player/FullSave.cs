@@ -30,7 +30,7 @@ static class FullSave
         inventory.AddItem(items.GetItem(Essence, S), 45);
         ItemInfo sword = items.GetItem(Sword, S)!;
         sword.reinforceLevel = 12;
-        sword.DoMakeSocket();
+        sword.MakeSocket();
         sword.SetSocketItem(items.GetRandomJewel(S)!);
         inventory.AddItem(items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None), 1);
         StorageManager.Instance.AddItem(items.GetItem(RarePortionDefence), 120);

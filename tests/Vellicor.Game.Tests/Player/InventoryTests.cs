@@ -55,7 +55,7 @@ public sealed class InventoryTests : IDisposable
     {
         FillBag(emptySlots: 0);
         ItemInfo hat = CreateItem(PlateHat, S);
-        hat.DoMakeSocket();
+        hat.MakeSocket();
         Bag.AddItem(hat, 1);
         Assert.Empty(Mails);
         Assert.Single(GetStacks(PlateHat));
@@ -137,7 +137,7 @@ public sealed class InventoryTests : IDisposable
         Bag.Dismantle(Bag.GetSellItemList());
         Assert.Empty(GetStacks(Sword));
         Assert.Equal(swordCount * essencePerSword, Bag.GetItemCount(CreateItem(Essence, C)));
-        Assert.Equal(protectedItems.Length, Bag.GetItems().Count(item => item.equipmentable));
+        Assert.Equal(protectedItems.Length, Bag.GetItems().Count(item => item.canBeEquipped));
         Assert.Empty(Mails);
     }
 

@@ -36,7 +36,7 @@ public class MatchTests
             StartMatch(play, league);
             if (i == abandonedMatch)
                 Game.GiveUp();
-            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 300f);
+            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 300f);
             matches.Insert(0, (league, GetShownResult()));
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         }
@@ -138,7 +138,7 @@ public class MatchTests
     /// <summary>Reads the result from the banner that the player sees after a match.</summary>
     static eBattleResult GetShownResult()
     {
-        IEnumerable<Label> bannerTexts = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>();
+        IEnumerable<Label> bannerTexts = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>();
         return bannerTexts.Any(label => label.Text == Locale.Text("승리")) ? eBattleResult.Win : eBattleResult.Lose;
     }
 }

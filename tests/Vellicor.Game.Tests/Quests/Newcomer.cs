@@ -127,8 +127,8 @@ sealed partial class Newcomer : IDisposable
     {
         if (GuideManager.Instance.IsShown())
             return new Vector2(Canvas.Width, Canvas.Height) / 2f;
-        if (DungeonInfoUI.Instance.IsShown())
-            return GetCentre(FindActive<KitButton>(DungeonInfoUI.Instance.Object).Last());
+        if (BattleResultBanner.Instance.IsShown())
+            return GetCentre(FindActive<KitButton>(BattleResultBanner.Instance.Object).Last());
         if (Windows.IsTopWindow(eWindowType.SimpleConfirm))
             return GetCentre(FindActive<KitButton>(Windows.GetTopWindow()).Last());
         if (Windows.IsTopWindow(eWindowType.SettingUserInfo))

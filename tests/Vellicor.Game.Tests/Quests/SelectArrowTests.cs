@@ -114,7 +114,7 @@ public sealed class SelectArrowTests : IDisposable
     public void Without_a_weapon_in_the_bag_the_arrow_leads_to_armour_that_can_be_reinforced()
     {
         FinishMissionsBefore(eMissionID.ItemReinforce);
-        ItemInfo helmet = ItemData.Instance.GetEquipmentItem(eItemQuality.C).First(item => item.IsArmor()).Copy();
+        ItemInfo helmet = ItemData.Instance.GetEquipmentItems(eItemQuality.C).First(item => item.IsArmor()).Copy();
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainMenu.Inventory);
         play.Step(ArrowDelay);

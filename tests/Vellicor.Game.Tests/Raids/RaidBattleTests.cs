@@ -84,14 +84,14 @@ public class RaidBattleTests
     static void Fight(Headless play, bool isSteered)
     {
         const int moves = 20;
-        for (int move = 0; isSteered && move < moves && !DungeonInfoUI.Instance.IsShown(); move++)
+        for (int move = 0; isSteered && move < moves && !BattleResultBanner.Instance.IsShown(); move++)
         {
             play.World.HeldDirection = new Vector2(MathF.Cos(move), MathF.Sin(move));
             play.Step(0.5f);
             play.World.HeldDirection = Vector2.Zero;
             play.Step(2f);
         }
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
     }
 
     [Theory]
@@ -113,7 +113,7 @@ public class RaidBattleTests
 
         play.Step(0.7f);    // until the result is completely visible
         SceneObject toast = Toast.Instance.Object.FindChild("toast")!;
-        Rect banner = DungeonInfoUI.Instance.Object.FindChild("banner")!.GetCanvasBounds();
+        Rect banner = BattleResultBanner.Instance.Object.FindChild("banner")!.GetCanvasBounds();
         Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(banner));
 
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
@@ -130,13 +130,13 @@ public class RaidBattleTests
         StartBattle(play);
         Fight(play, isSteered: false);
         play.Step(0.7f);    // until the result is completely visible
-        Touch(play, DungeonInfoUI.Instance.Object.GetComponentsInChildren<RewardCell>().First().Object.GetCanvasBounds().Centre);
+        Touch(play, BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().First().Object.GetCanvasBounds().Centre);
         play.Step(8f);
-        Assert.True(DungeonInfoUI.Instance.IsShown());
+        Assert.True(BattleResultBanner.Instance.IsShown());
 
         KitButton exitButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close");
         Touch(play, exitButton.Object.GetCanvasBounds().Centre);
-        Assert.False(DungeonInfoUI.Instance.IsShown());
+        Assert.False(BattleResultBanner.Instance.IsShown());
     }
 
     [Fact]
@@ -205,8 +205,8 @@ public class RaidBattleTests
             Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
             if (isFirstRaid)
                 controlButton.Button.Click();
-            Assert.Equal(eRaidControlType.Single, Raid.Instance.GetCurrentRaidControlType());
-            play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 400f);
+            Assert.Equal(eRaidControlType.Single, Raid.Instance.GetRaidControlType());
+            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
         }
         Assert.Equal((3, 2), (RaidInfo.maxClearLevel, RewardMails));
@@ -234,14 +234,14 @@ public class RaidBattleTests
         PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<DungeonLevelRow>().Select(level => level.EnterButton)];
         enterButtons[1].KitButton.Button.Click();
         play.Step(1f);
-        Assert.True(DungeonInfoUI.Instance.IsShown());
+        Assert.True(BattleResultBanner.Instance.IsShown());
 
         // The rewards cover the button of the highest level but for its right end.
         Rect highestLevel = enterButtons[0].Object.GetCanvasBounds();
         Touch(play, new Vector2(highestLevel.Right - 20f, highestLevel.Centre.Y));
         play.Step(0.1f);
         StartBattle(play);
-        Assert.False(DungeonInfoUI.Instance.IsShown());
+        Assert.False(BattleResultBanner.Instance.IsShown());
     }
 
     [Fact]
@@ -295,7 +295,7 @@ public class RaidBattleTests
 
         float GetDistanceFromSlot(Unit follower)
         {
-            Vector2 slotOffset = Units.GetRaidUnitOffsetPos(follower);
+            Vector2 slotOffset = Units.GetSlotOffsetOf(follower);
             if (leader.IsFlipped())
                 slotOffset.X = -slotOffset.X;
             return Vector2.Distance(follower.GetCurPos() - leader.GetCurPos(), slotOffset);
@@ -315,7 +315,7 @@ public class RaidBattleTests
         play.World.HeldDirection = Vector2.UnitY;    // A leader that goes straight up keeps looking to the same side.
         play.Step(0.5f);
         Assert.Equal(directionX < 0f, leader.IsFlipped());
-        Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetSelectRingColor() != Color.Clear));
+        Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetRingColor() != Color.Clear));
 
         play.World.HeldDirection = Vector2.Zero;
         play.StepUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
@@ -377,10 +377,10 @@ public class RaidBattleTests
         Assert.Equal(knobAtRest, knob.GetCanvasBounds().Centre);
 
         // The camera stays as it is until the screen is dark.
-        Assert.True(DungeonInfoUI.Instance.IsShown());
+        Assert.True(BattleResultBanner.Instance.IsShown());
         Camera camera = UIManager.Instance.GetMainCamera();
         (float, Vector2) viewBefore = (camera.OrthographicSize, camera.Centre);
-        DungeonInfoUI.Instance.DoExit();
+        BattleResultBanner.Instance.Close();
         play.Step(0.2f);
         Assert.Equal(viewBefore, (camera.OrthographicSize, camera.Centre));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);

@@ -108,7 +108,7 @@ public partial class IslandSeasonTests
     static void KillEnemies(Headless play)
     {
         UnitManager units = UnitManager.Instance;
-        play.StepUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && units.GetEnemyList().Count > 0 && units.IsAllReadyToBattle(), seconds: 12f);
+        play.StepUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && units.GetEnemyList().Count > 0 && units.HaveAllUnitsAppeared(), seconds: 12f);
         play.StepUntil(() =>
         {
             // Some enemies are revived once, so they have to be killed again.

@@ -18,9 +18,9 @@ public sealed class PlayStatistics
     {
         get
         {
-            if (!DungeonInfoUI.Instance.IsShown())
+            if (!BattleResultBanner.Instance.IsShown())
                 return "";
-            IEnumerable<Sprite> pictures = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Sprite>();
+            IEnumerable<Sprite> pictures = BattleResultBanner.Instance.Object.GetComponentsInChildren<Sprite>();
             return pictures.First(picture => picture.SpriteName is "victory" or "defeat").SpriteName;
         }
     }

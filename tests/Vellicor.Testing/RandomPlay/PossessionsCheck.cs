@@ -43,7 +43,7 @@ static class PossessionsCheck
         foreach (ItemInfo item in items)
         {
             bool isInCatalogue = ItemData.Instance.GetItem(item.itemID, item.itemQuality) is not null;
-            if (!isInCatalogue || item.reinforceLevel > item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
+            if (!isInCatalogue || item.reinforceLevel > item.GetMaxReinforceLevel(applyLimitLevel: false))
                 throw new GameFaultException($"There is no {item.itemID} of grade {item.itemQuality} with level {item.reinforceLevel}.");
         }
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Tells the view of a projectile or effect what to draw. None of this has an influence on the battle.</summary>
+/// <summary>Tells <see cref="BulletView"/> what to draw. The code in this file has no influence on the battle.</summary>
 public sealed partial class Bullet
 {
     /// <summary>The height of the arc in which an arrow is drawn, as a ratio of its distance.</summary>
@@ -11,34 +11,34 @@ public sealed partial class Bullet
     /// <summary>The names of the effects' pictures, in the order of <see cref="eEffectType"/>.</summary>
     static readonly string[] effectNames = Enum.GetNames<eEffectType>();
 
-    /// <summary>The manager's battle time when this was fired.</summary>
+    /// <summary>The value of <see cref="BulletManager.ElapsedTime"/> when the bullet was fired.</summary>
     float fireTime;
 
-    /// <summary>The offset of the last move. Pictures of projectiles point into its direction.</summary>
+    /// <summary>The last move as an offset. The pictures of projectiles point in this direction.</summary>
     Vector2 lastMove;
 
-    /// <summary>Whether there is something to draw. While it waits for its start, a projectile is invisible.</summary>
+    /// <summary>Whether the bullet is drawn. Bullets that wait for their start are invisible.</summary>
     public bool IsShown => hasStarted && !IsEnded;
 
-    /// <summary>Whether a sprite has hit and shows its last picture for <see cref="FinishClipTime"/>.</summary>
-    public bool IsFinishing { get; set; }
+    /// <summary>Whether the bullet is a sprite that has hit, and shows the picture of its hit for <see cref="HitPictureTime"/>.</summary>
+    public bool ShowsHitPicture { get; set; }
 
     /// <summary>Battle seconds since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
-    public float GetAge() => IsFinishing ? sumTimeForFinishAni : bulletManager.ElapsedTime - fireTime;
+    public float GetAge() => ShowsHitPicture ? timeSinceHit : bulletManager.ElapsedTime - fireTime;
 
     /// <summary>Battle seconds until an effect ends.</summary>
-    public float GetTimeLeft() => delayDestroyTime - sumTime;
+    public float GetTimeLeft() => effectLifeTime - timeSinceStart;
 
     /// <summary>The name of the picture that is drawn at the moment. A sprite has one picture for its flight and another one for its hit.</summary>
     public string GetPictureName()
     {
         if (!IsSprite)
             return effectNames[(int)Info.effectType];
-        return IsFinishing ? Info.hitPicture : Info.flightPicture;
+        return ShowsHitPicture ? Info.hitPicture : Info.flightPicture;
     }
 
-    /// <summary>The position at which this is drawn, between those before and after the last step.</summary>
-    /// <param name="heading">An offset into the direction in which the picture points.</param>
+    /// <summary>The position at which the bullet is drawn. It lies between the positions before and after the last step.</summary>
+    /// <param name="heading">The direction in which the picture points. Its length has no meaning.</param>
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
         heading = lastMove;
@@ -51,7 +51,7 @@ public sealed partial class Bullet
         return position;
     }
 
-    /// <summary>Raises an arrow, which flies straight by the rules, so that it seems to fly in an arc. Also turns its heading.</summary>
+    /// <summary>Changes the position and the heading of an arrow so that it seems to fly in an arc. By the rules of the battle, it flies straight.</summary>
     void LiftIntoArc(ref Vector2 position, ref Vector2 heading)
     {
         const float minDistance = 0.1f;

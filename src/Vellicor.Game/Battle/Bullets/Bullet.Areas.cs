@@ -3,13 +3,14 @@ namespace Vellicor.Game;
 /// <summary>Lets areas on the ground hurt or heal the units that stand in them, again and again.</summary>
 public sealed partial class Bullet
 {
+    /// <summary>How often a poison cloud hurts the units in it.</summary>
     const int PoisonTicks = 3;
 
-    /// <summary>Battle seconds between two ticks of all areas but poison.</summary>
+    /// <summary>Battle seconds between two ticks of all areas except poison clouds.</summary>
     const float UsualTickTime = 1f;
 
     /// <summary>Battle seconds since the last tick.</summary>
-    float sumTimeForTick;
+    float timeSinceTick;
 
     /// <summary>How often the area has hurt or healed units.</summary>
     int tickCount;
@@ -26,11 +27,11 @@ public sealed partial class Bullet
         if (tickCount >= maxTicks)
             return;
 
-        sumTimeForTick += battleSeconds;
-        float tickTime = isPoison ? Info.tickTimeToDamage : UsualTickTime;
-        if (sumTimeForTick < tickTime)
+        timeSinceTick += battleSeconds;
+        float tickTime = isPoison ? Info.tickInterval : UsualTickTime;
+        if (timeSinceTick < tickTime)
             return;
-        sumTimeForTick = 0f;
+        timeSinceTick = 0f;
         tickCount++;
         if (Info.attacker is not null)
             AffectUnitsInArea(Info.attacker);
@@ -43,20 +44,20 @@ public sealed partial class Bullet
             {
                 case eSkillEffectType.Blessing:
                     float healRatio = Info.skillEffectValue;
-                    unit.SetDamage(attacker, eDamageType.Heal, Util.ToLong(unit.GetMaxHP() * healRatio));
+                    unit.ReceiveHitOrHeal(attacker, eDamageType.Heal, Util.ToLong(unit.GetMaxHP() * healRatio));
                     break;
                 case eSkillEffectType.PoisonCloud:
                     float poisonRatio = Info.skillEffectValue;
                     unit.TakeDamageAfterArmor(attacker, eDamageType.MagicDamage, Util.ToLong(unit.GetCurHP() * poisonRatio));
                     break;
                 case eSkillEffectType.HellGate:
-                    SetDamage(unit, Info.damage, fixedDamage: 0f);
+                    HitUnit(unit, Info.damage, fixedDamageRatio: 0f);
                     break;
                 case eSkillEffectType.BloodArea:
                     float stolenPercent = Info.skillEffectValue;
                     long stolenHealth = Util.ToLong(unit.GetCurHP() * stolenPercent * 0.01f);
                     unit.TakeDamageIgnoringArmor(attacker, Info.damageType, stolenHealth);
-                    attacker.SetDamage(attacker, eDamageType.Heal, stolenHealth);
+                    attacker.ReceiveHitOrHeal(attacker, eDamageType.Heal, stolenHealth);
                     break;
             }
     }

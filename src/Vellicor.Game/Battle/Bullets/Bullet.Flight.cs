@@ -13,22 +13,22 @@ public sealed partial class Bullet
 
     Vector2 curPos;
 
-    /// <summary>The position before the last step. The picture is drawn between this one and the present one.</summary>
+    /// <summary>The position before the last step. The picture is drawn between this position and the present one.</summary>
     Vector2 previousPos;
 
     Vector2 firedPos;
 
-    /// <summary>The position to which the flight goes if there is no target, or if the target dies.</summary>
+    /// <summary>The position to which the bullet flies if it has no target, or if its target dies.</summary>
     Vector2 goalPos;
 
-    /// <summary>The direction of a straight flight. It is chosen with the first move, and zero before.</summary>
+    /// <summary>The direction of a straight flight. It is zero until the first move, which chooses it.</summary>
     Vector2 flyDirection;
 
     /// <summary>The present position. An effect that is attached to a unit has the unit's position.</summary>
     public Vector2 GetCurPos() => IsAttachedToTarget ? Info.target!.GetCurPos() : curPos;
 
-    /// <summary>Whether this moves with its target.</summary>
-    bool IsAttachedToTarget => Info.parentTransform is not null && Info.target is not null;
+    /// <summary>Whether the bullet is an effect that moves with its target.</summary>
+    bool IsAttachedToTarget => Info.parentObject is not null && Info.target is not null;
 
     /// <summary>Stores the present position before the first move of a step.</summary>
     public void RememberPosition() => previousPos = curPos;
@@ -48,7 +48,7 @@ public sealed partial class Bullet
     /// <summary>Forgets the direction of a straight flight. The projectile chooses a new one when it moves next.</summary>
     void ForgetFlyDirection() => flyDirection = default;
 
-    /// <summary>Returns the value for goalPos at the start of the flight.</summary>
+    /// <summary>Returns the value that <see cref="goalPos"/> has at the start of the flight.</summary>
     Vector2 ChooseGoal()
     {
         bool fliesToGoal = Info.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
@@ -66,7 +66,7 @@ public sealed partial class Bullet
         return Info.target is null ? Info.goalPos : GetGoalPos();
     }
 
-    /// <summary>The position of a living target, or else the position that was chosen at the start of the flight.</summary>
+    /// <summary>The position of the target while it is alive, and otherwise the position that was chosen at the start of the flight.</summary>
     Vector2 GetGoalPos()
     {
         bool hasLivingTarget = Info.target is not null && Info.target.IsAlive();
@@ -112,7 +112,7 @@ public sealed partial class Bullet
                 HitPassedEnemies();
                 bool isTooFarAway = Info.attacker is null || Vector2.Distance(Info.attacker.GetHitPos(), curPos) > MaxEffectDistance;
                 if (isTooFarAway)
-                    DoDestroy();
+                    End();
                 break;
             case eBulletType.FlyToGoal:
                 bool hasArrived = FlyToGoal(battleSeconds);
@@ -131,7 +131,7 @@ public sealed partial class Bullet
     {
         isFlightOver = true;
         HitAsEffect();
-        DoDestroy();
+        End();
     }
 
     void FlyStraight(float battleSeconds)
@@ -153,7 +153,7 @@ public sealed partial class Bullet
     }
 
     /// <summary>
-    /// Moves on in an arc, and returns whether its time is over. At a higher game speed, the projectile reaches its goal earlier and waits there.
+    /// Moves the projectile on in an arc, and returns whether its flight time is over. At a higher game speed, it reaches its goal earlier and waits there.
     /// </summary>
     bool FlyInArc(float battleSeconds)
     {
@@ -161,13 +161,13 @@ public sealed partial class Bullet
 
         Vector2 goal = GetTargetPos();
         bool fliesUpwards = Info.attacker is not null && Info.attacker.GetCurPos().Y < goal.Y;
-        float height = fliesUpwards ? Info.curveHeight + additionalHeightUpwards : Info.curveHeight;
+        float height = fliesUpwards ? Info.arcHeight + additionalHeightUpwards : Info.arcHeight;
 
-        sumTimeForCurve = Math.Min(sumTimeForCurve + battleSeconds, Info.timeToGoal);
-        float elapsedRatio = sumTimeForCurve / Info.timeToGoal;
+        timeInArc = Math.Min(timeInArc + battleSeconds, Info.timeToGoal);
+        float elapsedRatio = timeInArc / Info.timeToGoal;
         float flownRatio = SpeedUpArc(elapsedRatio);
         MoveTo(Util.Bezier(firedPos, goal, flownRatio, height));
-        bool isTimeOver = sumTimeForCurve >= Info.timeToGoal;
+        bool isTimeOver = timeInArc >= Info.timeToGoal;
         return isTimeOver;
     }
 
@@ -188,7 +188,7 @@ public sealed partial class Bullet
             if (!isBesidePath || alreadyHitEnemies.Contains(enemy))
                 continue;
             alreadyHitEnemies.Add(enemy);
-            SetDamage(enemy, Info.damage, fixedDamage: 0f);
+            HitUnit(enemy, Info.damage, fixedDamageRatio: 0f);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class Bullet
 {
     /// <summary>Battle seconds for which the effect of a hit is drawn.</summary>
-    const float FinishEffectTime = 2f;
+    const float HitEffectTime = 2f;
 
     /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
     void HitAsSprite()
@@ -15,7 +15,7 @@ public sealed partial class Bullet
         bool waitsForEndOfDuration = HitsAfterDuration && Info.bulletType != eBulletType.CurveToGoal;
         if (waitsForEndOfDuration)
             return;
-        IsFinishing = true;
+        ShowsHitPicture = true;
         if (Info.target is not null)
         {
             HitTarget(Info.target);
@@ -24,7 +24,7 @@ public sealed partial class Bullet
         }
         bool hasPictureOfHit = Info.hitPicture.Length > 0;
         if (!hasPictureOfHit)
-            DoDestroy();
+            End();
     }
 
     /// <summary>Called when an effect hits. Without a target, the effect hits all enemies around its goal.</summary>
@@ -33,53 +33,53 @@ public sealed partial class Bullet
         if (Info.target is not null)
         {
             HitTarget(Info.target);
-            RunFinishEffect(Info.target.GetHitPos());
+            PlaySoundAndEffectOfHit(Info.target.GetHitPos());
             return;
         }
 
         if (Info.affectRange > 0f && Info.attacker is not null)
         {
-            long splashDamage = GetTotalDamage(Info.affectRangeDamageFactor);
-            foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(Info.attacker, Info.goalPos, Info.affectRange))
-                SetDamage(enemy, splashDamage, fixedDamage: 0f);
+            long splashDamage = MultiplyDamage(Info.affectRangeDamageFactor);
+            foreach (Unit enemy in UnitManager.Instance.GetEnemiesInRange(Info.attacker, Info.goalPos, Info.affectRange))
+                HitUnit(enemy, splashDamage, fixedDamageRatio: 0f);
         }
-        RunFinishEffect(Info.goalPos);
+        PlaySoundAndEffectOfHit(Info.goalPos);
     }
 
-    /// <summary>Hits the units around the target with a part of the damage, then the target itself.</summary>
+    /// <summary>Hits the units around the target with a part of the damage, and then the target with all of it.</summary>
     void HitTarget(Unit target)
     {
         if (Info.affectRange > 0f)
-            foreach (Unit neighbour in UnitManager.Instance.GetInRangeSameTeamUnit(target, Info.affectRange))
-                SetDamage(neighbour, GetTotalDamage(Info.affectRangeDamageFactor), Info.fixedDamage * Info.affectRangeDamageFactor);
-        SetDamage(target, Info.damage, Info.fixedDamage);
+            foreach (Unit neighbour in UnitManager.Instance.GetNeighbours(target, Info.affectRange))
+                HitUnit(neighbour, MultiplyDamage(Info.affectRangeDamageFactor), Info.fixedDamageRatio * Info.affectRangeDamageFactor);
+        HitUnit(target, Info.damage, Info.fixedDamageRatio);
     }
 
-    long GetTotalDamage(float factor) => Util.ToLong(Info.damage * factor);
+    long MultiplyDamage(float factor) => Util.ToLong(Info.damage * factor);
 
-    /// <summary>Damages a unit, and puts the effect on it that follows from the damage.</summary>
-    /// <param name="fixedDamage">The ratio of the unit's health that is lost in addition.</param>
-    void SetDamage(Unit target, long damage, float fixedDamage)
+    /// <summary>Damages a unit. If the bullet has an effect on damaged units, such as a stun, puts it on the unit.</summary>
+    /// <param name="fixedDamageRatio">The ratio of the unit's health that is lost in addition.</param>
+    void HitUnit(Unit target, long damage, float fixedDamageRatio)
     {
-        target.SetDamage(Info.attacker, Info.damageType, damage, Info.skillEffectType, Info.skillEffectValue, Info.ignoreArmorRate, fixedDamage);
+        target.ReceiveHitOrHeal(Info.attacker, Info.damageType, damage, Info.skillEffectType, Info.skillEffectValue, Info.ignoredArmorRatio, fixedDamageRatio);
         if (Info.afterDamageEffect is not null && target.IsAlive())
             AddAfterDamageEffect(target, Info.afterDamageEffect);
     }
 
-    void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo wantedEffect)
+    void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo description)
     {
-        bool isDebuff = wantedEffect.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
-        bool hasStunningEffect = wantedEffect.skillEffectType is Stun or Stun2;
-        float duration = target.GetDebuffDuration(wantedEffect.skillEffectDurationTime, isStun: isDebuff && hasStunningEffect);
-        BulletInfo effect = CreateEffectOn(target, wantedEffect.effectType, duration);
-        effect.skillType = wantedEffect.skillType;
-        effect.skillEffectType = wantedEffect.skillEffectType;
-        effect.skillEffectValue = wantedEffect.skillEffectValue;
+        bool isDebuff = description.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
+        bool hasStunningEffect = description.skillEffectType is Stun or Stun2;
+        float duration = target.GetDebuffDuration(description.skillEffectDurationTime, isStun: isDebuff && hasStunningEffect);
+        BulletInfo effect = CreateEffectOn(target, description.effectType, duration);
+        effect.skillType = description.skillType;
+        effect.skillEffectType = description.skillEffectType;
+        effect.skillEffectValue = description.skillEffectValue;
         bulletManager.CreateBullet(effect);
     }
 
     /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
-    void RunFinishEffect(Vector2 pos)
+    void PlaySoundAndEffectOfHit(Vector2 pos)
     {
         bool burstsLater = Info.hitsAtEnd;
         if (burstsLater || Info.hitsNobody)
@@ -99,7 +99,7 @@ public sealed partial class Bullet
             ShowEffect(Info.hitEffect, pos);
     }
 
-    /// <summary>Called when the projectile or effect ends. Some effects hit only now: a black hole, for example, first pulls and then bursts.</summary>
+    /// <summary>Called when the bullet ends. Some effects only hit at this moment, such as a black hole, which explodes at its end.</summary>
     void BurstOrFireNextBullet()
     {
         if (!Info.hitsAtEnd)
@@ -123,7 +123,7 @@ public sealed partial class Bullet
             HitAsEffect();
     }
 
-    /// <summary>Fires the projectile or effect that follows this one, if the description names one.</summary>
+    /// <summary>Fires the bullet that follows this one, if there is one in the description.</summary>
     void FireNextBullet()
     {
         if (Info.nextBullet is not null)
@@ -138,9 +138,9 @@ public sealed partial class Bullet
             return;
         bool isStun = Info.debuffAroundHit == Stun;
         eEffectType shownEffect = isStun ? eEffectType.StunEffect : eEffectType.InterruptSkillCasting;
-        foreach (Unit unit in UnitManager.Instance.GetInRangeSameTeamUnit(Info.target.team, GetCurPos(), Info.affectRange))
+        foreach (Unit unit in UnitManager.Instance.GetLivingUnitsInRange(Info.target.team, GetCurPos(), Info.affectRange))
         {
-            if (isStun && !unit.CanStun())
+            if (isStun && !unit.CanBeStunned())
                 continue;
             float duration = Info.debuffAroundHitSeconds;
             if (isStun && isStunShortenedByResistance)
@@ -152,23 +152,23 @@ public sealed partial class Bullet
         }
     }
 
-    /// <summary>Fires an effect that is only drawn.</summary>
+    /// <summary>Shows an effect that hits nobody.</summary>
     void ShowEffect(Effect effect, Vector2 pos)
     {
         BulletInfo drawnEffect = effect.GetBulletInfo();
         drawnEffect.hitsNobody = true;
-        drawnEffect.duration = FinishEffectTime;
+        drawnEffect.duration = HitEffectTime;
         drawnEffect.initPos = pos;
         bulletManager.CreateBullet(drawnEffect);
     }
 
     /// <summary>Describes an effect that is attached to a unit.</summary>
-    static BulletInfo CreateEffectOn(Unit bearer, eEffectType effectType, float seconds)
+    static BulletInfo CreateEffectOn(Unit unit, eEffectType effectType, float seconds)
     {
         BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
         effect.hitsNobody = true;
-        effect.target = bearer;
-        effect.parentTransform = bearer.GetEffectContainer(effect.containerType);
+        effect.target = unit;
+        effect.parentObject = unit.GetEffectContainer(effect.containerType);
         effect.duration = seconds;
         return effect;
     }

@@ -6,17 +6,17 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class Bullet(BulletManager bulletManager)
 {
-    // Battle seconds after which a projectile or an effect ends, if its description gives no duration.
-    const float maxLifeTime = 30f;
+    // Battle seconds after which a bullet ends, if its description gives no duration.
+    const float MaxLifeTime = 30f;
     const float FlashLifeTime = 2f;
 
     /// <summary>Battle seconds for which a picture is still shown after the duration that its description gives.</summary>
     const float ExtraLifeTime = 0.5f;
 
     /// <summary>Seconds in real time for which a sprite that has hit shows its last picture.</summary>
-    public const float FinishClipTime = 0.35f;
+    public const float HitPictureTime = 0.35f;
 
-    /// <summary>The description of this projectile or effect. It is a copy that nobody else changes.</summary>
+    /// <summary>The description of this bullet. It is the bullet's own copy.</summary>
     public BulletInfo Info { get; } = new();
 
     /// <summary>The enemies that a projectile has already hit on its flight.</summary>
@@ -25,50 +25,52 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether the delay before the start is over.</summary>
     bool hasStarted;
 
-    /// <summary>Whether the hit is done, so that the flight ends.</summary>
+    /// <summary>Whether the bullet has hit, or can't hit any more.</summary>
     bool isFlightOver;
 
-    float sumTimeForDelayFire;
-    float sumTime;
-    float sumTimeForCurve;
-    float sumTimeForDelayDamage;
-    float sumTimeForFinishAni;
+    // Battle seconds that have elapsed in each phase. Only timeBeforeDelayedHit and timeSinceHit are in real seconds.
+    float timeBeforeStart;
+    float timeSinceStart;
+    float timeInArc;
+    float timeBeforeDelayedHit;
+    float timeSinceHit;
     /// <summary>Battle seconds from the start of an effect until it ends.</summary>
-    float delayDestroyTime;
+    float effectLifeTime;
 
-    /// <summary>Whether this has ended. The manager uses the object again after the step.</summary>
+    /// <summary>Whether the bullet has ended. After the step, the manager uses this object for another bullet.</summary>
     public bool IsEnded { get; private set; }
 
-    public bool IsSprite => Info.gpt == eGamePrefabType.Bullet;
+    /// <summary>Whether this is a sprite, which flies and has a second picture for its hit. All other bullets are effects.</summary>
+    public bool IsSprite => Info.prefabType == eGamePrefabType.Bullet;
 
-    /// <summary>Whether this is a sprite with a duration. Such a sprite hits when its duration is over, however far it has flown.</summary>
+    /// <summary>Whether the bullet hits when its duration is over, however far it has flown. This is so for all sprites with a duration.</summary>
     bool HitsAfterDuration => IsSprite && Info.duration > 0f;
 
-    /// <summary>Whether this is an effect that moves with the unit.</summary>
-    public bool IsAttachedTo(Unit unit) => !IsEnded && Info.parentTransform is not null && Info.target == unit;
+    /// <summary>Whether the bullet is an effect that moves with this unit.</summary>
+    public bool IsAttachedTo(Unit unit) => !IsEnded && Info.parentObject is not null && Info.target == unit;
 
-    /// <summary>Called after the description has been filled in. Prepares this object for a new projectile or effect.</summary>
+    /// <summary>Prepares this object for a new bullet. Its description must have been filled in.</summary>
     public void Init()
     {
         alreadyHitEnemies.Clear();
         IsEnded = false;
         hasStarted = false;
         isFlightOver = false;
-        IsFinishing = false;
+        ShowsHitPicture = false;
         SetElapsedTimesToZero();
         tickCount = 0;
-        delayDestroyTime = GetLifeTime();
+        effectLifeTime = GetLifeTime();
         StartFlight();
     }
 
     void SetElapsedTimesToZero()
     {
-        sumTimeForDelayFire = 0f;
-        sumTime = 0f;
-        sumTimeForCurve = 0f;
-        sumTimeForDelayDamage = 0f;
-        sumTimeForFinishAni = 0f;
-        sumTimeForTick = 0f;
+        timeBeforeStart = 0f;
+        timeSinceStart = 0f;
+        timeInArc = 0f;
+        timeBeforeDelayedHit = 0f;
+        timeSinceHit = 0f;
+        timeSinceTick = 0f;
     }
 
     /// <summary>Advances by one step of the battle.</summary>
@@ -83,19 +85,19 @@ public sealed partial class Bullet(BulletManager bulletManager)
             UpdateDelayedDamage(realSeconds);
         if (!hasStarted)
         {
-            if (sumTimeForDelayFire >= Info.startDelayTime)
+            if (timeBeforeStart >= Info.startDelay)
                 StartFire();
-            sumTimeForDelayFire += battleSeconds;
+            timeBeforeStart += battleSeconds;
             return;
         }
-        float lifeTime = IsSprite ? maxLifeTime : delayDestroyTime;
-        if (sumTime >= lifeTime)
+        float lifeTime = IsSprite ? MaxLifeTime : effectLifeTime;
+        if (timeSinceStart >= lifeTime)
         {
-            DoDestroy();
+            End();
             return;
         }
 
-        sumTime += battleSeconds;
+        timeSinceStart += battleSeconds;
         UpdateArea(battleSeconds);
         if (IsSprite)
             UpdateSprite(battleSeconds, realSeconds);
@@ -103,8 +105,8 @@ public sealed partial class Bullet(BulletManager bulletManager)
             FlyEffect(battleSeconds);
     }
 
-    /// <summary>Ends the projectile or effect, with what it does at its end. Nothing happens if it has ended before.</summary>
-    public void DoDestroy()
+    /// <summary>Ends the bullet, and lets it do what it does at its end, such as an explosion. Does nothing if the bullet has ended before.</summary>
+    public void End()
     {
         if (IsEnded)
             return;
@@ -118,7 +120,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     {
         if (Info.duration > 0f)
             return Info.duration + ExtraLifeTime;
-        return Info.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : maxLifeTime;
+        return Info.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : MaxLifeTime;
     }
 
     /// <summary>Called when the delay before the start is over.</summary>
@@ -130,7 +132,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
             StartSkillEffect(Info.target);
     }
 
-    /// <summary>Lets the target grow, starts to heal it, or frees it from a debuff, if this is the effect of a skill that does so.</summary>
+    /// <summary>Lets the target grow, starts to heal it, or frees it from a debuff, if the skill has such an effect.</summary>
     void StartSkillEffect(Unit target)
     {
         const float smallGrowth = 0.1f;
@@ -139,10 +141,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
         switch (Info.skillEffectType)
         {
             case eSkillEffectType.Clean: target.RemoveDebuff(); break;
-            case eSkillEffectType.BloodLust: target.StartUpScale(Info.duration, smallGrowth); break;
-            case eSkillEffectType.Gigantic: target.StartUpScale(Info.duration, largeGrowth); break;
+            case eSkillEffectType.BloodLust: target.StartGrowth(Info.duration, smallGrowth); break;
+            case eSkillEffectType.Gigantic: target.StartGrowth(Info.duration, largeGrowth); break;
             case eSkillEffectType.DotHeal when Info.attacker is not null:
-                target.StartDotHeal(Info.attacker, Info.skillEffectValue, (int)MathF.Ceiling(Info.duration));
+                target.StartHealOverTime(Info.attacker, Info.skillEffectValue, (int)MathF.Ceiling(Info.duration));
                 break;
         }
     }
@@ -153,7 +155,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
             HitOrEndAfterDuration();
         if (isFlightOver)
             return;
-        if (IsFinishing)
+        if (ShowsHitPicture)
             EndAfterPictureOfHit(realSeconds);
         else
             FlySprite(battleSeconds);
@@ -161,23 +163,23 @@ public sealed partial class Bullet(BulletManager bulletManager)
 
     void EndAfterPictureOfHit(float realSeconds)
     {
-        sumTimeForFinishAni += realSeconds;
-        if (sumTimeForFinishAni >= FinishClipTime)
-            DoDestroy();
+        timeSinceHit += realSeconds;
+        if (timeSinceHit >= HitPictureTime)
+            End();
     }
 
     /// <summary>Lets a sprite with a duration hit when this duration is over. The sprite ends a moment later.</summary>
     void HitOrEndAfterDuration()
     {
-        bool isLifeOver = sumTime >= Info.duration + ExtraLifeTime;
-        bool isPointless = Info.destroyWhenTargetDead && IsAttackerOrTargetDead();
+        bool isLifeOver = timeSinceStart >= Info.duration + ExtraLifeTime;
+        bool isPointless = Info.endsWithAttackerOrTarget && IsAttackerOrTargetDead();
         if (isLifeOver || isPointless)
         {
-            DoDestroy();
+            End();
             return;
         }
         bool hasHit = isFlightOver;
-        bool isTimeToHit = sumTime >= Info.duration;
+        bool isTimeToHit = timeSinceStart >= Info.duration;
         if (hasHit || !isTimeToHit)
             return;
         isFlightOver = true;
@@ -197,8 +199,8 @@ public sealed partial class Bullet(BulletManager bulletManager)
         bool hasHit = isFlightOver;
         if (hasHit)
             return;
-        sumTimeForDelayDamage += realSeconds;
-        if (sumTimeForDelayDamage < Info.delayDamageTime)
+        timeBeforeDelayedHit += realSeconds;
+        if (timeBeforeDelayedHit < Info.hitDelay)
             return;
         isFlightOver = true;
         HitAsEffect();

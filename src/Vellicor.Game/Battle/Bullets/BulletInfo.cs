@@ -5,7 +5,7 @@ using System.Reflection;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Describes a projectile or an effect before it is fired: who fires it at whom, how it moves, and what its hit does. Times are in battle seconds, distances
+/// Describes a bullet before it is fired: who fires it at whom, how it moves, and what its hit does. Times are in battle seconds, distances
 /// in field units.
 /// </summary>
 public sealed class BulletInfo
@@ -16,29 +16,29 @@ public sealed class BulletInfo
     public eSkillType skillType = eSkillType.Active;
     /// <summary>How many copies are fired, one after the other.</summary>
     public int bulletCount = 1;
-    /// <summary>The time between two shots, if the projectile or effect is fired several times.</summary>
+    /// <summary>The time between two shots, if the bullet is fired several times.</summary>
     public float delayPerBullet;
     /// <summary>The duration of a flight in an arc.</summary>
     public float timeToGoal = 2f;
-    public float curveHeight = 2f;
+    public float arcHeight = 2f;
     /// <summary>Whether the effect is only drawn, or works as a buff or debuff, but hits nobody.</summary>
     public bool hitsNobody;
     /// <summary>Whether the effect hits at its end instead of its beginning.</summary>
     public bool hitsAtEnd;
-    /// <summary>The kind of picture: Bullet stands for sprites that fly, and everything else for effects.</summary>
-    public eGamePrefabType gpt = eGamePrefabType.Bullet;
+    /// <summary>The kind of picture: <see cref="eGamePrefabType.Bullet"/> for sprites, which fly, and all other values for effects.</summary>
+    public eGamePrefabType prefabType = eGamePrefabType.Bullet;
     /// <summary>The picture of a sprite in flight.</summary>
     public string flightPicture = "";
     public Unit? attacker;
     public long damage;
     /// <summary>The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</summary>
-    public float ignoreArmorRate = 1f;
+    public float ignoredArmorRatio = 1f;
     public eDamageType damageType;
-    /// <summary>The unit at which this is aimed. It keeps this description in its list of effects until the projectile or effect ends.</summary>
+    /// <summary>The unit at which the bullet is aimed. The unit keeps this description in its list of effects until the bullet ends.</summary>
     public Unit? target;
     public Vector2 initPos;
     /// <summary>The time between two hits of an area.</summary>
-    public float tickTimeToDamage;
+    public float tickInterval;
     /// <summary>The goal of a projectile without a target.</summary>
     public Vector2 goalPos;
     /// <summary>The picture of a sprite that has hit.</summary>
@@ -50,22 +50,22 @@ public sealed class BulletInfo
     public eEffectType effectType = eEffectType.Bullet;
     /// <summary>The duration of an effect or an area, or 0 if it depends on the kind of effect.</summary>
     public float duration;
-    /// <summary>The distance up to which other units are hit as well.</summary>
+    /// <summary>The distance from the target up to which other units are hit as well.</summary>
     public float affectRange;
     /// <summary>The ratio of the target's health that is lost in addition to the damage.</summary>
-    public float fixedDamage;
+    public float fixedDamageRatio;
     /// <summary>The part of the target to which the effect is attached, or null if it isn't attached.</summary>
-    public SceneObject? parentTransform;
+    public SceneObject? parentObject;
     /// <summary>The ratio of the damage that other units in the range take.</summary>
     public float affectRangeDamageFactor;
     /// <summary>Whether a sprite with a duration ends as soon as its attacker or its target is dead.</summary>
-    public bool destroyWhenTargetDead;
-    public float startDelayTime;
+    public bool endsWithAttackerOrTarget;
+    public float startDelay;
     /// <summary>The effect that is drawn at the hit.</summary>
     public Effect? hitEffect;
-    /// <summary>A second projectile or effect that is fired together with this one.</summary>
+    /// <summary>A second bullet that is fired together with this one.</summary>
     public BulletInfo? alsoFires;
-    /// <summary>A projectile or effect that is fired at the hit, if there is no hitEffect.</summary>
+    /// <summary>A bullet that is fired at the hit, if there is no <see cref="hitEffect"/>.</summary>
     public BulletInfo? nextBullet;
     /// <summary>Whether an effect that flies straight hits the enemies that it passes.</summary>
     public bool isPiercing;
@@ -77,8 +77,8 @@ public sealed class BulletInfo
     public float bulletScale = 1f;
     public string hitSound = "";
     /// <summary>Seconds in real time between the appearance of an effect and its hit, if it doesn't hit at once.</summary>
-    public float delayDamageTime;
-    /// <summary>Whether this is a buff or a debuff. On the same unit, a new one replaces an older one of the same kind.</summary>
+    public float hitDelay;
+    /// <summary>Whether the bullet is a buff or a debuff. A new buff or debuff ends an older one of the same kind on the same unit.</summary>
     public eBuffType buffType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
@@ -86,7 +86,7 @@ public sealed class BulletInfo
     public float secondSkillEffectValue;
     /// <summary>A debuff that the units around the hit get.</summary>
     public eSkillEffectType debuffAroundHit;
-    /// <summary>The duration of the debuff in debuffAroundHit.</summary>
+    /// <summary>The duration of <see cref="debuffAroundHit"/>.</summary>
     public float debuffAroundHitSeconds;
     public AfterDamageEffectInfo? afterDamageEffect;
 
@@ -94,7 +94,7 @@ public sealed class BulletInfo
 
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
 
-    /// <summary>Copies all fields of another description to this one. Projectiles are used again together with their descriptions.</summary>
+    /// <summary>Copies all fields of another description to this one. The objects of bullets are used again together with their descriptions.</summary>
     public void CopyFrom(BulletInfo other) => copyAllFields(this, other);
 
     /// <summary>Compiles a method that assigns each public field, so that a new field can't be forgotten.</summary>

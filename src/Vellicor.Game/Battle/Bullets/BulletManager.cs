@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Fires, updates and ends all projectiles and effects of a battle.</summary>
+/// <summary>Fires, updates and ends all bullets of a battle.</summary>
 public sealed class BulletManager : SingletonComponent<BulletManager>
 {
     static readonly Predicate<Bullet> isEnded = bullet => bullet.IsEnded;
 
-    /// <summary>All projectiles and effects in the order in which they were fired. Those that have ended leave the list at the end of a step.</summary>
+    /// <summary>All bullets in the order in which they were fired. Bullets that have ended are removed from the list at the end of a step.</summary>
     readonly List<Bullet> bulletList = [];
 
-    /// <summary>The areas of smoke, in which enemies often miss. They are in bulletList as well.</summary>
+    /// <summary>The areas of smoke, in which enemies often miss. They are also in <see cref="bulletList"/>.</summary>
     readonly List<Bullet> smokeAreas = [];
 
     readonly Stack<Bullet> unusedBullets = new();
@@ -26,7 +26,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
 
     protected override void OnCreate() => game = GameManager.Instance;
 
-    /// <summary>Moves all projectiles and effects by one step of the battle. Called after the units have acted.</summary>
+    /// <summary>Moves all bullets by one step of the battle. Called after the units have acted.</summary>
     public void BattleUpdate()
     {
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -37,7 +37,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         RemoveEndedBullets();
     }
 
-    /// <summary>Fires a projectile or an effect. The caller may change the description and use it again.</summary>
+    /// <summary>Fires a bullet. The caller may change the description and use it again.</summary>
     public void CreateBullet(BulletInfo info)
     {
         FireBullet(info);
@@ -45,25 +45,25 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
             FireBullet(info.alsoFires);
     }
 
-    /// <summary>Ends all projectiles and effects.</summary>
+    /// <summary>Ends all bullets.</summary>
     public void DestroyAll()
     {
         while (bulletList.Count > 0)
-            EndBulletsWhichMayFireOthers();
+            EndPresentBullets();
     }
 
-    /// <summary>Ends all present projectiles and effects. Some effects fire another one when they end, which is then in the list.</summary>
-    void EndBulletsWhichMayFireOthers()
+    /// <summary>Ends all bullets in the list. Afterwards the list may contain new ones, because some bullets fire another one when they end.</summary>
+    void EndPresentBullets()
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
-            bulletList[i].DoDestroy();
+            bulletList[i].End();
         RemoveEndedBullets();
     }
 
-    /// <summary>Prepares the field for the next wave. Only the projectiles and effects of the player's heroes stay, except for poison.</summary>
+    /// <summary>Prepares the field for the next wave. Only the bullets of the player's heroes stay, except for poison.</summary>
     public void EndEffectsBeforeNextWave()
     {
-        // Some effects add another one to the end of the list when they end. The loop runs forwards, so that it reaches these too.
+        // Some bullets fire another one when they end, which is added at the end of the list. The loop runs forwards, so that it reaches these bullets, too.
         for (int i = 0; i < bulletList.Count; i++)
         {
             BulletInfo info = bulletList[i].Info;
@@ -71,14 +71,14 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
             bool isPoison = info.skillEffectType == eSkillEffectType.PoisonCloud;
             bool stays = isFromHero && !isPoison;
             if (!stays)
-                bulletList[i].DoDestroy();
+                bulletList[i].End();
         }
         RemoveEndedBullets();
     }
 
     /// <summary>
-    /// The value of the effect that a smoke area has on a unit, such as the rate at which hits on the unit miss. Only areas that the unit's own team has made
-    /// count. 0 if the unit isn't in such an area.
+    /// The value of the effect that a smoke area has on a unit, such as the ratio of hits that miss the unit. Only areas that the unit's own team has created
+    /// count. Returns 0 if the unit isn't in such an area.
     /// </summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
@@ -93,19 +93,19 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     }
 
     /// <summary>Ends all effects that are attached to a unit.</summary>
-    public void RemoveBullet(Unit owner)
+    public void EndEffectsOn(Unit unit)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
-            if (bulletList[i].IsAttachedTo(owner))
-                bulletList[i].DoDestroy();
+            if (bulletList[i].IsAttachedTo(unit))
+                bulletList[i].End();
     }
 
-    /// <summary>Ends the projectile or effect with this description.</summary>
-    public void RemoveBullet(BulletInfo info) => bulletList.Find(bullet => bullet.Info == info)?.DoDestroy();
+    /// <summary>Ends the bullet with this description.</summary>
+    public void EndBullet(BulletInfo info) => bulletList.Find(bullet => bullet.Info == info)?.End();
 
-    /// <summary>Ends the oldest projectile or effect of a type that a unit has fired.</summary>
-    public void RemoveBullet(Unit owner, eEffectType effectType) =>
-        bulletList.Find(bullet => !bullet.IsEnded && bullet.Info.effectType == effectType && bullet.Info.attacker == owner)?.DoDestroy();
+    /// <summary>Ends the oldest bullet with this picture that a unit has fired.</summary>
+    public void EndBullet(Unit attacker, eEffectType effectType) =>
+        bulletList.Find(bullet => !bullet.IsEnded && bullet.Info.effectType == effectType && bullet.Info.attacker == attacker)?.End();
 
     protected override void OnFixedStep()
     {
@@ -124,7 +124,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
 
     void FireBullet(BulletInfo info)
     {
-        bool replacesOlderBuff = info.buffType != eBuffType.None && info.parentTransform is not null;
+        bool replacesOlderBuff = info.buffType != eBuffType.None && info.parentObject is not null;
         for (int copyIndex = 0; copyIndex < info.bulletCount; copyIndex++)
         {
             if (replacesOlderBuff)
@@ -132,7 +132,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
             bullet.Info.CopyFrom(info);
-            bullet.Info.startDelayTime = copyIndex * info.delayPerBullet;
+            bullet.Info.startDelay = copyIndex * info.delayPerBullet;
             bullet.Init();
             bulletList.Add(bullet);
             bool isSmoke = info.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
@@ -148,8 +148,8 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         for (int i = bulletList.Count - 1; i >= 0; i--)
         {
             BulletInfo info = bulletList[i].Info;
-            if (info.parentTransform == newBuff.parentTransform && info.effectType == newBuff.effectType)
-                bulletList[i].DoDestroy();
+            if (info.parentObject == newBuff.parentObject && info.effectType == newBuff.effectType)
+                bulletList[i].End();
         }
     }
 

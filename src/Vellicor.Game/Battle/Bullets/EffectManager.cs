@@ -2,7 +2,7 @@ using static Vellicor.Game.eEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Tells how each kind of effect moves, and to which part of a unit it is attached.</summary>
+/// <summary>Defines how each kind of effect moves, and to which part of a unit it is attached.</summary>
 public static class EffectManager
 {
     static readonly eEffectType[] effectsThatFollowTarget =

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>How a projectile or an effect moves, and when it hits.</summary>
+/// <summary>How a bullet moves, and when it hits.</summary>
 public enum eBulletType
 {
     /// <summary>Appears at its target and hits at once.</summary>

@@ -18,8 +18,8 @@ public sealed class CombatText
     public eDamageType damageType;
     public long amount;
 
-    /// <summary>The hash code of the unit to which the text belongs. It stays when the unit is removed.</summary>
-    public int targetHashCode;
+    /// <summary>The unique number of the unit to which the text belongs. It is still known when the unit has been removed.</summary>
+    public int targetNumber;
 
     /// <summary>How far newer texts have pushed this one up, in canvas units.</summary>
     public float offsetY;
@@ -67,7 +67,7 @@ public sealed class CombatText
         this.damageType = damageType;
         this.target = target;
         this.amount = amount;
-        targetHashCode = target.GetUnitHashCode();
+        targetNumber = target.GetUniqueNumber();
         lastPos = target.GetHeadPos();
         offsetY = 0f;
         elapsed = 0f;

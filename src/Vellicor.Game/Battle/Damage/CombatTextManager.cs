@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Keeps the numbers over units that have been hit or healed. <see cref="CombatTextsView"/> draws them.</summary>
+/// <summary>Keeps the texts over units that have been hit or healed. <see cref="CombatTextsView"/> draws these texts.</summary>
 public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
 {
     /// <summary>The height of a line of text in canvas units.</summary>
     const float LineHeight = 14.025f;
 
-    /// <summary>The number of lines up to which newer texts push older ones up.</summary>
+    /// <summary>The highest number of lines by which newer texts push an older one up.</summary>
     const int MaxLines = 9;
 
     /// <summary>The lowest depth of a text that doesn't stand for a critical hit.</summary>
@@ -16,7 +16,7 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     const int MinCriticalDepth = 1000, CriticalDepthCount = 1000;
 
     /// <summary>The texts that are shown now, the oldest one first.</summary>
-    public readonly List<CombatText> list = [];
+    public readonly List<CombatText> texts = [];
 
     readonly Stack<CombatText> unusedTexts = new();
 
@@ -35,10 +35,10 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
         if (!unusedTexts.TryPop(out CombatText? text))
             text = new CombatText();
         text.Show(combatTextType, damageType, target, amount);
-        list.Add(text);
-        PushUpTexts(text.targetHashCode);
+        texts.Add(text);
+        PushUpTexts(text.targetNumber);
         int criticalDepth = GetNextCriticalDepth();
-        text.depth = isCritical ? criticalDepth : MinUsualDepth + CountTexts(text.targetHashCode);
+        text.depth = isCritical ? criticalDepth : MinUsualDepth + CountTexts(text.targetNumber);
     }
 
     /// <summary>
@@ -53,15 +53,15 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
 
     public void DestroyAll()
     {
-        for (int i = list.Count - 1; i >= 0; i--)
+        for (int i = texts.Count - 1; i >= 0; i--)
             RemoveAt(i);
     }
 
     /// <summary>Removes the texts of one type over a unit.</summary>
     public void Remove(Unit unit, eCombatTextType type)
     {
-        for (int i = list.Count - 1; i >= 0; i--)
-            if (list[i].GetTarget() == unit && list[i].combatTextType == type)
+        for (int i = texts.Count - 1; i >= 0; i--)
+            if (texts[i].GetTarget() == unit && texts[i].combatTextType == type)
                 RemoveAt(i);
     }
 
@@ -70,10 +70,10 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     {
         float realSeconds = World.DeltaTime;
         float battleSeconds = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
-        for (int i = list.Count - 1; i >= 0; i--)
+        for (int i = texts.Count - 1; i >= 0; i--)
         {
-            list[i].Step(realSeconds, battleSeconds);
-            if (list[i].CurrentPhase == CombatText.Phase.Gone)
+            texts[i].Step(realSeconds, battleSeconds);
+            if (texts[i].CurrentPhase == CombatText.Phase.Gone)
                 RemoveAt(i);
         }
     }
@@ -82,10 +82,10 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     void PushUpTexts(int unitHashCode)
     {
         int newerTexts = 0;
-        for (int i = list.Count - 1; i >= 0; i--)
+        for (int i = texts.Count - 1; i >= 0; i--)
         {
-            CombatText text = list[i];
-            if (text.targetHashCode != unitHashCode)
+            CombatText text = texts[i];
+            if (text.targetNumber != unitHashCode)
                 continue;
             bool canBePushed = text.combatTextType != eCombatTextType.CriticalDamage;
             if (canBePushed)
@@ -100,16 +100,16 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     int CountTexts(int unitHashCode)
     {
         int count = 0;
-        foreach (CombatText text in list)
-            if (text.targetHashCode == unitHashCode)
+        foreach (CombatText text in texts)
+            if (text.targetNumber == unitHashCode)
                 count++;
         return count;
     }
 
     void RemoveAt(int index)
     {
-        unusedTexts.Push(list[index]);
-        list.RemoveAt(index);
+        unusedTexts.Push(texts[index]);
+        texts.RemoveAt(index);
     }
 
     /// <summary>Whether the player's options show this text: all texts, only what the player's side does, or only what the enemies do.</summary>

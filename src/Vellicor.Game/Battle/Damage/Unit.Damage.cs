@@ -16,21 +16,21 @@ public abstract partial class Unit
     /// <summary>The part of a hero's armour that counts when the hero is hit, as a ratio. The rest is always ignored.</summary>
     internal const float HeroArmorRatio = 1f - MaxIgnoredArmor;
 
-    /// <summary>The ratio of the dealt damage that a target takes at least.</summary>
+    /// <summary>The lowest ratio of the attacker's damage that a target takes, however strong its armour is.</summary>
     internal const float MinDamageRatio = 0.05f;
 
     /// <summary>A critical hit adds this ratio to the damage, and the attacker's rate of critical damage in addition.</summary>
     const float CriticalDamageRatio = 2f;
 
     /// <summary>Hits or heals this unit, without any further effect.</summary>
-    public void SetDamage(Unit? attacker, eDamageType damageType, long damage) =>
-        SetDamage(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoreArmorRate: 1f, fixedDamageRate: 0f);
+    public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage) =>
+        ReceiveHitOrHeal(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoreArmorRate: 1f, fixedDamageRate: 0f);
 
     /// <summary>Hits or heals this unit.</summary>
     /// <param name="skillEffectType">A further effect of the hit: LastHit doubles the damage to weak targets, and HPSteel heals the attacker.</param>
     /// <param name="ignoreArmorRate">The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</param>
     /// <param name="fixedDamageRate">The ratio of this unit's health that is lost in addition.</param>
-    public void SetDamage(Unit? attacker, eDamageType damageType, long damage,
+    public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage,
         eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
         if (attacker is null || attacker.IsDead())
@@ -46,10 +46,10 @@ public abstract partial class Unit
     void ReceiveHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType,
         float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
-        if (IsRaid() && target is null && attacker.IsEnemy())
+        if (IsInRaid() && target is null && attacker.IsEnemy())
             SetTarget(attacker, force: false);
         long escalatedDamage = Escalate(attacker, damage);
-        if (IsEvaded(attacker))
+        if (RollsMiss(attacker))
         {
             ShowCombatText(attacker, eCombatTextType.Evade, damageType, escalatedDamage);
             return;
@@ -65,7 +65,7 @@ public abstract partial class Unit
         hit = Math.Min(hit, maxHit);
         if (hit <= 0)
             return;
-        // A hit takes at least a certain part of the attacker's damage. This part is calculated without the increase that long battles bring.
+        // The lowest possible damage of a hit is a ratio of the attacker's damage. It doesn't increase with the duration of the battle.
         long minHit = Util.ToLong(damage * MinDamageRatio);
         hit = Math.Min(Math.Max(hit, minHit), maxHit);
 
@@ -79,7 +79,7 @@ public abstract partial class Unit
         if (totalDamage == 0)
             return;
 
-        if (damageType == PhysicsDamage && attacker.IsExistEffect(RageOfBlood))
+        if (damageType == PhysicsDamage && attacker.HasEffect(RageOfBlood))
             HealRagingAttacker(attacker, totalDamage);
         if (skillEffectType == HPSteel)
             attacker.HealSelf(Util.ToLong(totalDamage * skillEffectValue));
@@ -108,17 +108,18 @@ public abstract partial class Unit
     {
         if (!HasEffects)
             return false;
-        return IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic);
+        return HasEffect(InvincibleAll) || HasEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic);
     }
 
-    /// <summary>Decides by chance whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
-    bool IsEvaded(Unit attacker)
+    /// <summary>Draws whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
+    bool RollsMiss(Unit attacker)
     {
         float missRateInSmoke = BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce);
-        return missRateInSmoke > World.Random.Value || CanEvade(attacker);
+        return missRateInSmoke > World.Random.Value || RollsEvasion(attacker);
     }
 
-    bool CanEvade(Unit attacker)
+    /// <summary>Draws whether this unit evades a hit of the attacker.</summary>
+    bool RollsEvasion(Unit attacker)
     {
         float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectPercentAsRatio(HitRateReduce);
         evadeRate = Math.Clamp(evadeRate, 0f, DataManager.GetLimitSkillValue(Evade));
@@ -148,7 +149,7 @@ public abstract partial class Unit
         // as 0 does.
         const float ignoresNothing = 1f;
         float countedArmorRatio = ignoreArmorRate < ignoresNothing ? 1f - ignoreArmorRate : 1f;
-        if (characterInfo is not null)
+        if (hero is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;
         countedArmorRatio *= 1f - Math.Clamp(ignoredByGear, 0f, MaxIgnoredArmor);
@@ -184,20 +185,20 @@ public abstract partial class Unit
     void CountInDamageMeter(Unit attacker, eDamageType damageType, long damage)
     {
         bool isCounted = game.Kind.Has(eBattleTrait.WithGuildMembers) ? attacker.IsAlly() : attacker.IsMine();
-        if (isCounted && attacker.characterInfo is not null)
-            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), attacker.characterInfo, damageType, damage);
+        if (isCounted && attacker.hero is not null)
+            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), attacker.hero, damageType, damage);
     }
 
     void ShowHit()
     {
-        SetDamagedEffect(eColor.Red);
+        Flash(eColor.Red);
         hpBar.UpdateHPBar();
         hpBar.ShowHPBar(true);
     }
 
     /// <summary>
-    /// Shows a number over this unit. In the dungeons of the world map, the heroes of friends cause none, because the player's own numbers couldn't be
-    /// read among theirs.
+    /// Shows the amount of a hit or a heal over this unit. In the dungeons of the world map, it isn't shown for hits of friends' heroes, because so many numbers
+    /// couldn't be read.
     /// </summary>
     void ShowCombatText(Unit attacker, eCombatTextType textType, eDamageType damageType, long amount)
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Increases the damage the longer a battle lasts, so that every battle comes to an end.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Battle seconds after which all hits get harder in most kinds of battle, and on the stage ladder.</summary>
+    /// <summary>Battle seconds after which the hits of both sides get harder: in most kinds of battle, and on the stage ladder.</summary>
     const float EscalationStart = 40f, LadderEscalationStart = 300f;
 
     /// <summary>
@@ -15,7 +15,7 @@ public abstract partial class Unit
     /// <summary>Battle seconds after which the boss of a stage hits harder.</summary>
     const float StageBossEscalationStart = 30f;
 
-    /// <summary>Increases the damage of a hit by the duration of the battle. The player's enemies get stronger earlier than the player's heroes.</summary>
+    /// <summary>Increases the damage of a hit with the duration of the battle. In most battles, the hits of the enemies increase earlier than those of the player's heroes.</summary>
     long Escalate(Unit attacker, long damage)
     {
         float battleTime = game.GameSumTimeForBattle();
@@ -40,7 +40,7 @@ public abstract partial class Unit
         {
             bool hasEscalated = battleTime > kind.EscalationStart;
             float timeFactor = hasEscalated ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
-            return AddBonusForLostHeroes(MultiplyDamage(damage, timeFactor));
+            return AddBonusForMissingHeroes(MultiplyDamage(damage, timeFactor));
         }
         bool isBossStage = kind.GameType == eGameType.Stage && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0;
         if (isBossStage && battleTime > StageBossEscalationStart)
@@ -48,13 +48,16 @@ public abstract partial class Unit
         return damage;
     }
 
-    /// <summary>Adds a tenth of the damage to an enemy's hit for each hero that the player has lost. Even if he has lost none, it adds one tenth.</summary>
-    long AddBonusForLostHeroes(long damage)
+    /// <summary>
+    /// Adds a tenth of the damage to an enemy's hit for each hero by which the player's side is smaller than <see cref="BattleKind.MaxHeroes"/>. It doesn't matter
+    /// whether these heroes have died or never fought. At least one tenth is always added.
+    /// </summary>
+    long AddBonusForMissingHeroes(long damage)
     {
         const float bonusPerHero = 0.1f;
-        int heroCount = game.GetTotalMemberCount();
-        int lostHeroes = Math.Clamp(heroCount - unitManager.CountUnitsOnField(eUnitTeam.Ally), 1, heroCount);
-        return SaturatingMath.AddRatio(damage, lostHeroes * bonusPerHero);
+        int maxHeroes = game.GetTotalMemberCount();
+        int missingHeroes = Math.Clamp(maxHeroes - unitManager.CountUnitsOnField(eUnitTeam.Ally), 1, maxHeroes);
+        return SaturatingMath.AddRatio(damage, missingHeroes * bonusPerHero);
     }
 
     static long MultiplyDamage(long damage, float factor) => factor != 1f && damage > 0 ? Util.ToLong(damage * factor) : damage;

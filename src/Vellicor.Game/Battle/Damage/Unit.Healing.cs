@@ -4,14 +4,14 @@ using static Vellicor.Game.eSkillEffectType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Heals units. This also contains what happens after a hit: some effects and gear heal the attacker or the target, and spikes hurt the attacker.
+/// Heals units, and carries out what some effects and gear do after a hit: they heal the attacker or the target, or reflect damage to the attacker.
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>The ratio of the damage that heals an attacker with the Rage of Blood.</summary>
+    /// <summary>The ratio of its damage by which an attacker with the effect Rage of Blood is healed.</summary>
     internal const float RageHealRatio = 0.1f;
 
-    /// <summary>The greatest amount that an attacker is healed by the Rage of Blood after a hit, as a ratio of the target's stamina.</summary>
+    /// <summary>The greatest heal after a hit with the effect Rage of Blood, as a ratio of the target's stamina.</summary>
     const float MaxRageHealOfStamina = 0.1f;
 
     void ReceiveHeal(Unit healer, long amount)
@@ -28,7 +28,7 @@ public abstract partial class Unit
         ShowCombatText(healer, eCombatTextType.Heal, Heal, amount);
     }
 
-    void HealSelf(long amount) => SetDamage(this, Heal, amount);
+    void HealSelf(long amount) => ReceiveHitOrHeal(this, Heal, amount);
 
     /// <summary>Heals this unit or its attacker, if one of them has gear that does so after some hits.</summary>
     void RecoverAfterHit(Unit attacker)
@@ -45,8 +45,8 @@ public abstract partial class Unit
     long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
 
     /// <summary>
-    /// Hurts the attacker if this unit is protected by spikes, which reflect a part of the damage. Returns the other part, which the damage meter counts for
-    /// the attacker.
+    /// Reflects a part of the damage to the attacker, if this unit is under an effect that does so. Returns the rest of the damage, which the damage meter counts
+    /// for the attacker.
     /// </summary>
     long ReflectDamage(Unit attacker, long damage)
     {
@@ -55,13 +55,13 @@ public abstract partial class Unit
             return damage;
         float reflectedDamage = damage * reflectedRatio;
         const eDamageType typeThatIsNeverReflected = MagicDamage;
-        attacker.SetDamage(this, typeThatIsNeverReflected, Util.ToLong(reflectedDamage));
+        attacker.ReceiveHitOrHeal(this, typeThatIsNeverReflected, Util.ToLong(reflectedDamage));
         return Util.ToLong(damage - reflectedDamage);
     }
 
     /// <summary>
-    /// Heals an attacker who is under the effect of the skill Rage of Blood, by a part of the damage that the attacker has done. The heal can't exceed a
-    /// certain ratio of this unit's stamina.
+    /// Heals an attacker with the effect Rage of Blood by a part of the damage that the attacker has done. The heal is limited to
+    /// <see cref="MaxRageHealOfStamina"/> of this unit's stamina.
     /// </summary>
     void HealRagingAttacker(Unit attacker, long damage)
     {

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws one projectile or effect.</summary>
+/// <summary>Draws one bullet.</summary>
 sealed class BulletView : Graphic
 {
-    // Battle seconds in which the frames of a picture are shown once.
+    // Battle seconds in which all frames of a picture are shown once: a repeated picture, and one that is shown only once.
     const float LoopTime = 1.2f;
     const float BurstTime = 0.9f;
 
     /// <summary>Battle seconds in which a repeated picture fades in and out.</summary>
     const float FadeTime = 0.25f;
 
-    // The sizes of effects, as factors of their pictures' size.
+    // The factors by which the pictures of effects are scaled: those that are repeated, and those that are shown only once.
     const float LoopScale = 0.85f;
     const float BurstScale = 0.72f;
 
@@ -25,12 +25,12 @@ sealed class BulletView : Graphic
     bool isMirrored;
     bool hasTrail;
 
-    /// <summary>Prepares the drawing of a projectile or an effect. Returns false if all its frames have been shown.</summary>
+    /// <summary>Prepares the drawing of a bullet. Returns false if all its frames have been shown.</summary>
     public bool TryShow(Bullet bullet)
     {
         BulletInfo info = bullet.Info;
         bool isProjectile = info.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
-        bool isFlying = isProjectile && !bullet.IsFinishing;
+        bool isFlying = isProjectile && !bullet.ShowsHitPicture;
         EffectLook look = bullet.IsSprite ? default : EffectLook.Get(info.effectType);
         bool isLastingEffect = !isFlying && look.IsLooping;
         bool isLooping = isFlying || isLastingEffect;
@@ -48,11 +48,11 @@ sealed class BulletView : Graphic
         return true;
     }
 
-    /// <summary>How much of the picture's frames has been shown, from 0 to 1. More than 1 stands for a burst that is over.</summary>
+    /// <summary>The ratio of the picture's frames that have been shown. From 1 on, all frames have been shown and the effect is over.</summary>
     static float GetClipProgress(Bullet bullet, bool isLooping)
     {
-        if (bullet.IsFinishing)
-            return bullet.GetAge() / Bullet.FinishClipTime;
+        if (bullet.ShowsHitPicture)
+            return bullet.GetAge() / Bullet.HitPictureTime;
         return isLooping ? bullet.GetAge() / LoopTime % 1f : bullet.GetAge() / BurstTime;
     }
 
@@ -80,7 +80,7 @@ sealed class BulletView : Graphic
         return Util.GetAngle(default, direction) - angleOfPicture;
     }
 
-    /// <summary>Converts the heading of a projectile from the rules to the direction in which it is seen to fly.</summary>
+    /// <summary>Converts the direction in which a projectile flies by the rules of the battle to the direction in which it flies on the screen.</summary>
     static Vector2 ProjectHeading(Vector2 fieldPosition, Vector2 heading)
     {
         const float shortStep = 0.01f;

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Draws the projectiles and effects of a battle: either those behind the figures, or those in front of them.</summary>
+/// <summary>Draws the bullets of a battle: either those behind the figures, or those in front of them.</summary>
 sealed class BulletsView : Graphic
 {
-    /// <summary>The views of single projectiles and effects. Each needs an object of its own, because objects can be rotated. Not all are in use.</summary>
+    /// <summary>The views of single bullets. Each view has an object of its own, so that its picture can be rotated. Views at the end of the list may be unused.</summary>
     readonly List<BulletView> views = [];
 
-    /// <summary>Whether this draws what is in front of the figures.</summary>
+    /// <summary>Whether this view draws the bullets in front of the figures, and not those behind them.</summary>
     public bool IsInFront { get; set; }
 
     protected override void Draw(in DrawContext context)

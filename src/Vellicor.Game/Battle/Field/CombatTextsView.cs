@@ -4,8 +4,8 @@ using static Vellicor.Game.eCombatTextType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Draws the numbers over units that say how much damage a hit has done or how much health a unit has got back. A unit has up to three of them at once, side by
-/// side. Equal numbers that appear together are drawn as one with a count. Where numbers of neighbours are in the way, a new one is drawn higher or lower.
+/// Draws the numbers over units that say how much damage a hit has done, or how much health a heal has restored. A unit has up to three numbers at once, side by
+/// side. Equal numbers that appear together are drawn as one number with a count. If a new number would cover those of other units, it is drawn higher or lower.
 /// </summary>
 sealed class CombatTextsView : Graphic
 {
@@ -34,20 +34,20 @@ sealed class CombatTextsView : Graphic
     static readonly Vector2[] slotOffsets = [new(0f, 0f), new(-42f, -20f), new(42f, -24f)];
     const int NoSlot = -1;
 
-    /// <summary>The ratio by which the numbers of a unit move apart while they rise.</summary>
+    /// <summary>The ratio by which the distance between a unit's numbers grows while they rise by <see cref="RiseHeight"/>.</summary>
     const float Drift = 0.4f;
 
-    /// <summary>How far a number can be moved so that it doesn't cover the numbers of other units. The smallest distances come first.</summary>
+    /// <summary>The distances by which a number can be moved down so that it doesn't cover the numbers of other units. The smallest distances come first.</summary>
     static readonly float[] verticalShifts = [0f, -LineHeight, LineHeight, -2f * LineHeight, 2f * LineHeight, -3f * LineHeight, 3f * LineHeight];
     const float LineHeight = 24f;
 
-    /// <summary>Numbers aren't moved up beyond this height, because the card of the present mission is there.</summary>
+    /// <summary>The highest position to which numbers are moved up, in canvas units. The card of the present mission is above it.</summary>
     const float MinShiftedY = 200f;
 
     static readonly Easing pop = Easings.CreateThrough((0f, 0.4f), (0.35f, 1.25f), (1f, 1f));
     static readonly Easing criticalPop = Easings.CreateThrough((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
 
-    /// <summary>The label of each text object. The same objects are used again for later texts, and their labels with them.</summary>
+    /// <summary>The entry with the label of each text object. When a text object is used again for a later text, so is its entry.</summary>
     readonly Dictionary<CombatText, Entry> entries = [];
 
     public Camera Camera { get; set; } = null!;
@@ -61,13 +61,13 @@ sealed class CombatTextsView : Graphic
         /// <summary>The version of the text that the label shows.</summary>
         public int ShownVersion;
 
-        /// <summary>Whether the text object has been used again, so that the label still shows its previous text.</summary>
+        /// <summary>Whether the label still shows a previous text, because the text object has been used again.</summary>
         public bool IsOutdated => ShownVersion != text.Version;
 
-        /// <summary>The index of the slot over the unit's head, or NoSlot if the number isn't drawn.</summary>
+        /// <summary>The index of the slot over the unit's head, or <see cref="NoSlot"/> if the number isn't drawn.</summary>
         public int Slot = NoSlot;
 
-        /// <summary>How many equal numbers this one stands for.</summary>
+        /// <summary>How many equal numbers are drawn as this one number.</summary>
         public int Count;
 
         /// <summary>The position of the unit's head in canvas units.</summary>
@@ -91,7 +91,7 @@ sealed class CombatTextsView : Graphic
     {
         const int smallNumbers = 1;
         bool hasSmallFont = GameOption.GetOptionValue(eOptionType.CombatTextSize) == smallNumbers;
-        List<CombatText> texts = CombatTextManager.Instance.list;
+        List<CombatText> texts = CombatTextManager.Instance.texts;
         // New numbers look for free slots, so the older ones that are still there have to be known first.
         MarkNumbersOfPresentTexts(texts);
         foreach (CombatText text in texts)
@@ -140,7 +140,7 @@ sealed class CombatTextsView : Graphic
     {
         CombatText text = entry.Text;
         entry.Slot = FindOrClearSlot(text);
-        bool isCrowded = CombatTextManager.Instance.list.Count > MaxLargeNumbers;
+        bool isCrowded = CombatTextManager.Instance.texts.Count > MaxLargeNumbers;
         entry.Scale = isCrowded ? ScaleInCrowd : 1f;
         entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, hasSmallFont);
         entry.Label.Text = text.GetText();
@@ -198,16 +198,16 @@ sealed class CombatTextsView : Graphic
     }
 
     static bool AreEqual(CombatText a, CombatText b) =>
-        a.targetHashCode == b.targetHashCode && a.amount == b.amount && a.combatTextType == b.combatTextType && a.damageType == b.damageType;
+        a.targetNumber == b.targetNumber && a.amount == b.amount && a.combatTextType == b.combatTextType && a.damageType == b.damageType;
 
-    /// <summary>Returns the first free slot over the unit's head. If there is none, the oldest number disappears and leaves its slot.</summary>
+    /// <summary>Returns the first free slot over the unit's head. If there is none, the oldest number disappears and its slot is returned.</summary>
     int FindOrClearSlot(CombatText text)
     {
         Span<bool> isTaken = stackalloc bool[slotOffsets.Length];
         Entry? oldest = null;
         foreach (Entry other in entries.Values)
         {
-            if (!other.IsDrawn || other.Text.targetHashCode != text.targetHashCode)
+            if (!other.IsDrawn || other.Text.targetNumber != text.targetNumber)
                 continue;
             isTaken[other.Slot] = true;
             if (oldest is null || IsOlder(other.Text, oldest.Text))
@@ -277,7 +277,7 @@ sealed class CombatTextsView : Graphic
         }
         const float minHeadY = HPBarsView.MinY + HeadDistance;    // Tall figures reach behind the cards of the main screen.
         Vector2 position = Camera.ToCanvas(FieldPerspective.Project(target.GetDrawnPosition()));
-        float headHeight = target.Figure.HeadHeight * Camera.PictureScale * Camera.Zoom;
+        float headHeight = target.figure.HeadHeight * Camera.PictureScale * Camera.Zoom;
         return position with { Y = Math.Max(position.Y - headHeight, minHeadY) };
     }
 }

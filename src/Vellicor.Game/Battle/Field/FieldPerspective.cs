@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Gives the battlefield some depth. In the rules, the units of a column stand exactly above each other. On the screen, each lower row stands a little nearer
-/// to the enemy and is a little larger. Everything on the field is drawn through this projection, so hits are still seen where their targets are.
+/// The projection that gives the battlefield some depth. By the rules of the battle, the units of a column stand exactly above each other. On the screen, each lower
+/// row stands a little nearer to the enemy and is a little larger. Everything on the field is drawn through this projection, so hits appear where their targets are.
 /// </summary>
 public sealed class FieldPerspective
 {
@@ -26,7 +26,7 @@ public sealed class FieldPerspective
     /// <summary>How many canvas units one field unit takes up in the area behind a team's front column.</summary>
     const float ColumnScale = 73f;
 
-    /// <summary>Positions more rows away from the middle than this are drawn like those at the edge.</summary>
+    /// <summary>The distance from the middle row, in rows, up to which figures get larger and nearer to the enemy with each lower row.</summary>
     const float MaxRow = 1.5f;
 
     /// <summary>The ratio by which figures of the lower row are larger than those of the middle row.</summary>
@@ -36,7 +36,7 @@ public sealed class FieldPerspective
     const int MaxSmallTeam = 5;
     const float SmallTeamScale = 1.2f;
 
-    /// <summary>From this size on, the camera shows the whole field with more than two teams.</summary>
+    /// <summary>The lowest size of the camera in battles with more than two teams.</summary>
     const float WideCameraSize = 8f;
 
     /// <summary>Seconds for which the field shakes after a heavy hit.</summary>
@@ -55,7 +55,7 @@ public sealed class FieldPerspective
 
     static FieldPerspective Current => World.Current.GetSharedState<FieldPerspective>();
 
-    /// <summary>Whether the projection is used. Battles of many teams and raids, in which units move freely, are drawn as they are in the rules.</summary>
+    /// <summary>Whether the projection is used. In battles of many teams and in raids, units are drawn at the positions with which the battle is calculated.</summary>
     static bool IsEnabled => UIManager.Instance.GetMainCamera().OrthographicSize < WideCameraSize
         && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 

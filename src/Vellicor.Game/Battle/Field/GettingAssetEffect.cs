@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Draws coins that spring from a dead monster and fly to the counter of the player's coins. The counter already includes these coins.</summary>
 public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 {
-    // Seconds after the start of the effect, and durations.
+    // The start and the duration of both phases in seconds. First the coins spring apart, and then they fly to the counter.
     const float BurstStart = 0.1f, BurstTime = 0.2f;
     const float FlightStart = 0.4f, FlightTime = 0.7f;
 
@@ -18,7 +18,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
     /// <summary>Seconds after the start at which silver coins ring. All other assets are silent.</summary>
     static readonly float[] soundTimes = [0f, BurstStart, FlightStart + 0.08f, FlightStart + 0.16f];
 
-    /// <summary>The shortest time between two sounds in seconds. Otherwise many monsters that die together would be too loud.</summary>
+    /// <summary>The shortest time between two sounds in seconds. Without it, the coins of many monsters that die together would be too loud.</summary>
     const float MinTimeBetweenSounds = 0.35f;
 
     /// <summary>The easings with which single coins fly, so that they don't arrive all at once.</summary>

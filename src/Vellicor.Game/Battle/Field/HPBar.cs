@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The health bar over a unit. It appears when the unit's health changes, and disappears after a while. After a hit, a paler bar behind it slides down to the
-/// new health. The unit only reports that its health has changed. The animation is calculated when the bar is drawn.
+/// new health. This animation is calculated when the bar is drawn.
 /// </summary>
 public sealed class HPBar : Component
 {
@@ -26,7 +26,7 @@ public sealed class HPBar : Component
     /// <summary>The colour of the rim around the bar of an enemy. It helps players who can't tell green from yellow.</summary>
     static readonly Color rimColor = Util.ToColor(255, 235, 171);
 
-    /// <summary>The time of the last hit for a unit that hasn't been hit yet. It is so long ago that the bar shows no change.</summary>
+    /// <summary>Stands for the time of the last hit if the unit hasn't been hit yet. It is so long ago that the bar doesn't flash.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
 
     PoolingObjectInfo pooledBar = null!;
@@ -43,8 +43,8 @@ public sealed class HPBar : Component
     TimeSpan healthChangeTime;
     TimeSpan hitTime;
 
-    /// <summary>Seconds since the last change. They aren't counted in a pause, so the player can look at the bars then.</summary>
-    float sumTimeForHideHPBar;
+    /// <summary>Seconds since the last change. Pauses don't count, so that the player can look at the bars during a pause.</summary>
+    float timeSinceChange;
 
     [Template(eGamePrefabType.UI, "HPBar")]
     static SceneObject Build()
@@ -68,8 +68,8 @@ public sealed class HPBar : Component
     /// <summary>Hides the bar after a while. Called in each step of the battle.</summary>
     public void BattleUpdate()
     {
-        sumTimeForHideHPBar += World.DeltaTime;
-        isShown &= sumTimeForHideHPBar < HideTime;
+        timeSinceChange += World.DeltaTime;
+        isShown &= timeSinceChange < HideTime;
     }
 
     /// <summary>Called when the unit's health has changed. The boss of a raid has a larger bar elsewhere.</summary>
@@ -78,11 +78,11 @@ public sealed class HPBar : Component
         float health = unit.GetHPRatio();
         if (unit.IsRaidBoss())
         {
-            Raid.Instance.SetHP(health);
+            RaidUI.Instance.ShowBossHealth(health);
             return;
         }
         StartTrailWhereItIsNow(health);
-        sumTimeForHideHPBar = 0f;
+        timeSinceChange = 0f;
         bool isHit = health < shownHealth;
         if (isHit)
             StartFlash();
@@ -102,7 +102,7 @@ public sealed class HPBar : Component
 
     public bool IsShown() => isShown && unit.IsAlive() && !unit.IsMaxHp();
 
-    /// <summary>Shows a player's name below the unit. It stays when the bar is hidden.</summary>
+    /// <summary>Shows a player's name below the unit. The name stays visible when the bar is hidden.</summary>
     public void SetUserNickName(string nickname) => HeroNickname.Create(unit, nickname);
 
     public void SetScale(float scale) => this.scale = scale;

@@ -27,7 +27,7 @@ sealed class HPBarsView : Graphic
     Vector2 GetBarPosition(Unit unit, float figureScale)
     {
         Vector2 position = Camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
-        float headHeight = unit.Figure.HeadHeight;
+        float headHeight = unit.figure.HeadHeight;
         return position with { Y = Math.Max(position.Y - (headHeight + HeadDistance) * figureScale, MinY) };
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows a hand that taps at the treasure chest of the stage ladder, if the player has the artifact for this. The hand opens the chest or misses it.</summary>
+/// <summary>The effect of the artifact Mage's Hand: a hand that taps at the treasure chest of the stage ladder, and opens the chest or misses it.</summary>
 public sealed class MageHand : SingletonComponent<MageHand>
 {
     const float Size = 72f;
@@ -33,15 +33,15 @@ public sealed class MageHand : SingletonComponent<MageHand>
         return root;
     }
 
-    /// <summary>Called when a treasure chest has appeared on the stage. Shows the hand that taps at the chest, if the player has the artifact for it.</summary>
+    /// <summary>Called when a treasure chest has appeared on the stage. Shows the hand if the player has the artifact.</summary>
     public void Show()
     {
-        SetHide();
+        Hide();
         if (HitProbability > 0f)
             appearance = StartRoutine(coAppear());
     }
 
-    public void SetHide()
+    public void Hide()
     {
         appearance?.Stop();
         hand.Object.SetActive(false);

@@ -13,7 +13,7 @@ sealed class UnitMotion
     /// <summary>A time in the past at which nothing can have happened to the figure.</summary>
     const double LongAgo = -100.0;
 
-    /// <summary>Stands for "not fallen yet" in place of the time at which the unit's figure started to fall over.</summary>
+    /// <summary>The value of <see cref="fallStart"/> while the unit is alive.</summary>
     const double NotFallen = -1.0;
 
     const float HopTime = 0.2f, HopHeight = 15f;
@@ -24,7 +24,7 @@ sealed class UnitMotion
     /// </summary>
     const float MinSpeed = 60f, MaxSpeed = 4000f;
 
-    /// <summary>How far a running figure leans forward, and how fast it takes this angle.</summary>
+    /// <summary>The angle by which a running figure leans forward, and how fast the figure takes on this angle.</summary>
     const float MaxLean = 0.14f, LeanRate = 18f;
 
     const float RecoilTime = 0.24f, RecoilDistance = 9f;
@@ -39,7 +39,7 @@ sealed class UnitMotion
     const float FallTime = 0.24f, FallAngle = 1.45f;
     const float CheerTime = 0.42f, CheerHeight = 20f;
 
-    /// <summary>A figure blinks once in so many rounds of its idle clip.</summary>
+    /// <summary>The number of rounds of its idle clip in which a figure blinks once.</summary>
     const int RoundsPerBlink = 3;
 
     /// <summary>The time when the figure was last drawn.</summary>
@@ -67,7 +67,7 @@ sealed class UnitMotion
 
     bool isFirstFrame;
 
-    /// <summary>The position of the figure. It differs from the unit's during a recoil, and for a moment after a critical hit.</summary>
+    /// <summary>The position of the figure. It differs from the position of the unit during a recoil, and for a moment after a critical hit.</summary>
     public Vector2 Position => position;
 
     /// <summary>The height of the feet above the ground.</summary>
@@ -93,7 +93,7 @@ sealed class UnitMotion
     /// <summary>Prepares the figure for another unit.</summary>
     public void Reset(Unit unit)
     {
-        phase = GetEvenlySpreadPhase(unit.GetUnitHashCode());
+        phase = GetEvenlySpreadPhase(unit.GetUniqueNumber());
         hitTime = LongAgo;
         freezeEnd = LongAgo;
         RunStartTime = LongAgo;
@@ -213,7 +213,7 @@ sealed class UnitMotion
             && UnitManager.Instance.CountUnitsOnField(unit.GetEnemyTeam()) == 0;
     }
 
-    /// <summary>The angle of a dead unit's figure, which falls away from the enemy, faster and faster.</summary>
+    /// <summary>Returns the angle of the figure, which falls away from the enemy when the unit has died. Stores when the fall has begun.</summary>
     float UpdateFallAngle(Unit unit)
     {
         if (unit.unitState is not (DIE or DEAD))

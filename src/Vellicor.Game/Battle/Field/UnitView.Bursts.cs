@@ -16,7 +16,7 @@ public sealed partial class UnitView
     /// <summary>How far a spark may be from the middle of the body.</summary>
     const float MaxSparkX = 24f, MaxSparkY = 26f;
 
-    /// <summary>A start at which all effects would be over by now.</summary>
+    /// <summary>A start time that is so long ago that all effects are over.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromSeconds(-SmokeTime);
 
     TimeSpan smokeStart = longAgo;

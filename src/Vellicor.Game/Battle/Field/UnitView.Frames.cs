@@ -13,7 +13,7 @@ public sealed partial class UnitView
     const int BlinkFrame = 3 * UnitClip.FrameCount;
     const int CheerFrame = BlinkFrame + 1;
 
-    /// <summary>The pictures that have been loaded, by the index of the clip times 8 plus the frame.</summary>
+    /// <summary>The pictures that have been loaded. The index of a picture is that of its clip, multiplied by the number of frames per clip, plus its frame.</summary>
     readonly Image?[] cachedFrames = new Image?[CheerFrame + 1];
 
     /// <summary>Whether the loaded pictures show an ally. Enemies are drawn in other colours.</summary>
@@ -22,7 +22,7 @@ public sealed partial class UnitView
     /// <summary>The picture that was drawn last.</summary>
     Image? lastFrame;
 
-    /// <summary>A picture whose bounds tell how tall the figure is.</summary>
+    /// <summary>A picture whose bounds are as high as the figure.</summary>
     Image? stature;
 
     Image GetStature(Unit unit) => stature ??= World.GetService<IImageSource>().GetPicture($"Stature/{unit.unitID}");

@@ -57,7 +57,7 @@ public sealed partial class UnitView : Component
         motion.StartRecoil(time, attacker.IsFlipped() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
-        attacker.Figure.motion.Freeze(time);
+        attacker.figure.motion.Freeze(time);
         FieldPerspective.StartShake();
     }
 
@@ -90,11 +90,11 @@ public sealed partial class UnitView : Component
         motion.Reset(unit);
     }
 
-    /// <summary>The factor by which the pictures of the figure are scaled. Figures of small teams are drawn larger, but not those of bosses.</summary>
+    /// <summary>The factor by which the pictures of the figure are scaled.</summary>
     float GetFigureScale(Unit unit)
     {
-        bool isBoss = unit.unitLevelType is not (eUnitLevelType.Hero or eUnitLevelType.Normal or eUnitLevelType.Elite);
-        float ownScale = unit.GetScale().X / UsualUnitScale * UsualFigureScale * (unit.GetEffectScale() / unit.orgScale);
+        bool isBoss = unit.rank is not (eUnitRank.Hero or eUnitRank.Normal or eUnitRank.Elite);
+        float ownScale = unit.GetScale().X / UsualUnitScale * UsualFigureScale * (unit.GetEffectScale() / unit.ownScale);
         // Figures of small teams are drawn larger, but not those of bosses.
         int countedTeamSize = isBoss ? int.MaxValue : teamSize;
         return ownScale * FieldPerspective.GetScale(unit.GetDrawnPosition(), countedTeamSize);
@@ -109,7 +109,7 @@ public sealed partial class UnitView : Component
         Vector2 feet = position with { Y = position.Y + FeetOffset };
         float shadowScale = scale * (1f - shadowShrinkage * motion.Height);
         DrawOnGround(context, images.GetPicture("Kit/ground shadow"), feet, shadowScale, Color.White.WithOpacity(color.A));
-        Color ringColor = unit.GetSelectRingColor();
+        Color ringColor = unit.GetRingColor();
         if (ringColor.A > 0f)
         {
             string ringPicture = ringColor == Color.White ? RingPicture : GreyRingPicture;

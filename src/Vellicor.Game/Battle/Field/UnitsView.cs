@@ -9,7 +9,7 @@ sealed class UnitsView : Graphic
     {
         float yA = a.GetCurPos().Y;
         float yB = b.GetCurPos().Y;
-        return yA != yB ? yB.CompareTo(yA) : a.GetUnitHashCode().CompareTo(b.GetUnitHashCode());
+        return yA != yB ? yB.CompareTo(yA) : a.GetUniqueNumber().CompareTo(b.GetUniqueNumber());
     };
 
     readonly List<Unit> sortedUnits = [];
@@ -32,7 +32,7 @@ sealed class UnitsView : Graphic
             if (unit.IsEnemy())
                 position.X += enemyOffset;
             Vector2 drawnPosition = position with { Y = -position.Y };    // In pictures, y grows downwards.
-            unit.Figure.Draw(context, drawnPosition);
+            unit.figure.Draw(context, drawnPosition);
         }
     }
 

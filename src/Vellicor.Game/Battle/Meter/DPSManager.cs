@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Counts the damage that each hero deals. The damage meter has a page for the stage ladder, and others for battles against players, for dungeons and for the
-/// guild. Only heroes that have a row there are counted.
+/// Counts the damage that each hero deals. The damage meter has four tabs: for the stage ladder, for battles against players, for dungeons and for the guild. Only
+/// heroes that have a row in the damage meter are counted.
 /// </summary>
 public sealed class DPSManager : SingletonComponent<DPSManager>
 {
-    /// <summary>Seconds after which the page of the stage ladder starts at zero again.</summary>
-    const float DPS_CLEAR_TIME = 300f;
+    /// <summary>Seconds after which the tab of the stage ladder counts from zero again.</summary>
+    const float LadderTabLifeTime = 300f;
 
     /// <summary>Seconds between two updates of the rows.</summary>
     const float UpdateInterval = 1f;
@@ -15,8 +15,8 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     /// <summary>The name of the setting that says whether the meter is on.</summary>
     const string IsOnKey = "DPS_On";
 
-    /// <summary>The damage that is shown on one page of the meter.</summary>
-    sealed class PageDamage
+    /// <summary>The damage that is shown on one tab of the meter.</summary>
+    sealed class TabDamage
     {
         public readonly Dictionary<Hero, DPSInfo> heroes = [];
 
@@ -24,14 +24,14 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
         public readonly DPSInfo total = new();
 
         /// <summary>Whether damage has been counted since the last update of the rows.</summary>
-        public bool needUpdate;
+        public bool hasNewDamage;
 
         public void SetToZero()
         {
             foreach (DPSInfo hero in heroes.Values)
                 hero.Clear();
             total.Clear();
-            needUpdate = true;
+            hasNewDamage = true;
         }
 
         public void RemoveHeroes()
@@ -41,21 +41,21 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
         }
     }
 
-    /// <summary>The pages that show the player's own heroes. The guild's page shows those of all members.</summary>
-    static readonly eMeter[] pagesOfOwnHeroes = [eMeter.Stage, eMeter.PvP, eMeter.Dungeon];
+    /// <summary>The tabs that show the player's own heroes. The guild's tab shows the heroes of all members.</summary>
+    static readonly eMeter[] tabsOfOwnHeroes = [eMeter.Stage, eMeter.PvP, eMeter.Dungeon];
 
-    /// <summary>One entry for each page, in the order of <see cref="eMeter"/>.</summary>
-    readonly PageDamage[] pages = [new(), new(), new(), new()];
+    /// <summary>One entry for each tab, in the order of <see cref="eMeter"/>.</summary>
+    readonly TabDamage[] tabs = [new(), new(), new(), new()];
 
-    /// <summary>Seconds since the page of the stage ladder was set to zero.</summary>
-    float sumTimeForClearDPS;
+    /// <summary>Seconds since the tab of the stage ladder was set to zero.</summary>
+    float ladderTabAge;
 
     /// <summary>Seconds since the last update of the rows.</summary>
-    float sumTime;
+    float timeSinceUpdate;
 
     /// <summary>
-    /// Whether the rows of the damage meter wait for an update. In the meantime, the clock that sets the damage to zero stands still. So the damage isn't lost
-    /// while nobody can read it, as in a pause or with the meter switched off.
+    /// Whether the rows of the damage meter wait for an update. While they wait, the time until the damage is set to zero stands still. So the damage isn't lost
+    /// while the rows aren't updated, for example during a pause or while the meter is switched off.
     /// </summary>
     bool isUpdatePending;
 
@@ -75,14 +75,14 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     protected override void OnCreate() => isOn = World.Settings.GetInt(IsOnKey, 1) != 0;
 
     /// <summary>
-    /// Starts to count a hero's damage. Heroes in the guild's battles are counted on the guild's page of the damage meter, and all others on the three pages
+    /// Starts to count a hero's damage. Heroes in the guild's battles are counted on the guild's tab of the damage meter, and all others on the three tabs
     /// for the player's own heroes.
     /// </summary>
     public void StartCounting(eMeter meter, Hero hero)
     {
-        eMeter[] pagesWithHero = meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes;
-        foreach (eMeter page in pagesWithHero)
-            pages[(int)page].heroes.TryAdd(hero, new DPSInfo());
+        eMeter[] tabsWithHero = meter == eMeter.Guild ? [eMeter.Guild] : tabsOfOwnHeroes;
+        foreach (eMeter tabWithHero in tabsWithHero)
+            tabs[(int)tabWithHero].heroes.TryAdd(hero, new DPSInfo());
     }
 
     public void AddDamage(eGameType gameType, Hero hero, eDamageType damageType, long damage)
@@ -90,81 +90,84 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
         eMeter meter = BattleKind.Get(gameType).Meter;
         if (!isOn || meter == eMeter.None || GameManager.Instance.IsBattleOver())
             return;
-        PageDamage page = pages[(int)meter];
-        if (!page.heroes.TryGetValue(hero, out DPSInfo? heroDamage))
+        TabDamage tab = tabs[(int)meter];
+        if (!tab.heroes.TryGetValue(hero, out DPSInfo? heroDamage))
             return;
-        page.needUpdate = true;
+        tab.hasNewDamage = true;
         Add(heroDamage, damageType, damage);
-        Add(page.total, damageType, damage);
+        Add(tab.total, damageType, damage);
     }
 
-    /// <summary>Called when a battle starts. On all pages but that of the ladder, the heroes are removed too, because others may fight now.</summary>
-    public void DoClear(eGameType gameType)
+    /// <summary>
+    /// Sets the damage on the tab for this kind of battle to zero. Called when a battle starts, and every five minutes for the stage ladder. On all tabs but that
+    /// of the ladder, the heroes are removed too, because other heroes may fight now.
+    /// </summary>
+    public void StartAnew(eGameType gameType)
     {
-        eMeter page = BattleKind.Get(gameType).Meter;
-        if (page == eMeter.None)
+        eMeter meter = BattleKind.Get(gameType).Meter;
+        if (meter == eMeter.None)
             return;
-        bool doSameHeroesFightAgain = page == eMeter.Stage;
+        bool doSameHeroesFightAgain = meter == eMeter.Stage;
         if (!doSameHeroesFightAgain)
         {
-            pages[(int)page].RemoveHeroes();
+            tabs[(int)meter].RemoveHeroes();
             return;
         }
-        pages[(int)page].SetToZero();
-        sumTimeForClearDPS = 0f;
+        tabs[(int)meter].SetToZero();
+        ladderTabAge = 0f;
     }
 
-    /// <summary>Sets the damage on all pages to zero.</summary>
-    public void DoClear()
+    /// <summary>Sets the damage on all tabs to zero.</summary>
+    public void SetAllToZero()
     {
-        foreach (PageDamage page in pages)
-            page.SetToZero();
+        foreach (TabDamage tab in tabs)
+            tab.SetToZero();
     }
 
-    /// <summary>Called when the player's party has changed. Removes all heroes, except for those on the guild's page.</summary>
+    /// <summary>Called when the player's party has changed. Removes all heroes, except for those on the guild's tab.</summary>
     public void RemovePlayersHeroes()
     {
-        foreach (eMeter meter in pagesOfOwnHeroes)
-            pages[(int)meter].RemoveHeroes();
+        foreach (eMeter meter in tabsOfOwnHeroes)
+            tabs[(int)meter].RemoveHeroes();
     }
 
-    /// <summary>Whether the rows of a page should be updated now.</summary>
-    public bool IsNeedUpdate(eMeter meter) => isUpdatePending && pages[(int)meter].needUpdate;
+    /// <summary>Whether the rows of a tab should be updated now.</summary>
+    public bool ShouldUpdateRows(eMeter meter) => isUpdatePending && tabs[(int)meter].hasNewDamage;
 
-    /// <summary>Returns the heroes of a page for an update of its rows. The one with the most damage comes first, and equal ones keep their order.</summary>
+    /// <summary>Returns the heroes on a tab for an update of its rows. The hero with the most damage comes first, and heroes with equal damage keep their order.</summary>
     public IReadOnlyList<KeyValuePair<Hero, DPSInfo>> GetRankingForUpdate(eMeter meter)
     {
-        PageDamage page = pages[(int)meter];
+        TabDamage tab = tabs[(int)meter];
         isUpdatePending = false;
-        page.needUpdate = false;
-        return [.. page.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
+        tab.hasNewDamage = false;
+        return [.. tab.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
     }
 
-    /// <summary>The damage of all heroes on a page together.</summary>
-    public DPSInfo GetTotal(eMeter meter) => pages[(int)meter].total;
+    /// <summary>The damage of all heroes on a tab together.</summary>
+    public DPSInfo GetTotal(eMeter meter) => tabs[(int)meter].total;
 
     protected override void OnFixedStep()
     {
         bool isNobodyReading = isUpdatePending || SystemUtil.Instance.IsPowerSavingMode();
         if (isNobodyReading)
             return;
-        sumTime += World.DeltaTime;
-        if (sumTime >= UpdateInterval)
+        timeSinceUpdate += World.DeltaTime;
+        if (timeSinceUpdate >= UpdateInterval)
         {
-            sumTime = 0f;
+            timeSinceUpdate = 0f;
             isUpdatePending = true;
         }
 
-        sumTimeForClearDPS += World.DeltaTime;
-        if (sumTimeForClearDPS >= DPS_CLEAR_TIME)
-            DoClear(eGameType.Stage);
+        ladderTabAge += World.DeltaTime;
+        if (ladderTabAge >= LadderTabLifeTime)
+            StartAnew(eGameType.Stage);
     }
 
-    static void Add(DPSInfo info, eDamageType damageType, long damage)
+    static void Add(DPSInfo total, eDamageType damageType, long damage)
     {
         if (damageType == eDamageType.MagicDamage)
-            info.magicDamage = SaturatingMath.Add(info.magicDamage, damage);
+            total.magicDamage = SaturatingMath.Add(total.magicDamage, damage);
         else if (damageType == eDamageType.PhysicsDamage)
-            info.physicsDamage = SaturatingMath.Add(info.physicsDamage, damage);
+            total.physicsDamage = SaturatingMath.Add(total.physicsDamage, damage);
     }
 }

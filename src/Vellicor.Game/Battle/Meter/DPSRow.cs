@@ -11,18 +11,18 @@ public sealed class DPSRow : Component
     // The left edges of the texts and of the progress bars, and the width of the bars with their icons.
     const float TextLeft = 134f, BarLeft = 410f, BarWidth = 270f;
 
-    /// <summary>A progress bar and a text for one type of damage.</summary>
-    sealed record DamageLine(ProgressBar Bar, Label Amount);
+    /// <summary>A progress bar and a label for one type of damage.</summary>
+    sealed record DamageLine(ProgressBar Bar, Label AmountLabel);
 
-    KitButton row = null!;    // assigned by Build
+    KitButton rowButton = null!;    // assigned by Build
     HeroIcon portrait = null!;
-    Sprite job = null!;
-    Label rank = null!, heroName = null!, damage = null!;
-    DamageLine physicsLine = null!, magicLine = null!;
+    Sprite jobIcon = null!;
+    Label rankLabel = null!, nameLabel = null!, damageLabel = null!;
+    DamageLine physicalDamageLine = null!, magicDamageLine = null!;
     Hero? hero;
 
     public Hero? GetHero() => hero;
-    public void SetSelect(bool select) => row.IsChosen = select;
+    public void SetSelect(bool select) => rowButton.IsChosen = select;
 
     /// <param name="heroDamage">The damage that the hero has dealt.</param>
     /// <param name="partyDamage">The damage that the whole party has dealt.</param>
@@ -33,15 +33,15 @@ public sealed class DPSRow : Component
         {
             this.hero = hero;
             portrait.Init(hero);
-            job.SpriteName = Util.GetJobIcon(hero.GetJob());
+            jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         }
-        this.rank.Text = rank.ToString();
-        heroName.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
+        rankLabel.Text = rank.ToString();
+        nameLabel.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
         portrait.Level = hero.level;
         string total = FormatDamage(heroDamage.totalDamage, partyDamage.totalDamage);
-        damage.Text = Phrase.NameAndValue(Locale.Text("총 데미지"), total);
-        ShowDamage(physicsLine, heroDamage.physicsDamage, partyDamage.physicsDamage);
-        ShowDamage(magicLine, heroDamage.magicDamage, partyDamage.magicDamage);
+        damageLabel.Text = Phrase.NameAndValue(Locale.Text("총 데미지"), total);
+        ShowDamage(physicalDamageLine, heroDamage.physicsDamage, partyDamage.physicsDamage);
+        ShowDamage(magicDamageLine, heroDamage.magicDamage, partyDamage.magicDamage);
         SetSelect(isSelected);
     }
 
@@ -54,23 +54,23 @@ public sealed class DPSRow : Component
         var nameBox = new Rect(TextLeft + jobIconWidth, upperLineTop, BarLeft - TextLeft - jobIconWidth - 12f, 28f);
         var damageBox = new Rect(TextLeft, lowerLineTop, BarLeft - TextLeft - 12f, 26f);
 
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        DPSRow dpsRow = row.Object.AddComponent<DPSRow>();
-        dpsRow.row = row;
-        row.Clicked = dpsRow.OnClick_Item;
-        dpsRow.rank = Kit.Label(row.Face, rankBox, "", Theme.StageLabel, TextAlign.Centre);
-        dpsRow.portrait = Kit.Hero(row.Face, x: 48f, y: 4f, portraitSize);
-        dpsRow.job = JobBadge.Build(row.Face, TextLeft, 10f, () => dpsRow.hero!);
-        dpsRow.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
-        dpsRow.heroName.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
-        dpsRow.damage = Kit.Label(row.Face, damageBox, "", Theme.Value with { Size = 18f });
-        dpsRow.physicsLine = BuildLine(row.Face, upperLineTop, "sword", "물리 데미지");
-        dpsRow.magicLine = BuildLine(row.Face, lowerLineTop, "magic", "마법 데미지");
-        return dpsRow;
+        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        DPSRow row = button.Object.AddComponent<DPSRow>();
+        row.rowButton = button;
+        button.Clicked = row.OnClick_Row;
+        row.rankLabel = Kit.Label(button.Face, rankBox, "", Theme.StageLabel, TextAlign.Centre);
+        row.portrait = Kit.Hero(button.Face, x: 48f, y: 4f, portraitSize);
+        row.jobIcon = JobBadge.Build(button.Face, TextLeft, 10f, () => row.hero!);
+        row.nameLabel = Kit.Label(button.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
+        row.nameLabel.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
+        row.damageLabel = Kit.Label(button.Face, damageBox, "", Theme.Value with { Size = 18f });
+        row.physicalDamageLine = BuildDamageLine(button.Face, upperLineTop, "sword", "물리 데미지");
+        row.magicDamageLine = BuildDamageLine(button.Face, lowerLineTop, "magic", "마법 데미지");
+        return row;
     }
 
-    static DamageLine BuildLine(SceneObject parent, float top, string icon, string tooltip)
+    static DamageLine BuildDamageLine(SceneObject parent, float top, string icon, string tooltip)
     {
         const float iconSize = 26f;
         const float iconWidthWithGap = 32f;
@@ -82,14 +82,14 @@ public sealed class DPSRow : Component
 
         Kit.Icon(parent, iconBox, icon).AddTooltip(() => Locale.Text(tooltip));
         ProgressBar bar = Kit.ProgressBar(parent, barBox);
-        Label amount = Kit.Label(parent, amountBox, "", Theme.Value with { Size = 16f }, TextAlign.Right);
-        return new DamageLine(bar, amount);
+        Label amountLabel = Kit.Label(parent, amountBox, "", Theme.Value with { Size = 16f }, TextAlign.Right);
+        return new DamageLine(bar, amountLabel);
     }
 
     static void ShowDamage(DamageLine line, long heroDamage, long partyDamage)
     {
         line.Bar.Value = GetRatio(heroDamage, partyDamage);
-        line.Amount.Text = heroDamage == 0 ? "" : FormatDamage(heroDamage, partyDamage);
+        line.AmountLabel.Text = heroDamage == 0 ? "" : FormatDamage(heroDamage, partyDamage);
     }
 
     /// <summary>The hero's damage, and the percentage of the party's damage in brackets.</summary>
@@ -101,7 +101,7 @@ public sealed class DPSRow : Component
 
     static float GetRatio(long heroDamage, long partyDamage) => partyDamage > 0 ? (float)((double)heroDamage / partyDamage) : 0f;
 
-    void OnClick_Item()
+    void OnClick_Row()
     {
         SoundManager.PlayButtonClick();
         if (!GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers))

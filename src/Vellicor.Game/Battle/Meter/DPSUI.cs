@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The damage meter in the hero tab, which shows how much damage each hero deals. In battles away from the stage ladder, it also has the button with which the
-/// player leaves the battle. Before the battle's end, this counts as a defeat.
+/// The damage meter in the hero tab, which shows how much damage each hero deals. Its close button leads back to the list of heroes. In battles away from the stage
+/// ladder, the player leaves the battle with this button, which counts as a defeat before the battle's end.
 /// </summary>
 public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 {
     const float Left = 10f, Top = 580f, Width = 700f, ListHeight = 528f;
 
-    /// <summary>The names of the pages, in the order of <see cref="eMeter"/>.</summary>
-    static readonly string[] pageNames = ["스테이지", "PvP", "던젼", "길드전"];
+    /// <summary>The names of the tabs, in the order of <see cref="eMeter"/>.</summary>
+    static readonly string[] tabNames = ["스테이지", "PvP", "던젼", "길드전"];
 
-    readonly List<DPSRow> dpsItemList = [];
+    readonly List<DPSRow> rows = [];
 
     /// <summary>The heroes on the player's side in battles in which each member of the guild has one.</summary>
     readonly List<Hero> guildAllyList = [];
@@ -21,7 +21,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
     KitButton pause = null!, close = null!;
-    eMeter shownPage;
+    eMeter shownTab;
 
     static GameManager game => GameManager.Instance;
     static DPSManager damages => DPSManager.Instance;
@@ -35,7 +35,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
         var root = new SceneObject(nameof(DPSUI));
         DPSUI screen = root.AddComponent<DPSUI>();
-        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, tabsWidth, buttonSize), pageNames);
+        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, tabsWidth, buttonSize), tabNames);
         screen.tabs.Init(screen, 0);
 
         Kit.SquareButton(root, new Rect(buttonsLeft, Top, buttonSize, buttonSize), "refresh", screen.OnClick_Clear, "button secondary");
@@ -50,7 +50,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         return root;
     }
 
-    /// <summary>Called when the player's party has changed. Removes his old heroes from the damage meter and lists the new ones.</summary>
+    /// <summary>Called when the player's party has changed. Replaces the heroes in the damage meter by those of the new party.</summary>
     public void Init()
     {
         damages.RemovePlayersHeroes();
@@ -59,16 +59,16 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     public bool IsShown() => Object.IsActive;
 
-    /// <param name="tab">The index of a page, in the order of <see cref="eMeter"/>.</param>
+    /// <param name="tab">The index of a tab, in the order of <see cref="eMeter"/>.</param>
     public void ShowTab(int tab)
     {
-        bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.HasSingleDamagePage);
-        int? onlyTab = hasOnlyOnePage ? tab : null;
+        bool hasOnlyOneTab = game.Kind.Has(eBattleTrait.HasSingleMeterTab);
+        int? onlyTab = hasOnlyOneTab ? tab : null;
         tabs.ShowAllTabsOrOnly(onlyTab);
-        for (int i = 0; i < pageNames.Length; i++)
+        for (int i = 0; i < tabNames.Length; i++)
         {
-            // If there is only one page, the other tabs are hidden, so their names don't matter.
-            string name = hasOnlyOnePage ? GetNameOfOnlyPage(game.GetCurrentGameType()) : pageNames[i];
+            // If there is only one tab, the other tabs are hidden, so their names don't matter.
+            string name = hasOnlyOneTab ? GetNameOfOnlyTab(game.GetCurrentGameType()) : tabNames[i];
             tabs.SetLabel(i, Locale.Text(name));
         }
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
@@ -76,7 +76,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     }
 
     /// <summary>
-    /// Points the arrow at the button of the hero tab if the player can fulfil the present mission there. The button leads from the damage meter back to the
+    /// Points the arrow at the button of the hero tab if the player can fulfil the present mission there. This button leads from the damage meter back to the list of
     /// heroes.
     /// </summary>
     static void ShowArrowBackToMission()
@@ -87,18 +87,18 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     }
 
     /// <summary>
-    /// The name above the damage meter in a battle for which the meter shows only one page: "Dungeon" in the material dungeon, and "Guild battle" in the
+    /// The name above the damage meter in a battle for which the meter shows only one tab: "Dungeon" in the material dungeon, and "Guild battle" in the
     /// guild's battles.
     /// </summary>
-    static string GetNameOfOnlyPage(eGameType gameType)
+    static string GetNameOfOnlyTab(eGameType gameType)
     {
-        eMeter fittingPage = gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
-        return pageNames[(int)fittingPage];
+        eMeter fittingTab = gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
+        return tabNames[(int)fittingTab];
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        shownPage = (eMeter)Math.Max(tabIndex, 0);
+        shownTab = (eMeter)Math.Max(tabIndex, 0);
         close.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
         UpdatePauseButton();
         UpdateHeroList();
@@ -108,21 +108,21 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     public void UpdateGuildAllyList()
     {
         guildAllyList.Clear();
-        guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.characterInfo).OfType<Hero>());
-        // The page was opened before the battle and still has the heroes of the previous one.
-        damages.DoClear(game.GetCurrentGameType());
+        guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.hero).OfType<Hero>());
+        // The tab was opened before the battle, and still contains the heroes of the previous battle.
+        damages.StartAnew(game.GetCurrentGameType());
         UpdateHeroList();
     }
 
-    /// <summary>Replaces the rows of the page by new ones, one for each hero who fights now.</summary>
+    /// <summary>Replaces the rows of the tab by new ones, one for each hero who fights now.</summary>
     public void UpdateHeroList()
     {
-        dpsItemList.Clear();
+        rows.Clear();
         list.Clear();
         foreach (Hero hero in GetHeroes())
         {
-            dpsItemList.Add(DPSRow.Build(list.Content, Width));
-            damages.StartCounting(shownPage, hero);
+            rows.Add(DPSRow.Build(list.Content, Width));
+            damages.StartCounting(shownTab, hero);
         }
         list.Reposition();
         UpdateRows();
@@ -131,20 +131,20 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     /// <summary>Updates the rows once a second during a battle, also while another screen hides them.</summary>
     public void BattleUpdate()
     {
-        if (damages.IsOn && damages.IsNeedUpdate(shownPage))
+        if (damages.IsOn && damages.ShouldUpdateRows(shownTab))
             UpdateRows();
     }
 
     /// <summary>Updates the rows for the last time after the end of a battle. BattleUpdate isn't called any more then.</summary>
     protected override void OnFixedStep()
     {
-        if (game.IsBattleOver() && damages.IsNeedUpdate(shownPage))
+        if (game.IsBattleOver() && damages.ShouldUpdateRows(shownTab))
             UpdateRows();
     }
 
     public void SetSelect(Hero hero)
     {
-        foreach (DPSRow row in dpsItemList)
+        foreach (DPSRow row in rows)
             row.SetSelect(row.GetHero() == hero);
     }
 
@@ -162,7 +162,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     IEnumerable<Hero> GetHeroes()
     {
-        if (shownPage == eMeter.Guild)
+        if (shownTab == eMeter.Guild)
             return guildAllyList;
         int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
         return DataManager.Instance.userData.heroData.GetAllocatedHeroList(formation);
@@ -172,13 +172,13 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     {
         bool isOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
         Hero? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
-        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = damages.GetRankingForUpdate(shownPage);
-        for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
+        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = damages.GetRankingForUpdate(shownTab);
+        for (int i = 0; i < Math.Min(rows.Count, ranking.Count); i++)
         {
             Hero hero = ranking[i].Key;
             DPSInfo damage = ranking[i].Value;
             string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
-            dpsItemList[i].UpdateRow(hero, rank: i + 1, damage, damages.GetTotal(shownPage), isSelected: hero == selectedHero, name);
+            rows[i].UpdateRow(hero, rank: i + 1, damage, damages.GetTotal(shownTab), isSelected: hero == selectedHero, name);
         }
     }
 
@@ -191,7 +191,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     void OnClick_Clear()
     {
         SoundManager.PlayButtonClick();
-        damages.DoClear();
+        damages.SetAllToZero();
         UpdateRows();
     }
 

@@ -30,7 +30,7 @@ public sealed partial class SkillData
         FireCopy(smoke);
     }
 
-    /// <summary>Shields or heals the allies with the lowest ratio of health.</summary>
+    /// <summary>Protects or heals the allies with the lowest ratio of health.</summary>
     static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.duration = skill.GetDurationTime();
@@ -62,7 +62,7 @@ public sealed partial class SkillData
         }
     }
 
-    /// <summary>Puts a buff on the first allies in the order of their team.</summary>
+    /// <summary>Puts a buff on the first living allies in the list of their team.</summary>
     static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.hitsNobody = true;
@@ -79,7 +79,7 @@ public sealed partial class SkillData
         }
     }
 
-    /// <summary>The picture of the great shield. There are simpler ones for slow machines, because it takes long to draw.</summary>
+    /// <summary>The effect of the skill God Shield. With lower graphics settings it is a simpler one, because the best one takes long to draw.</summary>
     static eEffectType GetGodShieldEffect() => GameOption.GetOptionValue(eOptionType.GameGraphics) switch
     {
         0 => eEffectType.GodShieldLow,

@@ -3,18 +3,18 @@ using static Vellicor.Game.eEffectType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Casts a skill in battle: fills in the description of a projectile or an effect, and fires it once or several times. The methods in the last column of
-/// the table choose the targets.
+/// Casts a skill in battle: fills in the description of a bullet, and fires it once or several times. A bullet is a projectile, or any other effect that a skill
+/// puts on the battlefield. The methods in the last column of the table choose the targets.
 /// </summary>
 public sealed partial class SkillData
 {
     /// <summary>How a skill is cast.</summary>
-    /// <param name="Effect">The picture of the projectile or effect, or None for arrows, which are sprites.</param>
-    /// <param name="Cast">Fires the skill. Gets the skill, its caster, and the description that all its projectiles share.</param>
-    readonly record struct CastRow(eSkillID Skill, eEffectType Effect, string Sound, Action<SkillData, Unit, BulletInfo> Cast);
+    /// <param name="Effect">The picture of the bullet, or None for arrows, which are sprites.</param>
+    /// <param name="Cast">Fires the skill's bullets. Receives the skill, its caster, and a description with what all bullets of the skill have in common.</param>
+    readonly record struct CastDefinition(eSkillID Skill, eEffectType Effect, string Sound, Action<SkillData, Unit, BulletInfo> Cast);
 
     /// <summary>All skills, in the order of <see cref="eSkillID"/>.</summary>
-    static readonly CastRow[] casts =
+    static readonly CastDefinition[] casts =
     [
         //  skill                        effect             sound              cast
         new(eSkillID.Blow,               BloodEffect1Flash, "explosion",       Strike),
@@ -33,8 +33,8 @@ public sealed partial class SkillData
         new(eSkillID.LastHit,            BloodEffect1Flash, "",                Strike),
         new(eSkillID.SpikyAura,          SpikyAuraCharacter, "",               StrengthenSelf),
         new(eSkillID.Meteo,              Meteo,             "",                CallMeteor),
-        new(eSkillID.BigFireBall,        BigFireBall,       "",                ShootMissile),
-        new(eSkillID.SkullMissile,       SkullMissile,      "",                ShootMissile),
+        new(eSkillID.BigFireBall,        BigFireBall,       "",                ShootProjectile),
+        new(eSkillID.SkullMissile,       SkullMissile,      "",                ShootProjectile),
         new(eSkillID.RageOfBlood,        RageOfBlood,       "",                StrengthenSelf),
         new(eSkillID.RapidShot,          None,              "bow-puny-miss",   ShootRapidly),
         new(eSkillID.MultiShot,          None,              "bow-puny-miss",   ShootAtMany),
@@ -52,7 +52,7 @@ public sealed partial class SkillData
         new(eSkillID.BlackHole,          BlackHole,         "",                BurstOnTarget),
         new(eSkillID.DeathExplosion,     DeathExplosion,    "explosion",       BurstOnTarget),
         new(eSkillID.Blind,              Blind,             "",                WeakenEnemies),
-        new(eSkillID.DarknessArrow,      DarknessArrow,     "",                ShootMissile),
+        new(eSkillID.DarknessArrow,      DarknessArrow,     "",                ShootProjectile),
         new(eSkillID.LightExplosion,     MegaFire,          "",                StrikeGround),
         new(eSkillID.Sleep,              SleepyEffect,      "poison",          PutEnemiesToSleep),
         new(eSkillID.HolyDefense,        HolyDefense,       "magic-holy-1",    HelpWeakestAllies),
@@ -63,7 +63,7 @@ public sealed partial class SkillData
         new(eSkillID.MindControl,        HitCritical,       "",                HelpFirstAllies),
         new(eSkillID.SunderArmor,        HitEffect1,        "",                Strike),
         new(eSkillID.Extermination,      GroundRockHit,     "",                StrikeGround),
-        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                ShootMissiles),
+        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                ShootProjectiles),
         new(eSkillID.CryOfFear,          FearEffect,        "",                WeakenEnemies),
         new(eSkillID.ShoutOfBattleField, StarEffect,        "",                HelpFirstAllies),
         new(eSkillID.BoomInstall,        BombExplosion2,    "",                StrikeGround),
@@ -71,8 +71,8 @@ public sealed partial class SkillData
         new(eSkillID.BloodArea,          BloodArea,         "",                StrikeRandomEnemy),
     ];
 
-    /// <summary>Casts the skill, and starts its cooldown. If there is no enemy, the caster keeps the skill for later.</summary>
-    public void SetAndUseSkill(Unit caster)
+    /// <summary>Casts the skill, and starts its cool-down. If there is no enemy, the caster keeps the skill as its current one and casts it later.</summary>
+    public void Cast(Unit caster)
     {
         if (!caster.TryFindTarget())
         {
@@ -80,15 +80,15 @@ public sealed partial class SkillData
             return;
         }
         RefreshValues();
-        CastRow row = casts[(int)skillID];
-        row.Cast(this, caster, CreateBulletInfo(caster, row.Effect));
-        StartCooldown();
+        CastDefinition definition = casts[(int)skillID];
+        definition.Cast(this, caster, CreateBulletInfo(caster, definition.Effect));
+        RestartCoolTime();
         caster.FinishCurrentSkill();
-        if (row.Sound.Length > 0)
-            SoundManager.Instance.PlaySound(row.Sound, caster.GetCurPos());
+        if (definition.Sound.Length > 0)
+            SoundManager.Instance.PlaySound(definition.Sound, caster.GetCurPos());
     }
 
-    /// <summary>How the projectiles or effects of the skill move.</summary>
+    /// <summary>How the bullets of the skill move.</summary>
     public eBulletType GetSkillBulletType() => skillID switch
     {
         eSkillID.Meteo or eSkillID.BigFireBall or eSkillID.SkullMissile or eSkillID.DarknessArrow or eSkillID.MultiPoisonMissile => eBulletType.FlyToGoal,
@@ -99,45 +99,44 @@ public sealed partial class SkillData
         _ => eBulletType.Direct,
     };
 
-    /// <summary>Fills in what all projectiles and effects of the skill have in common.</summary>
+    /// <summary>Fills in what all bullets of the skill have in common.</summary>
     BulletInfo CreateBulletInfo(Unit caster, eEffectType effect)
     {
-        BulletInfo projectile = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
-        projectile.attacker = caster;
-        float damageRatioPerTarget = damagePerTarget;
-        projectile.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damageRatioPerTarget);
-        projectile.damageType = damageType;
-        projectile.skillType = skillType;
-        projectile.affectRange = affectRange;
-        projectile.affectRangeDamageFactor = affectRangeDamageFactor;
-        return projectile;
+        BulletInfo bullet = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
+        bullet.attacker = caster;
+        bullet.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damagePerTarget);
+        bullet.damageType = damageType;
+        bullet.skillType = skillType;
+        bullet.affectRange = affectRange;
+        bullet.affectRangeDamageFactor = affectRangeDamageFactor;
+        return bullet;
     }
 
     /// <summary>Fires a copy, so that the caller can change the description and fire it again.</summary>
-    static void FireCopy(BulletInfo projectile) => BulletManager.Instance.CreateBullet(projectile);
+    static void FireCopy(BulletInfo bullet) => BulletManager.Instance.CreateBullet(bullet);
 
-    /// <summary>Lets a projectile or an effect appear at the position of its target.</summary>
-    static void AimAt(BulletInfo projectile, Unit target)
+    /// <summary>Lets a bullet appear at the position of its target.</summary>
+    static void AimAt(BulletInfo bullet, Unit target)
     {
-        projectile.target = target;
-        projectile.initPos = target.GetCurPos();
+        bullet.target = target;
+        bullet.initPos = target.GetCurPos();
     }
 
     /// <summary>Lets an effect move with its target.</summary>
-    static void AttachTo(BulletInfo projectile, Unit target)
+    static void AttachTo(BulletInfo bullet, Unit target)
     {
-        projectile.target = target;
-        projectile.parentTransform = target.GetEffectContainer(projectile.containerType);
+        bullet.target = target;
+        bullet.parentObject = target.GetEffectContainer(bullet.containerType);
     }
 
-    /// <summary>Adds the buff or debuff of this skill to the description of a projectile or an effect.</summary>
-    void SetSkillEffect(BulletInfo projectile)
+    /// <summary>Adds the buff or debuff of this skill to the description of a bullet.</summary>
+    void SetSkillEffect(BulletInfo bullet)
     {
-        projectile.skillEffectType = skillEffectType;
-        projectile.skillEffectValue = GetSkillEffectValue();
+        bullet.skillEffectType = skillEffectType;
+        bullet.skillEffectValue = GetSkillEffectValue();
     }
 
-    /// <summary>Describes a debuff. A projectile puts it on each unit that it has damaged.</summary>
+    /// <summary>Describes a debuff that a bullet puts on each unit that it has damaged.</summary>
     /// <param name="shownEffect">The effect that is drawn on the unit.</param>
     static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType shownEffect, eSkillEffectType debuff, float value, float seconds) => new()
     {
@@ -156,7 +155,7 @@ public sealed partial class SkillData
         stun.skillType = eSkillType.Debuff;
         stun.skillEffectType = eSkillEffectType.Stun;
         stun.target = target;
-        stun.parentTransform = target.GetEffectContainer(eEffectContainerType.Head);
+        stun.parentObject = target.GetEffectContainer(eEffectContainerType.Head);
         stun.duration = target.GetDebuffDuration(seconds, isStun: true);
         return stun;
     }

@@ -8,15 +8,15 @@ public sealed partial class SkillData
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.hitsNobody = true;
-        // An effect with the type Debuff ends an equal one on the same unit. Blindness has this type, so new blindness replaces the older one. A cry of fear
-        // doesn't have it, so several cries can be on a unit at once.
+        // A bullet with the type Debuff ends an older one of the same kind on the same unit. So new blindness replaces older blindness. A unit can be under the effects
+        // of several cries of fear at once, because these don't have the type Debuff.
         const eBuffType replacesEqualDebuff = eBuffType.Debuff;
         const eBuffType staysBesideEqualDebuffs = eBuffType.None;
         debuff.buffType = isBlindness ? replacesEqualDebuff : staysBesideEqualDebuffs;
         skill.SetSkillEffect(debuff);
         debuff.secondSkillEffectType = skill.skillEffectType2;
         debuff.secondSkillEffectValue = skill.skillEffectValue2;
-        foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))
+        foreach (Unit enemy in UnitManager.Instance.GetRandomEnemies(caster, skill.targetCount))
         {
             AttachTo(debuff, enemy);
             float durationWithoutResistance = skill.GetDurationTime();
@@ -31,9 +31,9 @@ public sealed partial class SkillData
     {
         sleep.damage = 0;
         sleep.duration = skill.GetSkillEffectValue(eSkillEffectType.Stun);
-        foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.GetTargetCount()))
+        foreach (Unit enemy in UnitManager.Instance.GetRandomEnemies(caster, skill.GetTargetCount()))
         {
-            bool staysAwake = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun();
+            bool staysAwake = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanBeStunned();
             if (staysAwake)
                 continue;
             AttachTo(sleep, enemy);

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Casts the skills that don't fly to an enemy, but appear where the enemy is and hurt it there.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>The seconds that the picture of a single strike is shown.</summary>
+    /// <summary>Battle seconds for which the effect of a single strike is shown.</summary>
     const float StrikeTime = 2f;
 
     /// <summary>Strikes the caster's target.</summary>
@@ -24,11 +24,11 @@ public sealed partial class SkillData
                 skill.SetSkillEffect(strike);
                 break;
             case SunderArmor:
-                strike.ignoreArmorRate = skill.skillEffectValue;
+                strike.ignoredArmorRatio = skill.skillEffectValue;
                 break;
             case ShieldHit:
                 strike.initPos = target.GetCurPos();
-                if (target.CanStun())
+                if (target.CanBeStunned())
                 {
                     BulletInfo stun = CreateStun(target, seconds: skill.skillEffectValue);
                     stun.buffType = eBuffType.Debuff;
@@ -50,8 +50,8 @@ public sealed partial class SkillData
         long attack = caster.GetAttack();
         float splashRatio = caster.GetWeaponAbilityValue();
         long damage = Util.ToLong(attack * splashRatio);
-        foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(caster, target, caster.GetCurPos(), Unit.SplashRange))
-            enemy.SetDamage(caster, eDamageType.PhysicsDamage, damage);
+        foreach (Unit enemy in UnitManager.Instance.GetEnemiesInRange(caster, target, caster.GetCurPos(), Unit.SplashRange))
+            enemy.ReceiveHitOrHeal(caster, eDamageType.PhysicsDamage, damage);
     }
 
     /// <summary>Strikes the ground under the caster's target. A poison cloud stays there and hurts enemies for a while.</summary>
@@ -65,23 +65,23 @@ public sealed partial class SkillData
         strike.duration = skill.durationTime;
         switch (skill.skillID)
         {
-            case ThundClap when target.CanStun():
+            case ThundClap when target.CanBeStunned():
                 strike.hitEffect = EffectManager.GetEffect(StunEffect);
                 strike.debuffAroundHit = eSkillEffectType.Stun;
                 strike.debuffAroundHitSeconds = skill.skillEffectValue;
                 break;
             case Extermination:
                 strike.duration = StrikeTime;
-                strike.fixedDamage = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
+                strike.fixedDamageRatio = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
                 break;
             case eSkillID.PoisonCloud:
                 strike.hitsNobody = true;
-                strike.tickTimeToDamage = 1f;
+                strike.tickInterval = 1f;
                 skill.SetSkillEffect(strike);
                 break;
             case ArrowRain:
                 strike.duration = 5f;
-                strike.delayDamageTime = 0.6f;
+                strike.hitDelay = 0.6f;
                 break;
             case BoomInstall:
                 strike.hitEffect = EffectManager.GetEffect(InterruptSkillCasting);
@@ -110,7 +110,7 @@ public sealed partial class SkillData
         FireCopy(burst);
     }
 
-    /// <summary>Lets an effect pull at the target for a while. At its end, the effect explodes and stuns the units around it.</summary>
+    /// <summary>Turns an effect into a black hole. At its end, it explodes and stuns the units around the target.</summary>
     static void MakeIntoBlackHole(BulletInfo blackHole, SkillData skill, Unit target)
     {
         blackHole.duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
@@ -149,7 +149,7 @@ public sealed partial class SkillData
             default:
                 strike.hitsNobody = true;
                 strike.duration = skill.durationTime;
-                strike.tickTimeToDamage = 1f;
+                strike.tickInterval = 1f;
                 strike.damage = caster.GetAttack();
                 strike.isInFrontOfFigures = false;
                 skill.SetSkillEffect(strike);
@@ -164,7 +164,7 @@ public sealed partial class SkillData
         const float shakingSeconds = 0.5f;
 
         impact.duration = shakingSeconds;
-        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
+        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemies(caster, skill.targetCount))
         {
             AttachTo(impact, enemy);
             FireCopy(impact);

@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 static class Monsters
 {
     /// <summary>
-    /// The kinds of monsters on the stage ladder: the probability of each in tenths, and its groups. All groups of a kind are equally likely, so monsters of
-    /// a small group come more often.
+    /// The kinds of monsters on the stage ladder: the probability of each kind in tenths, and the groups of monsters that belong to it. All groups of a kind are
+    /// equally likely, so the monsters of a small group appear more often than those of a large one.
     /// </summary>
     public static readonly (int Tenths, eUnitID[][] Groups)[] LadderKinds =
     [
@@ -47,10 +47,10 @@ static class Monsters
         Dsatyrarcher, Baroncrossbow, Hummingbird, Banebow, Xoverlordbow,
     ];
 
-    /// <summary>The monsters of the material dungeon. A monster that is in two of the lists comes twice as often.</summary>
+    /// <summary>The monsters of the material dungeon. A monster that is in two of the three lists appears twice as often as others.</summary>
     public static readonly eUnitID[] MaterialDungeonMonsters = [.. DungeonBosses, .. MeleeDungeonMonsters, .. RangedDungeonMonsters];
 
-    /// <summary>Monsters that never come in an ordinary wave of the stage ladder, because they are bosses or belong to a dungeon.</summary>
+    /// <summary>Monsters that never appear on ordinary stages of the ladder, because they are bosses or belong to a dungeon.</summary>
     static readonly HashSet<eUnitID> specialMonsters =
     [
         Flameheart, DragonBoss, SeaserpentBoss, Ancientdragon, Youngdragon, Golddragon, Grimknight, Blackknight, Deathlord,

@@ -3,22 +3,22 @@ namespace Vellicor.Game;
 /// <summary>Creates single units, the player's heroes, and the enemies of the present battle.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The group index of a unit in battles without groups. Only the unit's position in the formation decides there where it stands.</summary>
+    /// <summary>The group index of units in battles without groups. In these battles, only the unit's position in the formation decides where it stands.</summary>
     const int NoGroup = -1;
 
     /// <summary>The scale of the monsters in the material dungeon, which are larger than others.</summary>
     const float MaterialMonsterScale = 1.8f;
 
-    /// <param name="characterInfo">The data of a hero, or null for a monster.</param>
+    /// <param name="hero">The hero for whom the unit stands, or null for a monster.</param>
     /// <param name="group">The index of the unit's team or player in battles with several of them, otherwise <see cref="NoGroup"/>.</param>
-    public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, Hero? characterInfo, eUnitLevelType unitLevel, int group)
+    public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, Hero? hero, eUnitRank rank, int group)
     {
         var unitObject = new SceneObject(unitID.ToString(), Object);
         Unit unit = Util.GetUnitClass(unitID) switch
         {
             eUnitClass.Melee => unitObject.AddComponent<Unit.Melee>(),
             eUnitClass.Mage => unitObject.AddComponent<Unit.Mage>(),
-            _ => unitObject.AddComponent<Unit.Range>(),
+            _ => unitObject.AddComponent<Unit.Archer>(),
         };
         PoolingObjectInfo pooledFigure = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
         pooledFigure.SetParent(unitObject);
@@ -26,8 +26,8 @@ public sealed partial class UnitManager
         unit.team = team;
         unit.unitID = unitID;
         unit.unitPosition = unitPosition;
-        unit.unitLevelType = unitLevel;
-        unit.characterInfo = characterInfo;
+        unit.rank = rank;
+        unit.hero = hero;
 
         GetUnits(team).Add(unit);
         unit.initPos = AssignHomePosition(unit, group);
@@ -38,6 +38,7 @@ public sealed partial class UnitManager
         return unit;
     }
 
+    /// <summary>Creates one side of the present battle.</summary>
     /// <param name="destroy">Whether the side's present units are removed first.</param>
     public void CreateUnit(eUnitTeam team, bool destroy)
     {
@@ -58,14 +59,14 @@ public sealed partial class UnitManager
     void CreateEnemies()
     {
         if (game.GetCurrentGameType() == eGameType.Raid)
-            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitLevelType.RaidBoss).SetPermanentScale(1f);
+            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitRank.RaidBoss).SetPermanentScale(1f);
         else if (GameManager.IsInPrologue())
             CreatePrologueEnemies();
         else
             CreateWave();
     }
 
-    public void CreateAllUnit()
+    public void CreateAllUnits()
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
@@ -92,15 +93,15 @@ public sealed partial class UnitManager
         bool[] hasDummy = game.GetTrainingPositionInfo().position;
         for (int i = 0; i < hasDummy.Length; i++)
             if (hasDummy[i])
-                CreateMonster(eUnitID.Dummy, allPositions[i], eUnitLevelType.Normal);
+                CreateMonster(eUnitID.Dummy, allPositions[i], eUnitRank.Normal);
     }
 
     /// <param name="group">The index of the monster in battles with a few large bosses, otherwise <see cref="NoGroup"/>.</param>
-    Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank, int group = NoGroup) =>
-        CreateUnit(eUnitTeam.Enemy, monster, position, characterInfo: null, rank, group);
+    Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitRank rank, int group = NoGroup) =>
+        CreateUnit(eUnitTeam.Enemy, monster, position, hero: null, rank, group);
 
     Unit CreateHeroUnit(eUnitTeam team, Hero hero, eUnitPosition position, int group) =>
-        CreateUnit(team, hero.unitID, position, hero, eUnitLevelType.Hero, group);
+        CreateUnit(team, hero.unitID, position, hero, eUnitRank.Hero, group);
 
     static UserData GetOwner(eUnitTeam team)
     {

@@ -1,4 +1,4 @@
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 /// <summary>Creates the units of dungeons and of resource islands.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>Heroes of the player who fight on a floor of the basement dungeon.</summary>
+    /// <summary>The number of the player's heroes who fight on a floor of the basement.</summary>
     internal const int BasementHeroes = 3;
 
-    /// <summary>The order in which heroes get the positions of the basement, the front one first.</summary>
+    /// <summary>The jobs in the order in which their heroes get the positions of the basement. The first position is the one in front.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
         eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDealer, eUnitJob.Assassin, eUnitJob.Buffer,
@@ -23,7 +23,7 @@ public sealed partial class UnitManager
     /// <summary>Creates the boss of the present dungeon, which fights alone.</summary>
     public void CreateBoss() => CreateMonster(game.GetDungeon().GetBoss(), MiddlePosition, DungeonBoss).SetEffectScale(2f);
 
-    /// <summary>The amounts that <see cref="GetBossStats"/> returns, for the boss of a dungeon at a level.</summary>
+    /// <summary>The attack, stamina, defence and magic defence that the boss of a dungeon has at a level.</summary>
     public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
     {
         game.SetDungeonLevel(dungeon, level);
@@ -31,17 +31,17 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// Attack, stamina, defence and magic defence that a boss has in its own battle. The unit that is created for this is removed before the method returns.
-    /// Meanwhile the game type is changed, because monsters have other stats on the stage ladder.
+    /// The attack, stamina, defence and magic defence that a boss has in its own battle. To calculate them, the method creates the boss for a moment, and sets the
+    /// game type of its battle, because monsters have other stats on the stage ladder.
     /// </summary>
-    public long[] GetBossStats(eUnitID unitID, eUnitLevelType unitLevel)
+    public long[] GetBossStats(eUnitID unitID, eUnitRank rank)
     {
         const eUnitPosition anyPosition = A;
 
         eGameType currentGameType = game.GetCurrentGameType();
-        eGameType gameTypeOfBoss = unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon;
+        eGameType gameTypeOfBoss = rank == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon;
         game.SetCurrentGameType(gameTypeOfBoss);
-        Unit temporaryBoss = CreateMonster(unitID, anyPosition, unitLevel);
+        Unit temporaryBoss = CreateMonster(unitID, anyPosition, rank);
         long[] amounts = GetAmounts(temporaryBoss);
         temporaryBoss.Remove();
         game.SetCurrentGameType(currentGameType);
@@ -70,7 +70,7 @@ public sealed partial class UnitManager
     /// <summary>The present dungeon of the world map, or null in other battles.</summary>
     public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeon()?.GetDungeonInfo();
 
-    public void CreateAllUnitForInfinityDungeon()
+    public void CreateAllUnitsOfInfinityDungeon()
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
@@ -89,7 +89,7 @@ public sealed partial class UnitManager
         }
     }
 
-    public void CreateAllUnitForIsland()
+    public void CreateAllUnitsOfIsland()
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
@@ -110,7 +110,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
-    public bool CreateAllBasementUnit()
+    public bool TryCreateAllUnitsOfBasement()
     {
         bool canFight = GetHeroes(eUnitTeam.Enemy).Count > 0;
         if (!canFight)
@@ -145,7 +145,7 @@ public sealed partial class UnitManager
             CreateHeroUnit(team, heroes[i], basementPositions[i], NoGroup);
     }
 
-    /// <summary>The index of a hero's job in the priority list. The hero with the lowest one gets the front position.</summary>
+    /// <summary>The index of a hero's job in the priority list. The hero with the lowest index gets the front position.</summary>
     static int GetJobPriority(Hero hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());
 
     int GetBasementDungeonEnemyCount() => game.GetCurrentStage() switch
@@ -157,7 +157,7 @@ public sealed partial class UnitManager
 
     static List<Hero> GetHeroes(eUnitTeam team) => [.. GetOwner(team).heroData.GetAllocatedHeroList(Formation.InUse)];
 
-    /// <summary>Removes random heroes from a list until no more than a number of them are left.</summary>
+    /// <summary>Removes random heroes from a list until at most <paramref name="maxCount"/> are left.</summary>
     void KeepRandomHeroes(List<Hero> heroes, int maxCount)
     {
         while (heroes.Count > maxCount)

@@ -8,10 +8,10 @@ public sealed partial class UnitManager
     /// <summary>The lowest number of slots that a formation has, including that of the leader.</summary>
     const int MinRaidSlots = 28;
 
-    /// <summary>The factor that turns the offsets in the table below into field units. The table says where each hero of the party stands in a raid.</summary>
+    /// <summary>The factor that converts the offsets of <see cref="raidSlotOffsets"/> to field units.</summary>
     const float RaidSlotDistance = 1.2f;
 
-    /// <summary>The offsets of the slots from a leader who looks to the right. The first slot is the leader's own.</summary>
+    /// <summary>The offsets of the slots from the leader, while the leader looks to the right. The first slot is the leader's own.</summary>
     static readonly Vector2[] raidSlotOffsets =
     [
         new(0f, 0f),
@@ -22,14 +22,14 @@ public sealed partial class UnitManager
         new(-3.5f, 1.5f), new(-3.5f, -1.5f),
     ];
 
-    readonly List<RaidPositionInfo> raidPositionList = [];
+    readonly List<RaidSlot> raidSlots = [];
 
     /// <summary>The positions at which the next heroes of the raid appear.</summary>
     readonly Queue<Vector2> startPositionsOfNextHeroes = [];
 
-    /// <summary>The offset of a slot from a leader who looks to the right, in field units.</summary>
-    /// <param name="index">The index of the slot. Those beyond the table lie beside the formation, because a longer one wouldn't fit into the arena.</param>
-    public static Vector2 GetRaidUnitPosOffset(int index)
+    /// <summary>The offset of a slot from the leader in field units, while the leader looks to the right.</summary>
+    /// <param name="index">The index of the slot. Slots that aren't in the table lie above and below the others, because a longer formation wouldn't fit into the arena.</param>
+    public static Vector2 GetRaidSlotOffset(int index)
     {
         if (index < raidSlotOffsets.Length)
             return raidSlotOffsets[index] * RaidSlotDistance;
@@ -38,8 +38,8 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// The offset from the leader for a position that isn't in the table. These positions form columns above and below the others: each column has four
-    /// positions above them and four below. Every second position of a column is half a column farther back.
+    /// The offset from the leader for a slot that isn't in the table. These slots form columns: each column has four slots above the slots of the table, and four
+    /// below. Every second slot of a column is half a column farther back.
     /// </summary>
     /// <param name="index">The index of the slot, where 0 is the first one that isn't in the table.</param>
     static Vector2 GetOffsetBesideFormation(int index)
@@ -59,68 +59,68 @@ public sealed partial class UnitManager
         return new Vector2(x, isBelow ? -y : y);
     }
 
-    /// <summary>Gives each living follower a slot. Heroes in close combat get the front ones.</summary>
+    /// <summary>Gives each living follower a slot. Heroes in close combat get the slots in front.</summary>
     public void GiveSlotsToFollowers()
     {
-        foreach (RaidPositionInfo slot in raidPositionList)
-            slot.allocatedUnit = null;
+        foreach (RaidSlot slot in raidSlots)
+            slot.unit = null;
         List<Hero> followers = [];
         foreach (Unit unit in allyList)
-            if (unit.IsAlive() && !unit.IsRaidLeader() && unit.characterInfo is not null)
-                followers.Add(unit.characterInfo);
+            if (unit.IsAlive() && !unit.IsRaidLeader() && unit.hero is not null)
+                followers.Add(unit.hero);
 
         const int firstSlotOfFollowers = 1;    // Slot 0 belongs to the leader.
         int slotIndex = firstSlotOfFollowers;
         foreach (Hero hero in Raid.SortHeroes(followers))
         {
-            if (slotIndex >= raidPositionList.Count)
+            if (slotIndex >= raidSlots.Count)
                 return;
-            raidPositionList[slotIndex].allocatedUnit = GetHero(hero);
+            raidSlots[slotIndex].unit = GetHero(hero);
             slotIndex++;
         }
     }
 
-    /// <summary>The offset of a follower's slot from a leader who looks to the right, or zero if it has no slot.</summary>
-    public Vector2 GetRaidUnitOffsetPos(Unit unit)
+    /// <summary>The offset of a follower's slot from the leader, while the leader looks to the right. Zero if the follower has no slot.</summary>
+    public Vector2 GetSlotOffsetOf(Unit unit)
     {
-        foreach (RaidPositionInfo slot in raidPositionList)
-            if (slot.allocatedUnit == unit)
-                return slot.pos;
+        foreach (RaidSlot slot in raidSlots)
+            if (slot.unit == unit)
+                return slot.offset;
         return Vector2.Zero;
     }
 
     /// <summary>The position to which a unit walks when its whole team walks somewhere.</summary>
-    /// <param name="setReverse">Whether the formation looks to the left.</param>
-    public Vector2 GetMovePos(Unit unit, Vector2 pos, bool setReverse)
+    /// <param name="looksLeft">Whether the formation looks to the left.</param>
+    public Vector2 GetMovePos(Unit unit, Vector2 pos, bool looksLeft)
     {
-        if (!unit.IsAlly() || unit.characterInfo is null)
+        if (!unit.IsAlly() || unit.hero is null)
             return pos;
-        Vector2 offset = GetMoveOffset(unit.characterInfo.GetUnitPosition(Formation.InUse));
-        return pos + (setReverse ? offset with { X = -offset.X } : offset);
+        Vector2 offset = GetMoveOffset(unit.hero.GetUnitPosition(Formation.InUse));
+        return pos + (looksLeft ? offset with { X = -offset.X } : offset);
     }
 
-    void MakeRaidPositionList(int heroCount)
+    void CreateRaidSlots(int heroCount)
     {
-        raidPositionList.Clear();
+        raidSlots.Clear();
         for (int i = 0; i < Math.Max(heroCount, MinRaidSlots); i++)
-            raidPositionList.Add(new RaidPositionInfo(i, GetRaidUnitPosOffset(i)));
-        raidPositionList.Sort(CompareFromFrontToBack);
+            raidSlots.Add(new RaidSlot(i, GetRaidSlotOffset(i)));
+        raidSlots.Sort(CompareFromFrontToBack);
     }
 
     /// <summary>
-    /// Orders the positions of a raid's formation from the front to the back, and those in a column from top to bottom. Coordinates are compared in whole
+    /// Sorts the slots of a raid's formation from the front to the back, and the slots of a column from top to bottom. Coordinates are compared in whole
     /// hundredths, so that tiny differences don't count.
     /// </summary>
-    static int CompareFromFrontToBack(RaidPositionInfo a, RaidPositionInfo b)
+    static int CompareFromFrontToBack(RaidSlot a, RaidSlot b)
     {
-        return (ToHundredths(b.pos.X), ToHundredths(b.pos.Y)).CompareTo((ToHundredths(a.pos.X), ToHundredths(a.pos.Y)));
+        return (ToHundredths(b.offset.X), ToHundredths(b.offset.Y)).CompareTo((ToHundredths(a.offset.X), ToHundredths(a.offset.Y)));
 
         static int ToHundredths(float value) => (int)(value * 100f);
     }
 
     Vector2 DequeueStartPosition() => startPositionsOfNextHeroes.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
 
-    /// <summary>The offset of a hero's goal from that of its team, so that the party keeps its formation while it walks.</summary>
+    /// <summary>The offset of a hero's goal from the goal of its team, so that the party keeps its formation while it walks.</summary>
     static Vector2 GetMoveOffset(eUnitPosition unitPosition)
     {
         const float distanceFromMiddleToBackColumn = 1f;
@@ -138,7 +138,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// The distance between neighbouring heroes while the party walks: a random value from 0.7 to 1 field units. Each position of the formation gets a new one
+    /// The distance between neighbouring heroes while the party walks: a random value from 0.7 to 1 field units. Each position of the formation gets a new value
     /// every minute.
     /// </summary>
     static float GetNeighbourDistanceOfThisMinute(eUnitPosition unitPosition)

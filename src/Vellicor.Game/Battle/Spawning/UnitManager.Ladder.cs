@@ -13,7 +13,7 @@ public sealed partial class UnitManager
 
     static readonly eUnitPosition[] allPositions = [A, B, C, D, E, F, G, H, I];
 
-    /// <summary>The positions of the formation that monsters have in the forest. Each row holds for the stages below its number.</summary>
+    /// <summary>The positions that monsters have on the forest's stages below <c>BelowStage</c>.</summary>
     static readonly (int BelowStage, eUnitPosition[] Positions)[] forestWaves =
     [
         (10,           [B, D, F]),
@@ -39,11 +39,11 @@ public sealed partial class UnitManager
         bool isBossStage = stage >= StagesPerBoss && stage % StagesPerBoss == 0;
         if (isBossStage)
         {
-            CreateMonster(GetStageBoss(stage), MiddlePosition, eUnitLevelType.StageBoss).SetEffectScale(2f);
+            CreateMonster(GetStageBoss(stage), MiddlePosition, eUnitRank.StageBoss).SetEffectScale(2f);
             return;
         }
         bool isEliteStage = stage % StagesPerElite == 0;
-        eUnitLevelType rank = isEliteStage ? eUnitLevelType.Elite : eUnitLevelType.Normal;
+        eUnitRank rank = isEliteStage ? eUnitRank.Elite : eUnitRank.Normal;
         foreach (eUnitPosition position in GetWavePositions(stage))
             CreateMonster(GetMonsterNotOnField(GetRandomLadderMonster), position, rank);
     }
@@ -51,8 +51,8 @@ public sealed partial class UnitManager
     eUnitPosition[] GetWavePositions(int stage) =>
         game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Positions : allPositions;
 
-    /// <summary>Returns a random monster that isn't among the enemies yet.</summary>
-    /// <param name="getRandomMonster">Chooses a random monster. It is called until the monster is a new one.</param>
+    /// <summary>Returns a random monster of a kind that isn't among the enemies yet.</summary>
+    /// <param name="getRandomMonster">Returns a random monster. It is called again until the enemies don't contain such a monster.</param>
     eUnitID GetMonsterNotOnField(Func<RandomSource, eUnitID> getRandomMonster)
     {
         eUnitID monster;
@@ -62,7 +62,7 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    /// <summary>Returns a random monster for an ordinary stage. Chooses first its kind, then one of the kind's groups, then a monster of the group.</summary>
+    /// <summary>Returns a random monster for an ordinary stage: first a kind is drawn, then a group of this kind, and then a monster of this group.</summary>
     static eUnitID GetRandomLadderMonster(RandomSource random)
     {
         eUnitID monster;
@@ -76,7 +76,7 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    /// <summary>Chooses a kind of monsters with the probability that the table gives, and returns the kind's groups.</summary>
+    /// <summary>Draws a kind of monsters with the probabilities of <see cref="Monsters.LadderKinds"/>, and returns its groups.</summary>
     static eUnitID[][] GetGroupsOfRandomKind(RandomSource random)
     {
         int randomTenth = random.Range(0, 10);

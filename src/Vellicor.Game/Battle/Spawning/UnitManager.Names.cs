@@ -28,6 +28,6 @@ public sealed partial class UnitManager
         [Prophetoflight] = "이교도 대사제", [Eldershaman] = "샤먼",
     };
 
-    /// <summary>The name of a monster in the player's language. Monsters without a row in the table keep the name of their id.</summary>
+    /// <summary>The name of a monster in the player's language. Monsters that aren't in the table are called by the name of their id.</summary>
     public static string GetUnitName(eUnitID unitID) => monsterNames.TryGetValue(unitID, out string? name) ? Locale.Text(name) : unitID.ToString();
 }

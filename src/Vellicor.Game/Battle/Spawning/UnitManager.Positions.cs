@@ -24,16 +24,16 @@ public sealed partial class UnitManager
     /// <summary>The distances of the front, middle and back column from the middle of the field.</summary>
     static readonly float[] columns = [FrontColumnX, 2f, 2.87f];
 
-    /// <summary>The middle of each team in battles with several teams on a side.</summary>
+    /// <summary>The centre of each team in battles with several teams on a side.</summary>
     static readonly Vector2[] teamCentres = [new(1.2f, 1f), new(1.2f, -0.8f), new(2.7f, 1f), new(2.7f, -0.8f)];
 
-    /// <summary>The distances of a team's three columns from the team's middle, in battles with several teams on a side.</summary>
+    /// <summary>The distances of a team's three columns from the team's centre, in battles with several teams on a side.</summary>
     static readonly float[] teamColumns = [-0.4f, 0f, 0.4f];
 
     /// <summary>The distance between two rows of a team, in battles with several teams on a side.</summary>
     const float TeamRowDistance = 0.42f;
 
-    /// <summary>The positions of the bosses of the world map, which need more room.</summary>
+    /// <summary>The positions of the bosses in the world map's dungeons, which need more room than other monsters.</summary>
     static readonly Vector2[] giantPositions = [new(1.8f, 0f), new(2.6f, 1.2f), new(2.6f, -1.2f), new(1f, 1.6f), new(1f, -1.6f)];
 
     /// <summary>The position of the boss in a raid.</summary>
@@ -78,7 +78,7 @@ public sealed partial class UnitManager
 
     static Vector2 GetLinePosition(int playerIndex) => lineStart + new Vector2(playerIndex / LineLength, playerIndex % LineLength) * lineStep;
 
-    /// <summary>How much farther apart the monsters of the material dungeon stand, because they are larger than others.</summary>
+    /// <summary>The additional offset of a monster in the material dungeon. The monsters stand farther apart there, because they are larger than others.</summary>
     static Vector2 GetMaterialMonsterOffset(eUnitPosition unitPosition) => unitPosition switch
     {
         A or B or C => new(0.8f, GetRow(unitPosition) * 0.6f),

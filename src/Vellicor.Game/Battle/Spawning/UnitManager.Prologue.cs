@@ -14,10 +14,10 @@ public sealed partial class UnitManager
         bool isFirstWave = game.GetPrologueStep() == 1;
         if (!isFirstWave)
         {
-            CreateMonster(Darkwizard, MiddlePosition, eUnitLevelType.Elite).SetPermanentScale(2f);
+            CreateMonster(Darkwizard, MiddlePosition, eUnitRank.Elite).SetPermanentScale(2f);
             return;
         }
         for (int i = 0; i < allPositions.Length; i++)
-            CreateMonster(followersOfDarkWizard[i], allPositions[i], eUnitLevelType.Normal);
+            CreateMonster(followersOfDarkWizard[i], allPositions[i], eUnitRank.Normal);
     }
 }

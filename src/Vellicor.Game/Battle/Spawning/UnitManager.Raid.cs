@@ -6,28 +6,28 @@ namespace Vellicor.Game;
 /// <summary>Creates the heroes of a raid, and lets them follow the leader whom the player steers. UnitManager.Formation.cs gives them their slots.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>A steered leader is faster than its own speed by this factor.</summary>
+    /// <summary>The factor by which the leader walks faster while the player steers it.</summary>
     const float SteeringSpeedFactor = 1.5f;
 
     /// <summary>
-    /// How fast units move apart that stand too close, in field units per battle second. The closer two units are, the faster they move apart. So they neither
-    /// tremble where they start to touch nor walk through each other.
+    /// The speed at which units that stand too close move apart, in field units per battle second. It holds for two units at the same position, and is lower if
+    /// there is some distance between them. So units neither tremble where they start to touch nor walk through each other.
     /// </summary>
     const float SeparationSpeed = 24f;
 
     /// <summary>Whether the player is steering the leader.</summary>
-    bool isMoving;
+    bool isSteering;
 
     /// <summary>The direction in which the player steers the leader.</summary>
-    Vector2 direction;
+    Vector2 steeringDirection;
 
     /// <summary>Creates the heroes that the player has chosen. The first of them leads.</summary>
     public void CreateRaidHeroes()
     {
         List<Hero> heroes = Raid.Instance.GetHeroList(sort: true);
-        isMoving = false;
-        direction = default;
-        MakeRaidPositionList(heroes.Count);
+        isSteering = false;
+        steeringDirection = default;
+        CreateRaidSlots(heroes.Count);
         QueueStartPositionsForNextHeroes();
         foreach (Hero hero in heroes)
             CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
@@ -40,11 +40,11 @@ public sealed partial class UnitManager
     void QueueStartPositionsForNextHeroes()
     {
         startPositionsOfNextHeroes.Clear();
-        foreach (RaidPositionInfo slot in raidPositionList)
-            startPositionsOfNextHeroes.Enqueue(slot.pos);
+        foreach (RaidSlot slot in raidSlots)
+            startPositionsOfNextHeroes.Enqueue(slot.offset);
     }
 
-    /// <summary>Makes the first living hero the leader, because the raid has just begun or the last leader has died.</summary>
+    /// <summary>Makes the first living hero the leader. Called at the start of a raid, and when the leader has died.</summary>
     public void ChooseLeaderAndGiveSlots() => SetRaidLeader(leader: null);
 
     /// <param name="leader">The new leader, or null for the first living hero.</param>
@@ -75,28 +75,29 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Lets all units of a team walk. Heroes keep their formation.</summary>
-    public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove)
+    /// <param name="isOrder">Whether the units have been ordered to walk, so that they don't stop for enemies on their way.</param>
+    public void LetTeamWalkTo(eUnitTeam team, Vector2 pos, bool isOrder)
     {
         foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive())
-                unit.DoMove(GetMovePos(unit, pos, setReverse: false), forceMove);
+                unit.WalkTo(GetMovePos(unit, pos, looksLeft: false), isOrder);
     }
 
-    /// <summary>Called when the player starts to steer the leader, and when the direction changes.</summary>
-    public void SetStartMoving(Vector2 direction)
+    /// <summary>Called in each fixed step in which the player steers the leader.</summary>
+    public void StartSteering(Vector2 direction)
     {
-        this.direction = direction;
-        isMoving = true;
+        this.steeringDirection = direction;
+        isSteering = true;
         foreach (Unit unit in allyList)
-            unit.ResetFollowSumTime();
+            unit.RestartFollowDelay();
     }
 
-    /// <summary>Called when the player stops steering. Heroes that are attacking go on.</summary>
-    public void SetEndMoving()
+    /// <summary>Stops all heroes who are walking, if the player has steered until now. Called in each fixed step in which the player doesn't steer.</summary>
+    public void StopSteering()
     {
-        if (!isMoving)
+        if (!isSteering)
             return;
-        isMoving = false;
+        isSteering = false;
         foreach (Unit unit in allyList)
             if (unit.IsAlive() && unit.unitState == MOVE)
                 unit.SetCurState(IDLE);
@@ -104,29 +105,29 @@ public sealed partial class UnitManager
 
     void UpdateRaid()
     {
-        if (isMoving)
-            DoControlMove();
-        SeparationPush(eUnitTeam.Ally);
-        Raid.Instance.BattleUpdate();
+        if (isSteering)
+            MoveSteeredLeader();
+        PushUnitsApart(eUnitTeam.Ally);
+        RaidUI.Instance.BattleUpdate();
     }
 
-    /// <summary>Moves the steered leader, and lets the others follow. The leader moves in real time, whatever the game speed is.</summary>
-    void DoControlMove()
+    /// <summary>Moves the steered leader, and lets the other heroes follow. The leader moves in real time, whatever the game speed is.</summary>
+    void MoveSteeredLeader()
     {
         Unit? leader = GetRaidLeader();
         if (leader is null)
             return;
-        Vector2 move = direction * leader.GetVelocity() * SteeringSpeedFactor * World.DeltaTime;
-        leader.DoMove(leader.GetCurPos() + move, forceMove: true);
-        if (Raid.Instance.GetCurrentRaidControlType() != eRaidControlType.All)
+        Vector2 move = steeringDirection * leader.GetVelocity() * SteeringSpeedFactor * World.DeltaTime;
+        leader.WalkTo(leader.GetCurPos() + move, isOrder: true);
+        if (Raid.Instance.GetRaidControlType() != eRaidControlType.All)
             return;
         foreach (Unit unit in allyList)
             if (unit.IsAlive() && unit != leader)
-                unit.SetNeedToFollow(true);
+                unit.SetNeedsToFollow(true);
     }
 
     /// <summary>Moves the units of a team apart that stand too close to each other.</summary>
-    void SeparationPush(eUnitTeam team)
+    void PushUnitsApart(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -140,10 +141,10 @@ public sealed partial class UnitManager
         }
     }
 
-    /// <summary>Whether a unit makes room for others. The leader doesn't, nor does a unit that is attacking.</summary>
+    /// <summary>Whether other units can push a unit aside. They can't push the leader, nor a unit that is attacking.</summary>
     static bool CanBePushed(Unit unit) => !unit.IsRaidLeader() && unit.IsAlive() && unit.unitState is IDLE or MOVE;
 
-    /// <summary>Moves a unit away from another one, if it stands too close.</summary>
+    /// <summary>Moves <paramref name="pushedUnit"/> away from <paramref name="pusher"/>, if they stand too close to each other.</summary>
     static void Push(Unit pusher, Unit pushedUnit, float battleSeconds)
     {
         const float minDistance = 0.001f;
@@ -164,14 +165,14 @@ public sealed partial class UnitManager
 
         float closeness = 1f - distance / pusher.GetPushRadius();
         Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * battleSeconds;
-        pushedUnit.SetCurPos(Raid.Instance.GetLimitPos(pushedUnit.GetCurPos() + move));
+        pushedUnit.SetCurPos(Raid.Instance.LimitToArena(pushedUnit.GetCurPos() + move));
     }
 
     /// <summary>
-    /// The direction in which a unit is pushed away from another one that stands exactly at the same position: to the left and up for half of the units, to the
-    /// left and down for the others.
+    /// The direction in which a unit is pushed away from another unit at exactly the same position: to the left and up for half of the units, and to the left and
+    /// down for the other half.
     /// </summary>
-    static Vector2 GetDiagonalAwayFromSamePosition(Unit unit) => new(-1f, unit.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
+    static Vector2 GetDiagonalAwayFromSamePosition(Unit unit) => new(-1f, unit.GetUniqueNumber() % 2 == 0 ? 1f : -1f);
 
     /// <summary>Removes the part of a move that leads towards a centre or away from it. The rest of the move leads around the centre.</summary>
     static Vector2 SlideAroundCentre(Vector2 move, Vector2 position, Vector2 centre)

@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>Removes units from the field, and heals and revives heroes between two stages.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The ratio of its health with which a fallen hero comes back in the next stage.</summary>
+    /// <summary>The ratio of its highest health with which a dead hero comes back in the next stage.</summary>
     internal const float RevivalRatio = 0.1f;
 
-    /// <summary>Called by a unit that is being removed.</summary>
+    /// <summary>Removes a unit from all lists. Called by the unit itself when it leaves the field.</summary>
     public void RemoveUnit(Unit unit)
     {
         unitList.Remove(unit);
@@ -30,7 +30,7 @@ public sealed partial class UnitManager
             units[i].ProcessDieImmediately();
     }
 
-    /// <summary>Removes all units, flags, projectiles and effects.</summary>
+    /// <summary>Removes all units, flags, bullets.</summary>
     public void DestroyAll()
     {
         DestroyTeam(eUnitTeam.Enemy);
@@ -47,7 +47,7 @@ public sealed partial class UnitManager
             RemoveAllUnits();
     }
 
-    /// <summary>Stops everything that the manager has planned for later.</summary>
+    /// <summary>Stops all routines and delayed calls of the manager.</summary>
     public void CancelPlannedActions()
     {
         StopRoutines();
@@ -61,17 +61,17 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Heals the heroes after a stage, if the player has an artifact that does so.</summary>
-    public void DoHealAliveHero()
+    public void HealLivingHeroes()
     {
         float healRatio = GetArtifactValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
         if (healRatio <= 0f)
             return;
         foreach (Unit hero in allyList)
-            hero.SetDamage(hero, eDamageType.Heal, Util.ToLong(hero.GetMaxHP() * healRatio));
+            hero.ReceiveHitOrHeal(hero, eDamageType.Heal, Util.ToLong(hero.GetMaxHP() * healRatio));
     }
 
-    /// <summary>Brings the dead heroes of the last stage back with a part of their health. An artifact adds to it.</summary>
-    public void ReviveHero()
+    /// <summary>Brings back the heroes who have died in the last stage, with a part of their health. An artifact increases this part.</summary>
+    public void ReviveHeroes()
     {
         float healthRatio = RevivalRatio + GetArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
@@ -88,7 +88,7 @@ public sealed partial class UnitManager
             revivedUnit.SetHP(Math.Min(Util.ToLong(maxHealth * healthRatio), maxHealth));
         }
         // Some buffs go to the first allies of the list, so the order must not depend on who has died.
-        allyList.Sort((a, b) => party.IndexOf(a.characterInfo!).CompareTo(party.IndexOf(b.characterInfo!)));
+        allyList.Sort((a, b) => party.IndexOf(a.hero!).CompareTo(party.IndexOf(b.hero!)));
     }
 
     List<Unit> GetUnits(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Finds units for others: enemies, neighbours, the weakest allies. The returned lists are used again in the next step, so that a battle allocates nothing.
-/// So callers must not store a returned list.
+/// Searches for units: enemies, neighbours, the weakest allies. The returned lists are used again in the next step, so that a battle allocates nothing.
+/// Callers must not store these lists.
 /// </summary>
 public sealed partial class UnitManager
 {
@@ -15,10 +15,10 @@ public sealed partial class UnitManager
         (unit, searcher) => Vector2.DistanceSquared(unit.GetCurPos(), searcher.GetCurPos());
 
     /// <summary>The lists that the search methods return. They are used again in each step.</summary>
-    readonly List<List<Unit>> lists = [];
+    readonly List<List<Unit>> searchResults = [];
 
-    /// <summary>The number of lists that have been returned in this step.</summary>
-    int listsInUse;
+    /// <summary>The number of <see cref="searchResults"/> that have been returned in this step.</summary>
+    int usedSearchResults;
 
     /// <summary>The number of a team's units. A dying unit still counts until it has faded away.</summary>
     public int CountUnitsOnField(eUnitTeam team)
@@ -47,8 +47,8 @@ public sealed partial class UnitManager
         return enemies.Count > 0 ? enemies[World.Random.Range(0, enemies.Count)] : null;
     }
 
-    /// <summary>Random enemies, each of them once. If there are fewer than the wanted number, all are returned.</summary>
-    public List<Unit> GetRandomEnemy(Unit searcher, int count)
+    /// <summary>Returns random living enemies of a unit, each of them once. If there are no more than <paramref name="count"/>, all are returned.</summary>
+    public List<Unit> GetRandomEnemies(Unit searcher, int count)
     {
         List<Unit> enemies = GetEnemies(searcher);
         if (enemies.Count > count)
@@ -74,46 +74,45 @@ public sealed partial class UnitManager
         return nearestEnemy;
     }
 
-    /// <summary>The nearest enemies, the nearest one first.</summary>
-    /// <param name="cnt">The highest number of enemies.</param>
-    public List<Unit> GetNearestEnemy(Unit searcher, int cnt)
+    /// <summary>Returns the nearest living enemies of a unit, the nearest one first.</summary>
+    public List<Unit> GetNearestEnemies(Unit searcher, int maxCount)
     {
         List<Unit> enemies = GetEnemies(searcher);
         Sort(enemies, searcher, getSquaredDistance);
-        KeepFirstUnits(enemies, cnt);
+        KeepFirstUnits(enemies, maxCount);
         return enemies;
     }
 
     /// <summary>The living enemies of a unit that are within a distance from a position.</summary>
-    /// <param name="target">An enemy that isn't returned, because it has been hit already. Null if there is none.</param>
-    public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Unit? target, Vector2 pivotPos, float range)
+    /// <param name="target">An enemy that isn't returned, because it has already been hit. Null to return all.</param>
+    public List<Unit> GetEnemiesInRange(Unit searcher, Unit? target, Vector2 centre, float range)
     {
         List<Unit> enemies = GetEmptyList();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
-            if (unit != target && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) <= range)
+            if (unit != target && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), centre) <= range)
                 enemies.Add(unit);
         return enemies;
     }
 
-    public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Vector2 pivotPos, float range) =>
-        GetInRangeEnemyTeamUnit(searcher, target: null, pivotPos, range);
+    public List<Unit> GetEnemiesInRange(Unit searcher, Vector2 centre, float range) =>
+        GetEnemiesInRange(searcher, target: null, centre, range);
 
     /// <summary>The living units of a team that are within a distance from a position.</summary>
-    public List<Unit> GetInRangeSameTeamUnit(eUnitTeam team, Vector2 pivotPos, float range)
+    public List<Unit> GetLivingUnitsInRange(eUnitTeam team, Vector2 centre, float range)
     {
         List<Unit> units = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
-            if (unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) < range)
+            if (unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), centre) < range)
                 units.Add(unit);
         return units;
     }
 
-    /// <summary>The living allies around a unit, without the unit itself.</summary>
-    public List<Unit> GetInRangeSameTeamUnit(Unit pivotUnit, float range)
+    /// <summary>The living units around a unit that belong to the same team, without the unit itself.</summary>
+    public List<Unit> GetNeighbours(Unit unit, float range)
     {
-        List<Unit> units = GetInRangeSameTeamUnit(pivotUnit.team, pivotUnit.GetCurPos(), range);
-        units.Remove(pivotUnit);
-        return units;
+        List<Unit> neighbours = GetLivingUnitsInRange(unit.team, unit.GetCurPos(), range);
+        neighbours.Remove(unit);
+        return neighbours;
     }
 
     /// <summary>All units of a team that are within a distance from a position, including dead ones.</summary>
@@ -160,7 +159,7 @@ public sealed partial class UnitManager
     public Unit? GetHero(Hero hero)
     {
         foreach (Unit unit in allyList)
-            if (unit.characterInfo == hero)
+            if (unit.hero == hero)
                 return unit;
         return null;
     }
@@ -170,21 +169,21 @@ public sealed partial class UnitManager
     {
         int userNo = DataManager.GetUserNo();
         foreach (Unit unit in allyList)
-            if (unit.characterInfo is not null && unit.characterInfo.userNo == userNo)
-                return unit.characterInfo;
+            if (unit.hero is not null && unit.hero.userNo == userNo)
+                return unit.hero;
         return null;
     }
 
     /// <summary>Makes all lists available again that search methods have returned. Called at the beginning of each step.</summary>
-    void ReleaseSearchResults() => listsInUse = 0;
+    void ReleaseSearchResults() => usedSearchResults = 0;
 
     /// <summary>Returns an empty list that no other search in this step has returned.</summary>
     List<Unit> GetEmptyList()
     {
-        if (listsInUse == lists.Count)
-            lists.Add([]);
-        List<Unit> list = lists[listsInUse];
-        listsInUse++;
+        if (usedSearchResults == searchResults.Count)
+            searchResults.Add([]);
+        List<Unit> list = searchResults[usedSearchResults];
+        usedSearchResults++;
         list.Clear();
         return list;
     }

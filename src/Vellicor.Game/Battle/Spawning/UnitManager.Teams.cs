@@ -17,7 +17,7 @@ public sealed partial class UnitManager
     /// <summary>Creates the teams of the friends who help in a dungeon of the world map, then the player's own.</summary>
     public void CreateTeamsOfFriendsAndPlayer(List<UserData> friendList) => CreateTeamOfEachPlayer(friendList, eUnitTeam.Ally);
 
-    /// <summary>Creates the team of each player, with a flag above it. On the player's side, the own team is the last one.</summary>
+    /// <summary>Creates the teams of other players, each with a flag above it. On the player's side, the player's own team follows without a flag.</summary>
     public void CreateTeamOfEachPlayer(List<UserData> userList, eUnitTeam team)
     {
         for (int i = 0; i < userList.Count; i++)
@@ -26,13 +26,13 @@ public sealed partial class UnitManager
             if (game.hasScreen)
                 AddFlag(userList[i], team, group: i);
         }
-        bool fightsPlayerHere = team == eUnitTeam.Ally;
+        bool isPlayersSide = team == eUnitTeam.Ally;
         int groupBehindAllOthers = userList.Count;
-        if (fightsPlayerHere)
+        if (isPlayersSide)
             CreateTeam(DataManager.Instance.userData, team, groupBehindAllOthers, Color.White);
     }
 
-    /// <summary>Puts a flag with the owner's name above the middle of a team.</summary>
+    /// <summary>Puts a flag with the owner's name above the centre of a team.</summary>
     void AddFlag(UserData owner, eUnitTeam side, int group)
     {
         Vector2 middleOfTeam = PlaceOnSide(side, GetTeamPosition(group, MiddlePosition));
@@ -40,8 +40,8 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// Creates one hero for each member of a guild, with the member's name below it. If there are many, only the player's own hero has a name, because the
-    /// others couldn't be read.
+    /// Creates one hero for each member of a guild, with the member's name below the hero. If there are more than nine heroes, only the player's own hero has a
+    /// name, because so many names couldn't be read.
     /// </summary>
     public void CreateOneHeroOfEachPlayer(List<UserData?> userList, eUnitTeam team)
     {
@@ -59,8 +59,8 @@ public sealed partial class UnitManager
                 hero.MarkAsOwnHeroAmongAllies();
 
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group: playerIndex);
-            unit.ShowSelected(true);
-            unit.SetSelectRingColor(team == eUnitTeam.Enemy ? enemyRingColor : allyRingColor);
+            unit.ShowRing(true);
+            unit.SetRingColor(team == eUnitTeam.Enemy ? enemyRingColor : allyRingColor);
             if (game.hasScreen && (isOwnHero || areAllNamesReadable))
                 unit.SetUserNickname(user.GetNickName());
         }
@@ -72,8 +72,8 @@ public sealed partial class UnitManager
         {
             hero.userNo = owner.GetUserNo();
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group);
-            unit.ShowSelected(true);
-            unit.SetSelectRingColor(ringColor);
+            unit.ShowRing(true);
+            unit.SetRingColor(ringColor);
         }
     }
 

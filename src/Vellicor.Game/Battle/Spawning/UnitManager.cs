@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the units on the battlefield, lets them act, finds units for others, and decides when a battle is over.</summary>
+/// <summary>Creates the units on the battlefield, lets them act, searches for units, and decides when a battle is over.</summary>
 public sealed partial class UnitManager : SingletonComponent<UnitManager>
 {
     /// <summary>Seconds after a touch in which no other touch selects a unit.</summary>
@@ -11,8 +11,6 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     /// <summary>The distance in field units within which a touch selects a unit.</summary>
     const float AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
 
-    /// <summary>The easing with which units grow, shrink and fade away.</summary>
-    public Easing EaseInOut { get; } = Easings.InOut;
 
     /// <summary>All units in the order in which they were created. Each of them is also in the list of its team.</summary>
     readonly List<Unit> unitList = [];
@@ -29,22 +27,22 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     /// <summary>The number of fixed steps since the battlefield was created.</summary>
     public long StepCount { get; private set; }
 
-    /// <summary>The number of units that have ever been created. It tells others that there is a new unit.</summary>
+    /// <summary>The number of units that have been created since the start of the game. When it changes, there is a new unit.</summary>
     public int CreatedUnitCount { get; private set; }
 
     public IReadOnlyList<Unit> GetUnitList() => unitList;
     public List<Unit> GetAllyList() => allyList;
     public List<Unit> GetEnemyList() => enemyList;
 
-    public int NextHashCode() => ++CreatedUnitCount;
+    public int TakeUniqueNumber() => ++CreatedUnitCount;
 
     protected override void OnCreate() => game = GameManager.Instance;
 
     /// <summary>Whether all units have appeared.</summary>
-    public bool IsAllReadyToBattle()
+    public bool HaveAllUnitsAppeared()
     {
         for (int i = 0; i < unitList.Count; i++)
-            if (!unitList[i].readyToBattle)
+            if (!unitList[i].hasAppeared)
                 return false;
         return true;
     }
@@ -54,7 +52,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     {
         const int framesBetweenLabelUpdates = 60;
 
-        if (!IsAllReadyToBattle())
+        if (!HaveAllUnitsAppeared())
             return;
         ReleaseSearchResults();
         StorePreviousPositions();
@@ -69,11 +67,11 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
             UpdateRaid();
     }
 
-    /// <summary>Lets every unit wait for a whole interval before its first attack.</summary>
-    public void ResetAllUnitAttackSumTime()
+    /// <summary>Lets every unit wait for a whole attack interval before its next attack.</summary>
+    public void RestartAttackIntervals()
     {
         foreach (Unit unit in unitList)
-            unit.ResetAttackSumTime();
+            unit.RestartAttackInterval();
     }
 
     /// <summary>Called when the player touches the battlefield. Selects the nearest unit, if one is near enough.</summary>
@@ -94,7 +92,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
             nearestUnit = unit;
             minDistance = distance;
         }
-        nearestUnit?.Picking();
+        nearestUnit?.OnTouched();
     }
 
     /// <summary>Updates the units' clips, and lets units appear and fade away. Runs after BattleUpdate, and also while no battle is fought.</summary>

@@ -10,17 +10,17 @@ public sealed class Training : Component, iShow
     /// <summary>The size of the button of a position, and the distance from one to the next, in canvas units.</summary>
     const float ButtonSize = 96f, ButtonPitch = 104f;
 
-    /// <summary>The player's last choice is stored in two settings. Their keys consist of the main server's key and one of these endings.</summary>
+    /// <summary>The ends of the names of the two settings that store the player's last choice. The main server's key stands before them.</summary>
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
-    readonly PositionButton[] positionItems = new PositionButton[TrainingPositionInfo.PositionCount];
-    InputField stageLevel = null!;    // assigned by Build
+    readonly PositionButton[] positionButtons = new PositionButton[TrainingPositionInfo.PositionCount];
+    InputField stageInput = null!;    // assigned by Build
     KitButton startButton = null!;
 
-    /// <summary>A position in the enemies' formation. It shows a dummy or a plus sign.</summary>
+    /// <summary>The button of a position in the enemies' formation. It shows a dummy, or a plus sign if the position is empty.</summary>
     sealed class PositionButton(ItemCell cell)
     {
-        public bool IsSet
+        public bool HasDummy
         {
             get;
             set
@@ -35,8 +35,8 @@ public sealed class Training : Component, iShow
     public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
     {
         body.TranslatedLabel("스테이지");
-        window.stageLevel = body.Input("", maxLetters: 7);
-        window.stageLevel.ChangedByPlayer = window.KeepDigits;
+        window.stageInput = body.Input("", maxLetters: 7);
+        window.stageInput.ChangedByPlayer = window.KeepDigits;
         body.AddSpace(8f);
 
         SceneObject formation = Kit.Container(body.Object, "field", body.ReserveBox(RowCount * ButtonPitch));
@@ -50,37 +50,39 @@ public sealed class Training : Component, iShow
             float x = left + column * ButtonPitch;
             float y = row * ButtonPitch;
             ItemCell cell = Kit.Cell(formation, x, y, ButtonSize, () => window.OnClick_Position(positionIndex));
-            window.positionItems[i] = new PositionButton(cell);
+            window.positionButtons[i] = new PositionButton(cell);
         }
         body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
     });
 
-    /// <summary>The last stage that the player has cleared. The dummies are as strong as this stage's monsters, unless the player chooses another stage.</summary>
-    static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
+    /// <summary>
+    /// The highest stage of the forest that the player has ever cleared. The dummies are as strong as this stage's monsters, unless the player chooses another stage.
+    /// </summary>
+    static int HighestClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     public void Show()
     {
         string server = Util.GetServerKey();
         Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetStageModeTitle(eStageMode.Forest)})");
-        stageLevel.Text = World.Settings.GetInt(server + LevelKey, ClearedStage).ToString();
+        stageInput.Text = World.Settings.GetInt(server + LevelKey, HighestClearedStage).ToString();
         TrainingPositionInfo lastChoice = TrainingPositionInfo.Read(server + PositionKey);
-        for (int i = 0; i < positionItems.Length; i++)
-            positionItems[i].IsSet = lastChoice.position[i];
+        for (int i = 0; i < positionButtons.Length; i++)
+            positionButtons[i].HasDummy = lastChoice.position[i];
         UpdateStartButton();
     }
 
     /// <summary>The number of positions with a dummy.</summary>
-    public int GetSetCount() => positionItems.Count(item => item.IsSet);
+    public int GetDummyCount() => positionButtons.Count(button => button.HasDummy);
 
-    public void UpdateStartButton() => startButton.IsEnabled = GetSetCount() > 0;
+    public void UpdateStartButton() => startButton.IsEnabled = GetDummyCount() > 0;
 
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        if (!int.TryParse(stageLevel.Text, out int stage))
-            stage = ClearedStage;
+        if (!int.TryParse(stageInput.Text, out int stage))
+            stage = HighestClearedStage;
         stage = Math.Max(stage, 1);
-        var positions = new TrainingPositionInfo { position = [.. positionItems.Select(item => item.IsSet)] };
+        var positions = new TrainingPositionInfo { position = [.. positionButtons.Select(button => button.HasDummy)] };
         string server = Util.GetServerKey();
         World.Settings.SetInt(server + LevelKey, stage);
         StoredRecord.Write(server + PositionKey, positions);
@@ -92,13 +94,13 @@ public sealed class Training : Component, iShow
     void KeepDigits(string typedText)
     {
         if (!typedText.All(char.IsAsciiDigit))
-            stageLevel.Text = string.Concat(typedText.Where(char.IsAsciiDigit));
+            stageInput.Text = string.Concat(typedText.Where(char.IsAsciiDigit));
     }
 
     void OnClick_Position(int positionIndex)
     {
         SoundManager.PlayButtonClick();
-        positionItems[positionIndex].IsSet = !positionItems[positionIndex].IsSet;
+        positionButtons[positionIndex].HasDummy = !positionButtons[positionIndex].HasDummy;
         UpdateStartButton();
     }
 }

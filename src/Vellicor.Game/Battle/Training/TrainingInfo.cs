@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class TrainingInfo
 {
     public eStageMode stageMode;
-    public eUnitLevelType unitLevelType;
+    public eUnitRank rank;
     /// <summary>The stage of the ladder whose monsters are as strong as the dummies.</summary>
     public int stageLevel = 1;
 }

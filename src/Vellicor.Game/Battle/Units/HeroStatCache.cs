@@ -11,10 +11,10 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     /// <summary>Fixed steps after which the stats are calculated again.</summary>
     const int StepsBetweenUpdates = 150;
 
-    /// <summary>The hero's attack, stamina, defence and magic defence, by the number of the stat.</summary>
+    /// <summary>The hero's attack, stamina, defence and magic defence, in the order of <see cref="eStatType"/>.</summary>
     readonly long[] amounts = new long[Unit.FirstRate];
 
-    /// <summary>All other stats of the hero by their number, where 1 stands for 100 percent. The entries of the first four stats aren't used.</summary>
+    /// <summary>All other stats of the hero as ratios, in the order of <see cref="eStatType"/>. The entries of the first four stats aren't used.</summary>
     readonly float[] rates = new float[(int)Max];
 
     /// <summary>The number of the fixed step in which the stats are calculated next.</summary>
@@ -28,7 +28,7 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     /// <summary>The hero's attack, stamina, defence or magic defence.</summary>
     public long GetAmount(eStatType stat) => GetUpdated().amounts[(int)stat];
 
-    /// <summary>One of the hero's rates, such as haste or evasion, where 1 stands for 100 percent.</summary>
+    /// <summary>One of the hero's rates, such as haste or evasion, as a ratio: 0.2 is 20 %.</summary>
     public float GetRate(eStatType stat) => GetUpdated().rates[(int)stat];
 
     public ItemInfo? Weapon => GetUpdated().weapon;
@@ -36,13 +36,13 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     /// <summary>The ratio of a target's armour that the hero's gear ignores.</summary>
     public float IgnoredArmor => GetUpdated().ignoredArmor;
 
-    /// <summary>The probability that a hit heals the hero when it is the target.</summary>
+    /// <summary>The probability that a hit heals the hero who is its target.</summary>
     public float RecoveryWhenHit => GetUpdated().recoveryWhenHit;
 
-    /// <summary>The probability that a hit heals the hero when it is the attacker.</summary>
+    /// <summary>The probability that a hit heals the hero who is its attacker.</summary>
     public float RecoveryWhenHitting => GetUpdated().recoveryWhenHitting;
 
-    /// <summary>Lets the stats be calculated again before they are next read.</summary>
+    /// <summary>Makes sure that the stats are calculated again before they are next read.</summary>
     public void Invalidate() => nextUpdateStep = long.MinValue;
 
     /// <summary>Returns this cache, after an update if one is due.</summary>
@@ -78,7 +78,7 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
         return amount;
     }
 
-    /// <summary>The research of the guild that increases a stat in this kind of battle, or null where research doesn't help.</summary>
+    /// <summary>The guild research that increases a stat in this kind of battle, or null if research doesn't count there.</summary>
     eUserResearchType? GetHelpfulResearch(eStatType stat) => (game.Kind.Research, stat) switch
     {
         (eResearchUse.None, _) => null,

@@ -11,12 +11,12 @@ public abstract partial class Unit
         /// <summary>The projectile of a boss, or of a job other than that of the ordinary mages.</summary>
         /// <param name="Effect">The picture of the projectile in flight.</param>
         /// <param name="Velocity">Field units per battle second.</param>
-        /// <param name="FinishEffect">The effect at the hit.</param>
+        /// <param name="HitEffect">The effect at the hit.</param>
         /// <param name="SplashRange">The distance up to which units around the target are hit as well.</param>
         /// <param name="SplashRatio">The ratio of the damage that these units take.</param>
         /// <param name="Sound">The sound of the shot, or "" for the one that belongs to the kind of unit.</param>
         /// <param name="HasRandomTarget">Whether the projectile flies at a random enemy instead of the caster's target.</param>
-        readonly record struct Projectile(eEffectType Effect, float Velocity, eEffectType FinishEffect,
+        readonly record struct ProjectileKind(eEffectType Effect, float Velocity, eEffectType HitEffect,
             float SplashRange = 0f, float SplashRatio = 0f, string Sound = "", bool HasRandomTarget = false);
 
         /// <summary>The velocity of an ordinary mage's projectiles, in field units per battle second.</summary>
@@ -27,14 +27,14 @@ public abstract partial class Unit
         /// <summary>Stands for the sound that belongs to the kind of unit.</summary>
         const string UsualSound = "";
 
-        static readonly Projectile poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
-        static readonly Projectile bigFireBall =
+        static readonly ProjectileKind poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
+        static readonly ProjectileKind bigFireBall =
             new(BigFireBall, 10f, BigFireBallExplosion, SplashRange: 1f, SplashRatio: 0.4f, Sound: "fire", HasRandomTarget: true);
-        static readonly Projectile healBall = new(LightBallA, 6f, HolyFlash);
-        static readonly Projectile darkBall = new(ArcaneFlash2, 6f, ArcaneFlashExplosion);
-        static readonly Projectile waterBall = new(WaterMissle, 8f, WaterMissleExplosion);
+        static readonly ProjectileKind healBall = new(LightBallA, 6f, HolyFlash);
+        static readonly ProjectileKind darkBall = new(ArcaneFlash2, 6f, ArcaneFlashExplosion);
+        static readonly ProjectileKind waterBall = new(WaterMissle, 8f, WaterMissleExplosion);
 
-        static readonly string[] fireballFinishPictures = ["FireballEnd", "Firebreath", "Fireburst"];
+        static readonly string[] fireballHitPictures = ["FireballEnd", "Firebreath", "Fireburst"];
 
         /// <summary>The description of the unit's projectiles. It is chosen with the first shot, and kept as long as the unit lives.</summary>
         BulletInfo? projectileInfo;
@@ -48,23 +48,23 @@ public abstract partial class Unit
                 return;
             switch (unitID)
             {
-                case DragonBoss: Fire(bigFireBall); return;
-                case SeaserpentBoss: Fire(poisonMissile); return;
+                case DragonBoss: FireKind(bigFireBall); return;
+                case SeaserpentBoss: FireKind(poisonMissile); return;
             }
             switch (GetJob())
             {
-                case eUnitJob.Buffer: Fire(waterBall); break;
-                case eUnitJob.Healer: Fire(healBall); break;
-                case eUnitJob.DarkMage: Fire(darkBall); break;
+                case eUnitJob.Buffer: FireKind(waterBall); break;
+                case eUnitJob.Healer: FireKind(healBall); break;
+                case eUnitJob.DarkMage: FireKind(darkBall); break;
                 default: FireMagicBall(); break;
             }
         }
 
-        void Fire(Projectile projectile)
+        void FireKind(ProjectileKind kind)
         {
-            projectileInfo ??= CreateProjectile(projectile);
-            Unit? aimedUnit = projectile.HasRandomTarget ? GetRandomTarget() : target;
-            Fire(projectileInfo, aimedUnit, projectile.SplashRange, projectile.SplashRatio);
+            projectileInfo ??= CreateProjectile(kind);
+            Unit? aimedUnit = kind.HasRandomTarget ? GetRandomTarget() : target;
+            Fire(projectileInfo, aimedUnit, kind.SplashRange, kind.SplashRatio);
         }
 
         void FireMagicBall()
@@ -79,8 +79,8 @@ public abstract partial class Unit
             projectile.attacker = this;
             projectile.target = target;
             projectile.damage = GetAttack();
-            SetAbility(projectile);
-            if (unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
+            SetOrRemoveChillingSplash(projectile);
+            if (rank == eUnitRank.WorldMapDungeonBoss)
                 SetSplash(projectile, SplashRange, damageRatio: 1f);
             else if (splashRange > 0f)
                 SetSplash(projectile, splashRange, splashRatio);
@@ -99,8 +99,8 @@ public abstract partial class Unit
             projectile.affectRangeDamageFactor = damageRatio;
         }
 
-        /// <summary>Lets some projectiles of a hero with a freezing weapon chill the units around the target.</summary>
-        void SetAbility(BulletInfo projectile)
+        /// <summary>Lets some projectiles of a hero with a freezing weapon chill the units around the target. All other projectiles hit only the target.</summary>
+        void SetOrRemoveChillingSplash(BulletInfo projectile)
         {
             projectile.afterDamageEffect = null;
             projectile.affectRange = 0f;
@@ -119,7 +119,7 @@ public abstract partial class Unit
             {
                 Archmage => CreateProjectile(GreenfireFlash, GreenFireExplosion, FlameSound),
                 Eldermage or Greatmage => CreateProjectile(RainbowBall, RainbowExplosion, FlameSound),
-                eUnitID.Mage => CreateSprite("Magicball2", "MagicballEnd"),
+                eUnitID.Mage => CreateProjectileFromPictures("Magicball2", "MagicballEnd"),
                 femaleRedMage or femaleGreatMage or eUnitID.Enchantress => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
                 Initiate or Silvermage => CreateProjectile(IceBallA, IceExplosion, UsualSound),
                 femaleSilverMage => CreateProjectile(ArcaneFlash2, IceExplosion, UsualSound),
@@ -139,26 +139,26 @@ public abstract partial class Unit
             3 => CreateProjectile(IceBallA, IceExplosion, UsualSound),
             4 => CreateProjectile(ArcaneFlash2, ArcaneFlashExplosion, "magic-missile-2-miss"),
             5 => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
-            6 => CreateSprite("Magicball2", "MagicballEnd"),
-            _ => CreateSprite("Fireball", fireballFinishPictures[World.Random.Range(0, fireballFinishPictures.Length)]),
+            6 => CreateProjectileFromPictures("Magicball2", "MagicballEnd"),
+            _ => CreateProjectileFromPictures("Fireball", fireballHitPictures[World.Random.Range(0, fireballHitPictures.Length)]),
         };
 
-        BulletInfo CreateProjectile(Projectile projectile)
+        BulletInfo CreateProjectile(ProjectileKind kind)
         {
-            BulletInfo description = CreateProjectile(projectile.Effect, projectile.FinishEffect, projectile.Sound);
-            description.velocity = projectile.Velocity;
-            description.damageType = eDamageType.MagicDamage;
-            return description;
-        }
-
-        BulletInfo CreateProjectile(eEffectType effect, eEffectType finishEffect, string sound)
-        {
-            attackSound = sound;
-            BulletInfo projectile = EffectManager.GetEffect(effect).GetBulletInfo();
-            projectile.hitEffect = EffectManager.GetEffect(finishEffect);
+            BulletInfo projectile = CreateProjectile(kind.Effect, kind.HitEffect, kind.Sound);
+            projectile.velocity = kind.Velocity;
+            projectile.damageType = eDamageType.MagicDamage;
             return projectile;
         }
 
-        static BulletInfo CreateSprite(string picture, string finishPicture) => new() { flightPicture = picture, hitPicture = finishPicture };
+        BulletInfo CreateProjectile(eEffectType effect, eEffectType hitEffect, string sound)
+        {
+            attackSound = sound;
+            BulletInfo projectile = EffectManager.GetEffect(effect).GetBulletInfo();
+            projectile.hitEffect = EffectManager.GetEffect(hitEffect);
+            return projectile;
+        }
+
+        static BulletInfo CreateProjectileFromPictures(string flightPicture, string hitPicture) => new() { flightPicture = flightPicture, hitPicture = hitPicture };
     }
 }

@@ -15,11 +15,11 @@ public abstract partial class Unit
             if (attackedUnit is null)
                 return;
             long attack = GetAttack();
-            attackedUnit.SetDamage(this, eDamageType.PhysicsDamage, attack);
+            attackedUnit.ReceiveHitOrHeal(this, eDamageType.PhysicsDamage, attack);
 
             if (unitID is Ancientdragon or Youngdragon or Golddragon)
                 BreatheFire(attackedUnit, attack);
-            else if (unitID is Flameheart or Kensai || unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
+            else if (unitID is Flameheart or Kensai || rank == eUnitRank.WorldMapDungeonBoss)
                 HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, attack);
             else if (RollsSplashHit())
             {
@@ -45,8 +45,8 @@ public abstract partial class Unit
 
         void HitEnemiesAround(Vector2 centre, float range, Unit attackedUnit, eDamageType damageType, long damage)
         {
-            foreach (Unit enemy in unitManager.GetInRangeEnemyTeamUnit(this, attackedUnit, centre, range))
-                enemy.SetDamage(this, damageType, damage);
+            foreach (Unit enemy in unitManager.GetEnemiesInRange(this, attackedUnit, centre, range))
+                enemy.ReceiveHitOrHeal(this, damageType, damage);
         }
     }
 }

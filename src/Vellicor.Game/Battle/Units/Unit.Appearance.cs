@@ -1,20 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells the figure of the unit in which colours it is drawn. The colours have no influence on the battle.</summary>
+/// <summary>Decides in which colours the unit's figure and the ring under its feet are drawn. The colours have no influence on the battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Battle seconds after a hit in which the figure has the full colour of the flash.</summary>
-    const float damageEffectTime1 = 0.05f;
+    /// <summary>Battle seconds after a hit in which the figure has the full colour of its flash.</summary>
+    const float FullFlashTime = 0.05f;
 
-    /// <summary>
-    /// Battle seconds in which the coloured flash after a hit fades to black. Before that, the flash has its full colour for <see cref="damageEffectTime1"/>.
-    /// </summary>
-    const float damageEffectTime2 = 0.03f;
+    /// <summary>Battle seconds in which the flash fades to black, after <see cref="FullFlashTime"/>.</summary>
+    const float FlashFadeTime = 0.03f;
 
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);
 
-    Color damageColor = new(1f, 0f, 0f);
-    Color selectRingColor = Color.Clear;
+    Color flashColor = new(1f, 0f, 0f);
+    Color ringColor = Color.Clear;
 
     /// <summary>Battle seconds until the flash after a hit ends.</summary>
     float remainingFlashTime;
@@ -33,42 +31,39 @@ public abstract partial class Unit
         if (fadedRatio > 0f)
             return Color.White with { A = 1f - fadedRatio };
 
-        const float fadeToBlackTime = damageEffectTime2;
-        if (remainingFlashTime > fadeToBlackTime)
-            return damageColor;
+        if (remainingFlashTime > FlashFadeTime)
+            return flashColor;
         if (remainingFlashTime > 0f)
         {
-            float remainingBrightness = remainingFlashTime / fadeToBlackTime;
-            return Color.Lerp(Color.Black, damageColor, remainingBrightness);
+            float remainingBrightness = remainingFlashTime / FlashFadeTime;
+            return Color.Lerp(Color.Black, flashColor, remainingBrightness);
         }
-        return IsExistEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
+        return HasEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
     }
 
     /// <summary>The colour of the ring under the unit's feet. It is transparent if the unit has no ring.</summary>
-    public Color GetSelectRingColor() => isShown && isRingShown ? selectRingColor : Color.Clear;
+    public Color GetRingColor() => isShown && isRingShown ? ringColor : Color.Clear;
 
     /// <summary>Shows or hides the ring under the unit's feet.</summary>
-    public void ShowSelected(bool show) => isRingShown = show;
+    public void ShowRing(bool show) => isRingShown = show;
 
-    public void SetSelectRingColor(Color color) => selectRingColor = color;
+    public void SetRingColor(Color color) => ringColor = color;
 
     /// <summary>Whether the unit leaves a trail, because it charges at an enemy in a raid.</summary>
     public bool IsTrailShown() => isTrailShown;
 
     public void SetUserNickname(string nickname) => hpBar.SetUserNickName(nickname);
 
-    /// <summary>Lets the figure flash in a colour.</summary>
-    public void SetDamagedEffect(eColor color)
+    /// <summary>Lets the figure flash in a colour for a moment.</summary>
+    public void Flash(eColor color)
     {
-        const float fullColorTime = damageEffectTime1;
-        const float fadeToBlackTime = damageEffectTime2;
-        remainingFlashTime = fullColorTime + fadeToBlackTime;
-        damageColor = color switch
+        remainingFlashTime = FullFlashTime + FlashFadeTime;
+        flashColor = color switch
         {
             eColor.White => Color.White,
             eColor.Red => new Color(1f, 0f, 0f),
             eColor.Green => new Color(0f, 1f, 0f),
-            _ => damageColor,
+            _ => flashColor,
         };
     }
 }

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates how some kinds of battle strengthen or weaken units: the stamina of heroes against players, the losses in the material dungeon, and
-/// the floors of the basement. The labels beside the battle show the same numbers.
+/// Calculates how some kinds of battle strengthen or weaken units: battles against players, the material dungeon, and the floors of the basement.
+/// The labels beside the battle show the same numbers.
 /// </summary>
 public abstract partial class Unit
 {
@@ -23,7 +23,7 @@ public abstract partial class Unit
         return Math.Clamp(ClearedForestStage / stagesPerFactor, minFactor, maxFactor);
     }
 
-    /// <summary>The percentage of attack and defence that heroes lose in the material dungeon when few of them are left.</summary>
+    /// <summary>The percentage of attack and defence that heroes lose in the material dungeon. The fewer heroes are left, the more they lose.</summary>
     public static int GetAliveCountPenaltyPercentage() => UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally) switch
     {
         <= 2 => 60,
@@ -34,12 +34,12 @@ public abstract partial class Unit
     };
 
     /// <summary>
-    /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. The heroes of the guild's other members are weakened if the
-    /// player does little research. For all other units, the ratio is 0.
+    /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. It is 0 for the player's own hero and for monsters. The heroes
+    /// of the guild's other members are weakened if the player does little research.
     /// </summary>
     public float GetPenaltyForOtherMembersHero()
     {
-        bool isHeroOfMember = characterInfo is not null && !characterInfo.IsOwnHeroAmongAllies();
+        bool isHeroOfMember = hero is not null && !hero.IsOwnHeroAmongAllies();
         return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
     }
 
@@ -59,6 +59,6 @@ public abstract partial class Unit
         };
     }
 
-    /// <summary>The factor for all stats in percent of the opponent's heroes in the basement dungeon.</summary>
-    public float GetEnemyHeroStatBuffRate() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
+    /// <summary>The factor for the rates of the opponent's heroes in the basement.</summary>
+    public float GetEnemyHeroStatFactor() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
 }

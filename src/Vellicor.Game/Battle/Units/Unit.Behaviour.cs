@@ -25,7 +25,7 @@ public abstract partial class Unit
     public eUnitState unitState = IDLE;
 
     /// <summary>Battle seconds since the end of the last attack.</summary>
-    float sumTimeForAttack;
+    float timeSinceAttack;
 
     /// <summary>The speed at which the unit runs, in field units per battle second.</summary>
     float velocity = 9f;
@@ -33,13 +33,13 @@ public abstract partial class Unit
     /// <summary>Whether the unit was stunned in the last step. Its figure then stands still.</summary>
     bool isStunned;
 
-    public void ResetAttackSumTime() => sumTimeForAttack = 0f;
+    public void RestartAttackInterval() => timeSinceAttack = 0f;
 
     /// <summary>Lets the unit act for one step of the battle.</summary>
     /// <param name="battleSeconds">The length of the step in battle seconds.</param>
     public void BattleUpdate(float battleSeconds)
     {
-        if (!readyToBattle)
+        if (!hasAppeared)
             return;
         hpBar.BattleUpdate();
         remainingFlashTime -= battleSeconds;
@@ -55,9 +55,10 @@ public abstract partial class Unit
             UpdateMaxHealth();
         foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();
-        if (IsRaid())
+        if (IsInRaid())
             UpdateRaid();
-        if (IsStunNow())
+        UpdateStun();
+        if (isStunned)
             return;
 
         switch (unitState)
@@ -68,7 +69,7 @@ public abstract partial class Unit
             case ATTACK: DoAttack(); break;
             case SKILL: DoUseSkill(); break;
         }
-        sumTimeForAttack += battleSeconds;
+        timeSinceAttack += battleSeconds;
     }
 
     public void SetCurState(eUnitState state)
@@ -80,7 +81,7 @@ public abstract partial class Unit
             hasMoveOrder = false;
 
         bool isStartingAction = state is MOVE or ATTACK or SKILL;
-        if (isStartingAction && IsRaid())
+        if (isStartingAction && IsInRaid())
             FaceGoal();
         bool isDying = state is DIE or DEAD;
         if (isDying && IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
@@ -90,12 +91,12 @@ public abstract partial class Unit
     /// <summary>The battle seconds between two attacks, with the effects that the unit is under.</summary>
     public float GetAttackInterval()
     {
-        float interval = GetBaseAttackSpeed();
+        float interval = GetBaseAttackInterval();
         if (!HasEffects)
             return interval;
 
         float minInterval = DataManager.GetLimitValue(eStatType.Haste);
-        bool isChilled = IsExistEffect(eSkillEffectType.Chilling);
+        bool isChilled = HasEffect(eSkillEffectType.Chilling);
         if (isChilled)
         {
             float slownessRatio = GetEffectValue(eSkillEffectType.Chilling);
@@ -107,23 +108,22 @@ public abstract partial class Unit
         return Math.Clamp(interval - hasteRatio * interval, minInterval, MaxAttackInterval);
     }
 
-    public bool CanNormalAttack() => sumTimeForAttack >= GetAttackInterval();
+    public bool CanNormalAttack() => timeSinceAttack >= GetAttackInterval();
     public bool CanUseSkill() => currentSkill is not null || skillQueue.Count > 0;
     public bool CanAttack() => CanUseSkill() || CanNormalAttack();
 
-    /// <summary>Updates and returns whether the unit is stunned. The bosses of dungeons and raids ignore stuns.</summary>
-    bool IsStunNow()
+    /// <summary>Updates whether the unit is stunned. The bosses of dungeons and raids and the monsters of the material dungeon ignore stuns.</summary>
+    void UpdateStun()
     {
-        bool ignoresStuns = unitLevelType is eUnitLevelType.DungeonBoss or eUnitLevelType.InfinityDungeonBoss
-            or eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.MaterialEnemy or eUnitLevelType.RaidBoss;
-        isStunned = !ignoresStuns && HasEffects && IsExistEffect(eSkillEffectType.Stun);
-        return isStunned;
+        bool ignoresStuns = rank is eUnitRank.DungeonBoss or eUnitRank.InfinityDungeonBoss
+            or eUnitRank.WorldMapDungeonBoss or eUnitRank.MaterialEnemy or eUnitRank.RaidBoss;
+        isStunned = !ignoresStuns && HasEffects && HasEffect(eSkillEffectType.Stun);
     }
 
     void DoIdle()
     {
-        PlayAni(IDLE);
-        if (IsRaid())
+        PlayClip(IDLE);
+        if (IsInRaid())
         {
             DoRaidIdle();
             return;
@@ -163,10 +163,10 @@ public abstract partial class Unit
         SetCurState(mustRunToTarget ? MOVE : SKILL);
     }
 
-    /// <summary>Starts the next skill that is ready, or an ordinary attack if there is none.</summary>
+    /// <summary>Starts the current or the next queued skill, or an ordinary attack if no skill is queued.</summary>
     void StartSkillOrAttack() => SetCurState(CanUseSkill() ? SKILL : ATTACK);
 
-    /// <summary>Makes the next skill of the queue the current one, if there is no current one yet.</summary>
+    /// <summary>Makes the next skill of the queue the current skill, unless there is a current skill already.</summary>
     void DequeueSkill()
     {
         if (currentSkill is not null || !skillQueue.TryDequeue(out currentSkill))
@@ -175,9 +175,9 @@ public abstract partial class Unit
             SetTarget(GetRandomTarget(), force: false);
     }
 
-    bool ShouldReturnHome() => IsMelee() && !IsInitPos();
+    bool ShouldReturnHome() => IsMelee() && !IsAtInitPos();
 
-    bool IsInitPos()
+    bool IsAtInitPos()
     {
         const float maxSquaredDistance = 1e-10f;
         return Vector2.DistanceSquared(curPos, initPos) < maxSquaredDistance;
@@ -185,7 +185,7 @@ public abstract partial class Unit
 
     void DoMove(float battleSeconds)
     {
-        if (IsRaid())
+        if (IsInRaid())
         {
             DoRaidMove(battleSeconds);
             return;
@@ -211,14 +211,14 @@ public abstract partial class Unit
     {
         const eUnitState clipWhileGlidingHome = IDLE;
 
-        PlayAni(clipWhileGlidingHome);
+        PlayClip(clipWhileGlidingHome);
         Vector2 directionHome = GetDirection(curPos, initPos);
         SetCurPos(curPos + directionHome * velocity * battleSeconds);
         Vector2 directionHomeAfterStep = GetDirection(curPos, initPos);
         bool hasPassedHome = AreOpposite(directionHome, directionHomeAfterStep);
         if (hasPassedHome)
             SetCurPos(initPos);
-        if (IsInitPos())
+        if (IsAtInitPos())
             SetCurState(IDLE);
     }
 
@@ -231,12 +231,12 @@ public abstract partial class Unit
 
     void DoAttack()
     {
-        bool isTargetTooFarAway = IsRaid() && !IsTargetInAttackRange();
+        bool isTargetTooFarAway = IsInRaid() && !IsTargetInAttackRange();
         if (!isTargetTooFarAway && CanAttack() && TryFindTarget())
         {
-            sumTimeForAttack = 0f;
+            timeSinceAttack = 0f;
             SetCurState(ATTACKING);
-            PlayAni(ATTACK);
+            PlayClip(ATTACK);
             return;
         }
         SetCurState(IDLE);
@@ -257,7 +257,7 @@ public abstract partial class Unit
         eUnitState stateWhileCasting = currentSkill.GetCastingSkillState();
         eUnitState stateOfClip = currentSkill.GetSkillState();
         SetCurState(stateWhileCasting);
-        PlayAni(stateOfClip);
+        PlayClip(stateOfClip);
     }
 
     /// <summary>The direction from one position to another with length 1, or zero if the positions are the same.</summary>

@@ -3,8 +3,8 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Plays the unit's animation clips. This belongs to the rules, because attacks and skills take effect on a certain frame of their clip and end with
-/// it.
+/// Plays the unit's animation clips. The clips belong to the rules of the battle, because attacks and skills take effect on a certain frame of their clip, and
+/// are over at its end.
 /// </summary>
 public abstract partial class Unit
 {
@@ -14,12 +14,14 @@ public abstract partial class Unit
     UnitClip clip = UnitClip.Idle;
 
     /// <summary>The state for which the current clip was started.</summary>
-    eUnitState currentPlayState;
+    eUnitState clipState;
 
-    /// <summary>Frames per second, and the position in the clip in frames.</summary>
-    float clipRate, clipFrame;
+    /// <summary>The speed of the clip in frames per second.</summary>
+    float clipRate;
+    /// <summary>The position in the clip in frames. The fraction is the progress to the next frame.</summary>
+    float clipFrame;
 
-    bool clipStopped;
+    bool isClipStopped;
 
     /// <summary>Whether the unit has a clip for walking: heroes and the raid's boss do. All others glide over the ground.</summary>
     bool hasWalkingClip;
@@ -29,27 +31,27 @@ public abstract partial class Unit
     /// <summary>The index of the shown frame, from 0 to 7.</summary>
     public int GetClipFrame() => Math.Min((int)clipFrame, UnitClip.FrameCount - 1);
 
-    /// <summary>Stops the unit until somebody sets another state.</summary>
-    /// <param name="duration">Ignored. The caller has to end the pause.</param>
+    /// <summary>Stops the unit until another state is set.</summary>
+    /// <param name="duration">Ignored: the caller has to set the next state.</param>
     public void SetPause(float duration)
     {
-        PauseAni();
+        PauseClip();
         SetCurState(PAUSE);
     }
 
     /// <summary>Stops the clip at its current frame. The next clip starts from its beginning, even if it is the same one.</summary>
-    public void PauseAni()
+    public void PauseClip()
     {
-        clipStopped = true;
-        currentPlayState = NONE;
+        isClipStopped = true;
+        clipState = NONE;
     }
 
     /// <summary>Starts the clip of a state, unless it is already playing.</summary>
-    void PlayAni(eUnitState state)
+    void PlayClip(eUnitState state)
     {
-        if (state == currentPlayState || state is DIE or DEAD)
+        if (state == clipState || state is DIE or DEAD)
             return;
-        currentPlayState = state;
+        clipState = state;
         clip = state switch
         {
             MOVE when hasWalkingClip => UnitClip.Walk,
@@ -57,16 +59,16 @@ public abstract partial class Unit
             _ => UnitClip.Idle,
         };
         clipFrame = 0f;
-        clipStopped = false;
-        clipRate = clip.IsLooping ? clip.FrameRate : GetAttackSpeedFps();
+        isClipStopped = false;
+        clipRate = clip.IsLooping ? clip.FrameRate : GetAttackFrameRate();
         if (clip == UnitClip.Walk && IsHero())
             clipRate *= HeroWalkRateFactor;
     }
 
-    /// <summary>The frames per second of the attack clip. The shorter the time between two attacks, the faster it plays, up to three times.</summary>
-    float GetAttackSpeedFps()
+    /// <summary>The speed of the attack clip in frames per second. The shorter the time between two attacks, the faster the clip, up to three times.</summary>
+    float GetAttackFrameRate()
     {
-        // Units that attack less often than this, in seconds, play the clip at its own speed.
+        // If the time between two attacks is longer than this, in seconds, the clip plays at its own speed.
         const float slowInterval = 3f;
         float acceleration = Math.Clamp((slowInterval - GetAttackInterval()) * 0.5f, 0f, 2f);
         return UnitClip.Attack.FrameRate * (1f + acceleration);
@@ -74,7 +76,7 @@ public abstract partial class Unit
 
     void UpdateClip(float realSeconds)
     {
-        if (clipStopped || isStunned)
+        if (isClipStopped || isStunned)
             return;
         float previousFrame = clipFrame;
         clipFrame += realSeconds * clipRate;
@@ -89,7 +91,7 @@ public abstract partial class Unit
             OnHitFrame();
         if (clipFrame < UnitClip.FrameCount)
             return;
-        clipStopped = true;
+        isClipStopped = true;
         if (unitState is ATTACKING or CASTING_SKILL1 or CASTING_SKILL2 or CASTING_SKILL3)
             OnFinishAttack();
     }
@@ -100,16 +102,16 @@ public abstract partial class Unit
         if (unitState == ATTACKING)
             ProcessAttack();
         else if (unitState is CASTING_SKILL1 or CASTING_SKILL2 or CASTING_SKILL3)
-            currentSkill?.SetAndUseSkill(this);
+            currentSkill?.Cast(this);
     }
 
-    /// <summary>Does what an ordinary attack of this kind of unit does: strikes the target, or shoots at it.</summary>
+    /// <summary>Carries out an ordinary attack: units in close combat strike their target, all others shoot at it.</summary>
     protected abstract void ProcessAttack();
 
-    /// <summary>Called at the end of the clip. The time until the next attack is counted from here.</summary>
+    /// <summary>Called at the end of an attack's or a skill's clip. The interval until the next attack starts now.</summary>
     void OnFinishAttack()
     {
-        sumTimeForAttack = 0f;
+        timeSinceAttack = 0f;
         SetCurState(IDLE);
     }
 }

@@ -1,4 +1,4 @@
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 
 namespace Vellicor.Game;
 
@@ -10,7 +10,7 @@ public abstract partial class Unit
     {
         // In the prologue, the player has four heroes of level 1.
         if (GameManager.IsInPrologue())
-            return unitLevelType == Elite ? (4, 0.6f, 5f) : (2, 0.3f, 1f);
+            return rank == Elite ? (4, 0.6f, 5f) : (2, 0.3f, 1f);
 
         int stageLevel = 2 * game.GetCurrentStage();
         return game.GetCurrentGameType() switch
@@ -27,7 +27,7 @@ public abstract partial class Unit
         int steadyGrowth = 250 * floor;
         int growthThatAccelerates = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f));    // 0 on the first floor
         int level = steadyGrowth + growthThatAccelerates;
-        return (unitLevelType, IsOnFirstServerGroup) switch
+        return (rank, IsOnFirstServerGroup) switch
         {
             (InfinityDungeonBoss, true) => (level, 4.5f, 160f),
             (InfinityDungeonBoss, false) => (level, 5.3f, 150f),
@@ -44,7 +44,7 @@ public abstract partial class Unit
         int steadyGrowth = 180 * islandLevel;
         int growthThatAccelerates = RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f));    // 0 on the first island
         int level = isFirstIsland ? levelOnFirstIsland : steadyGrowth + growthThatAccelerates;
-        return unitLevelType switch
+        return rank switch
         {
             InfinityDungeonBoss => (level, 4.3f, 130f),
             Elite => (level, 2.4f, 45f),
@@ -54,7 +54,7 @@ public abstract partial class Unit
 
     (int Level, float Strength, float Stamina) GetDifficultyOfRank(int stageLevel)
     {
-        switch (unitLevelType)
+        switch (rank)
         {
             case Elite: return (stageLevel, 0.605f, 1.2f);
             case StageBoss: return IsOnFirstServerGroup ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 using static Vellicor.Game.eSkillEffectType;
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 
 namespace Vellicor.Game;
 
@@ -13,12 +13,12 @@ public abstract partial class Unit
     /// <summary>Battle seconds between two parts of a heal over time.</summary>
     const float HealInterval = 1f;
 
-    /// <summary>A heal that is given in equal parts, one each second.</summary>
+    /// <summary>A heal that restores health in equal parts, one each second.</summary>
     struct HealOverTime
     {
         public Unit Caster;
 
-        /// <summary>The ratio of the unit's health that all parts together restore.</summary>
+        /// <summary>The ratio of the unit's highest health that all parts together restore.</summary>
         public float HealRatio;
 
         /// <summary>Battle seconds since the last part.</summary>
@@ -33,16 +33,16 @@ public abstract partial class Unit
     /// <summary>The effects that the unit is under, and the projectiles that are on their way to it.</summary>
     readonly List<BulletInfo> effectsOnUnit = [];
 
-    readonly List<HealOverTime> dotHeals = [];
+    readonly List<HealOverTime> healsOverTime = [];
 
-    /// <summary>Whether any effects must be looked at. Most units have none most of the time, which makes a battle faster.</summary>
+    /// <summary>Whether the unit is under any effect. Battles check this first, because it is much faster than a search for a certain effect.</summary>
     bool HasEffects => effectsOnUnit.Count > 0;
 
     public void AddBullet(BulletInfo info) => effectsOnUnit.Add(info);
     public void RemoveBullet(BulletInfo info) => effectsOnUnit.Remove(info);
 
     /// <summary>Whether the unit is under an effect of this type. Some effects have a second type, which isn't checked here.</summary>
-    public bool IsExistEffect(eSkillEffectType effectType)
+    public bool HasEffect(eSkillEffectType effectType)
     {
         foreach (BulletInfo effect in CollectionsMarshal.AsSpan(effectsOnUnit))
             if (effect.skillEffectType == effectType)
@@ -50,7 +50,7 @@ public abstract partial class Unit
         return false;
     }
 
-    /// <summary>The value of the oldest effect of this type, or 0 if there is none. Several effects of a type don't add up.</summary>
+    /// <summary>The value of the oldest effect of this type, or 0 if the unit has no such effect. Several effects of the same type don't add up.</summary>
     public float GetEffectValue(eSkillEffectType effectType)
     {
         foreach (BulletInfo effect in CollectionsMarshal.AsSpan(effectsOnUnit))
@@ -66,59 +66,58 @@ public abstract partial class Unit
     /// <summary>The value of an effect that is given in percent, converted to a ratio: 0.5 for 50 percent.</summary>
     float GetEffectPercentAsRatio(eSkillEffectType effectType) => GetEffectValue(effectType) * 0.01f;
 
-    /// <summary>Ends one harmful effect that the unit is under. Harmful projectiles that still fly towards the unit aren't stopped.</summary>
+    /// <summary>Ends the oldest harmful effect that the unit is under. Harmful projectiles that still fly towards the unit aren't stopped.</summary>
     public void RemoveDebuff()
     {
-        BulletInfo? debuff = effectsOnUnit.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));
+        BulletInfo? debuff = effectsOnUnit.Find(effect => effect.parentObject is not null && IsHarmful(effect.skillEffectType));
         if (debuff is not null)
-            BulletManager.Instance.RemoveBullet(debuff);
+            BulletManager.Instance.EndBullet(debuff);
     }
 
     /// <summary>Whether the unit can be stunned. Most bosses can't, and stage bosses only in the first group of main servers.</summary>
-    public bool CanStun() => unitLevelType switch
+    public bool CanBeStunned() => rank switch
     {
-        Normal or Elite or DungeonBoss or eUnitLevelType.Hero => true,
+        Normal or Elite or DungeonBoss or eUnitRank.Hero => true,
         StageBoss => IsOnFirstServerGroup,
         _ => false,
     };
 
-    /// <summary>The seconds that a debuff lasts on this unit, which may resist it.</summary>
-    /// <param name="time">The seconds that the debuff lasts on a unit without resistance.</param>
-    public float GetDebuffDuration(float time, bool isStun)
+    /// <summary>The seconds that a debuff lasts on this unit, shortened by the unit's resistance. 0 for a unit that can't be stunned.</summary>
+    /// <param name="seconds">The seconds that the debuff lasts on a unit without resistance.</param>
+    public float GetDebuffDuration(float seconds, bool isStun)
     {
-        if (!CanStun())
+        if (!CanBeStunned())
             return 0f;
-        if (isStun && IsExistEffect(AttackAndDefenceIncrease))
-            time *= StunRatioAfterShout;
-        return time * (1f - GetStatFloatValue(eStatType.Resist));
+        if (isStun && HasEffect(AttackAndDefenceIncrease))
+            seconds *= StunRatioAfterShout;
+        return seconds * (1f - GetStatFloatValue(eStatType.Resist));
     }
 
     /// <summary>Starts to heal the unit in equal parts: the first one now, the others a second apart.</summary>
-    /// <param name="healPercent">The ratio of the unit's health that all parts together restore.</param>
-    /// <param name="duration">The number of parts.</param>
-    public void StartDotHeal(Unit caster, float healPercent, int duration)
+    /// <param name="healRatio">The ratio of the unit's highest health that all parts together restore.</param>
+    public void StartHealOverTime(Unit caster, float healRatio, int partCount)
     {
-        if (duration <= 0)
+        if (partCount <= 0)
             return;
-        var heal = new HealOverTime { Caster = caster, HealRatio = healPercent, PartCount = duration };
+        var heal = new HealOverTime { Caster = caster, HealRatio = healRatio, PartCount = partCount };
         GiveNextPart(ref heal);
-        dotHeals.Add(heal);
+        healsOverTime.Add(heal);
     }
 
     static bool IsHarmful(eSkillEffectType effect) => effect is Stun or Stun2 or AttackDamageReduce or Chilling or HitRateReduce or ToughRateReduce
         or HealEffectRateReduce or MagicDamageRateIncrease or DefenceAndCoolTimeReduce or InterruptSkillCasting;
 
-    void UpdateDotHeals(float battleSeconds)
+    void UpdateHealsOverTime(float battleSeconds)
     {
-        for (int i = 0; i < dotHeals.Count; i++)
+        for (int i = 0; i < healsOverTime.Count; i++)
         {
-            HealOverTime heal = dotHeals[i];
+            HealOverTime heal = healsOverTime[i];
             heal.Elapsed += battleSeconds;
             if (heal.Elapsed >= HealInterval)
                 GiveNextPart(ref heal);
-            dotHeals[i] = heal;
+            healsOverTime[i] = heal;
         }
-        dotHeals.RemoveAll(isHealComplete);
+        healsOverTime.RemoveAll(isHealComplete);
     }
 
     /// <summary>Heals this unit by the next part of a heal over time, and starts the wait for the part after it.</summary>
@@ -127,6 +126,6 @@ public abstract partial class Unit
         heal.Elapsed = 0f;
         heal.GivenParts++;
         long partAmount = Util.ToLong(maxHP * heal.HealRatio / heal.PartCount);
-        SetDamage(heal.Caster, eDamageType.Heal, partAmount);
+        ReceiveHitOrHeal(heal.Caster, eDamageType.Heal, partAmount);
     }
 }

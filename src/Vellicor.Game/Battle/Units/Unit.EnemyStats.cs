@@ -1,4 +1,4 @@
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Calculates the stats of monsters. They follow from a monster's difficulty, its rank and the kind of battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>How a monster's rate grows with its level. The rate in percent is the level to the power, divided by the divisor, times the factor.</summary>
+    /// <summary>Says how a rate of monsters grows with their level. In percent, it is the level to the power of Power, divided by Divisor, times Factor.</summary>
     readonly record struct RateGrowth(eStatType Stat, float Power, float Divisor, float Factor = 1f)
     {
         public float GetPercent(int level) => MathF.Pow(level, Power) / Divisor * Factor;
@@ -14,7 +14,6 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfFirstGroup =
     [
-        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
         //  stat               power   divisor
         new(Resist,            1.05f,  1000f),
         new(CriticalDamage,    1.13f,  200f),
@@ -26,7 +25,6 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfSecondGroup =
     [
-        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor".
         //  stat               power   divisor
         new(Resist,            1.05f,  500f),
         new(CriticalDamage,    1.13f,  200f),
@@ -38,8 +36,6 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfOtherGroups =
     [
-        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and
-        // multiplied by "factor", if there is one.
         //  stat               power   divisor  factor
         new(Resist,            1.05f,  5000f),
         new(CriticalDamage,    1.03f,  5000f),
@@ -53,11 +49,9 @@ public abstract partial class Unit
         new(MagicDamageReduce, 1.04f,  5000f, 0.5f),
     ];
 
-    /// <summary>The stats in percent of monsters in the Kestrine edition of the game, which has a main server of its own.</summary>
+    /// <summary>The rates of monsters in the Kestrine edition of the game, which has a main server of its own.</summary>
     static readonly RateGrowth[] ratesOfKestrineVersion =
     [
-        // Each row says how a stat of a monster, in percent, follows from the monster's level: the level to the power "power", divided by "divisor" and
-        // multiplied by "factor", if there is one.
         //  stat               power   divisor  factor
         new(Resist,            1.09f,  5000f),
         new(CriticalDamage,    1.08f,  5000f),
@@ -73,14 +67,14 @@ public abstract partial class Unit
 
     static readonly eStatType[] amountStats = [Attack, Stamina, Defence, MagicDefence];
 
-    /// <summary>The highest value that the rank may give to a stat, in percent.</summary>
+    /// <summary>The highest value in percent that a monster's rank can give to its cooldown, haste and resistance.</summary>
     const float MaxRankRate = 80f;
 
     /// <summary>The highest reduction of cooldowns, in percent, that <see cref="SetRatesOfLevel"/> gives to a monster.</summary>
-    const float MaxCooltimeOfDifficulty = 70f;
+    const float MaxCoolTimeRateOfLevel = 70f;
 
-    /// <summary>The level from which all stats of a monster follow.</summary>
-    int diffLevel;
+    /// <summary>The level of a monster, on which all its stats depend.</summary>
+    int monsterLevel;
 
     /// <summary>Whether the player is on a main server of the first group, whose monsters have other stats.</summary>
     static bool IsOnFirstServerGroup => DataManager.GetServerGroup() == 1;
@@ -90,7 +84,7 @@ public abstract partial class Unit
     public void CalculateStats(bool hasHeroFallen)
     {
         (int level, float strengthFactor, float staminaFactor) = GetDifficulty();
-        diffLevel = level;
+        monsterLevel = level;
         if (hasHeroFallen)
             strengthFactor += GetBonusForNumberOfMonsters();
         strengthFactor += GetAttackTypeBonus();
@@ -98,7 +92,7 @@ public abstract partial class Unit
 
         foreach (RateGrowth growth in GetRateGrowths())
         {
-            float percent = growth.GetPercent(diffLevel);
+            float percent = growth.GetPercent(monsterLevel);
             float maxPercent = DataManager.GetLimitSkillValuePercent(growth.Stat);
             SetStatFloatValue(growth.Stat, Math.Clamp(percent, 0f, maxPercent));
         }
@@ -121,7 +115,7 @@ public abstract partial class Unit
     {
         if (IsMelee())
             return 0.2f;
-        return IsRange() ? 0.1f : 0f;
+        return IsArcher() ? 0.1f : 0f;
     }
 
     static RateGrowth[] GetRateGrowths()
@@ -142,7 +136,7 @@ public abstract partial class Unit
     /// <param name="staminaFactor">Multiplies only stamina, in addition to the other factor.</param>
     void SetAmounts(float strengthFactor, float staminaFactor)
     {
-        float level = diffLevel;
+        float level = monsterLevel;
         float highLevelBonus = level / 500f;
         float attackOfLevel = MathF.Pow(level, 1.01f) * (highLevelBonus + 1.012f);
         float staminaOfLevel = MathF.Pow(level, 1.12f) * (3f * highLevelBonus + 3f);
@@ -151,15 +145,15 @@ public abstract partial class Unit
         float defenceOfLevel = IsMelee() ? highDefenceOfLevel : lowDefenceOfLevel;
         float magicDefenceOfLevel = IsMelee() ? lowDefenceOfLevel : highDefenceOfLevel;
 
-        (float regionFactor, float additionalStaminaFactor) = GetRegionFactors();
-        SetStatLongValue(Attack, Util.ToLong(attackOfLevel * strengthFactor * regionFactor));
-        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * regionFactor * additionalStaminaFactor));
-        SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * strengthFactor * regionFactor));
-        SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * strengthFactor * regionFactor));
+        (float ladderFactor, float additionalStaminaFactor) = GetLadderFactors();
+        SetStatLongValue(Attack, Util.ToLong(attackOfLevel * strengthFactor * ladderFactor));
+        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * ladderFactor * additionalStaminaFactor));
+        SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * strengthFactor * ladderFactor));
+        SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * strengthFactor * ladderFactor));
     }
 
-    /// <summary>How much stronger monsters are in the later regions of the stage ladder: a factor for all amounts, and another one for stamina.</summary>
-    (float ForAllAmounts, float AdditionalForStamina) GetRegionFactors()
+    /// <summary>How strong monsters are on the present ladder: a factor for attack, stamina and both defences, and an additional factor for stamina.</summary>
+    (float ForAllAmounts, float AdditionalForStamina) GetLadderFactors()
     {
         if (!game.Kind.Has(eBattleTrait.FollowsLadderRules))
             return (1f, 1f);
@@ -171,10 +165,10 @@ public abstract partial class Unit
         };
     }
 
-    /// <summary>Gives bosses other cooldowns, haste and resistance than their difficulty would.</summary>
+    /// <summary>Replaces the cooldown, haste and resistance of monsters with a high rank. On main server 1, also replaces the cooldown and haste of all others.</summary>
     void SetRatesOfRank()
     {
-        switch (unitLevelType)
+        switch (rank)
         {
             case DungeonBoss:
                 int dungeonLevel = game.GetDungeonLevel();
@@ -214,18 +208,18 @@ public abstract partial class Unit
     /// <summary>Sets haste and cooldown in percent: the monster's level to a power, divided by 100.</summary>
     void SetRatesOfLevel(float hastePower, float coolTimePower)
     {
-        SetStatFloatValue(Haste, MathF.Pow(diffLevel, hastePower) / 100f);
-        SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, coolTimePower) / 100f, 0f, MaxCooltimeOfDifficulty));
+        SetStatFloatValue(Haste, MathF.Pow(monsterLevel, hastePower) / 100f);
+        SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(monsterLevel, coolTimePower) / 100f, 0f, MaxCoolTimeRateOfLevel));
     }
 
     void MultiplyAmountsByRank()
     {
-        bool hasHighRank = unitLevelType is Elite or DungeonBoss or InfinityDungeonBoss or MaterialEnemy;
+        bool hasHighRank = rank is Elite or DungeonBoss or InfinityDungeonBoss or MaterialEnemy;
         if (!hasHighRank)
             return;
 
         int stage = game.GetCurrentStage();
-        (float staminaFactor, float otherFactor) = unitLevelType switch
+        (float staminaFactor, float otherFactor) = rank switch
         {
             Elite => (4f, 2f),
             MaterialEnemy => (MathF.Pow(2.1f, stage) + 100f, MathF.Pow(1.3f, stage) + 10f),

@@ -24,7 +24,7 @@ public abstract partial class Unit
             curHP = maxHP;
     }
 
-    /// <summary>Sets the unit's health, and its maximum to the present stamina.</summary>
+    /// <summary>Sets the unit's present health, and sets its highest health to its stamina.</summary>
     public void SetHP(long hp)
     {
         statCache?.Invalidate();
@@ -33,12 +33,15 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
     }
 
-    /// <summary>Called when the hero gains a level during a battle. Its health rises by as much as the maximum.</summary>
-    public void UpdateHp(long increaseHp)
+    /// <summary>
+    /// Raises the present and the highest health by the same amount, and lets the other stats be calculated again. Called when the hero gains a level during a
+    /// battle, and also with 0 when its other stats have changed.
+    /// </summary>
+    public void RaiseHealth(long increase)
     {
         statCache?.Invalidate();
-        maxHP = SaturatingMath.Add(maxHP, increaseHp);
-        curHP = SaturatingMath.Add(curHP, increaseHp);
+        maxHP = SaturatingMath.Add(maxHP, increase);
+        curHP = SaturatingMath.Add(curHP, increase);
         hpBar.UpdateHPBar();
     }
 
@@ -49,7 +52,7 @@ public abstract partial class Unit
         UpdateMaxHealth();
     }
 
-    /// <summary>Sets the highest health to the present stamina. The hero keeps the ratio of its health.</summary>
+    /// <summary>Sets the highest health to the hero's stamina. The present health changes by the same ratio.</summary>
     void UpdateMaxHealth()
     {
         long stamina = GetStatLongValue(eStatType.Stamina);

@@ -11,32 +11,32 @@ public abstract partial class Unit
     /// <summary>Battle seconds in which a unit grows, or shrinks back to its own size.</summary>
     const float GrowthTime = 0.8f;
 
-    /// <summary>The unit's own scale, from which skills let it grow for a while.</summary>
-    public float orgScale = 1f;
+    /// <summary>The unit's scale while no skill makes it larger.</summary>
+    public float ownScale = 1f;
 
     Vector2 curPos;
 
-    /// <summary>The position before the last step. The figure is drawn between this one and the present one.</summary>
+    /// <summary>The position before the last step. The figure is drawn between this position and the present one.</summary>
     Vector2 previousPos;
 
     /// <summary>Whether the unit looks to the left.</summary>
     bool isFlipped;
 
     float scale = 1f;
-    float effectScale = ORG_SCALE;
+    float effectScale = OrdinaryScale;
     float hpBarScale = 1f;
 
-    /// <summary>How much a skill adds to the unit's scale. It is 0 while no skill does.</summary>
+    /// <summary>How much a skill adds to the unit's scale, or 0 while no skill does so.</summary>
     float growth;
 
-    /// <summary>Battle seconds from the start of the growth until the unit shrinks again, and those that have elapsed.</summary>
+    /// <summary>Battle seconds from the start of the growth until the unit shrinks again, and battle seconds since the start of the growth.</summary>
     float secondsUntilShrinking, growthElapsed;
 
     public Vector2 GetCurPos() => curPos;
     public Vector2 GetHitPos() => curPos;
     public Vector2 GetHeadPos() => new(curPos.X, curPos.Y + HPBarHeight * hpBarScale);
 
-    /// <summary>The position at which the unit is drawn. It lies between those before and after the last step, depending on the time of the frame.</summary>
+    /// <summary>The position at which the unit is drawn. It lies between the positions before and after the last step, depending on the time of the frame.</summary>
     public Vector2 GetDrawnPosition() => Vector2.Lerp(previousPos, curPos, World.InterpolationRatio);
 
     /// <param name="state">Ignored: projectiles start at the same point in each state.</param>
@@ -65,37 +65,37 @@ public abstract partial class Unit
     public void SetCurPos(Vector2 pos)
     {
         curPos = pos;
-        if (isRaidLeader && IsRaid())
-            Raid.Instance.DoCameraMove(pos);
+        if (isRaidLeader && IsInRaid())
+            Raid.Instance.MoveCamera(pos);
     }
 
     public Vector3 GetScale() => new(scale);
     public void SetScale(float scale) => this.scale = scale;
 
-    /// <summary>Sets the size of the effects on the unit. Its health bar grows with them.</summary>
+    /// <summary>Sets the scale of the effects on the unit, and with it the size of the unit's health bar.</summary>
     public void SetEffectScale(float scale)
     {
         effectScale = scale;
-        hpBarScale = scale - ORG_SCALE + 1f;
+        hpBarScale = scale - OrdinaryScale + 1f;
         hpBar.SetScale(hpBarScale);
     }
 
     public float GetEffectScale() => effectScale;
 
-    /// <summary>Sets the unit's own size, with its effects and its health bar.</summary>
+    /// <summary>Sets the scale that the unit has while no skill makes it larger, and with it the size of its effects and its health bar.</summary>
     public void SetPermanentScale(float scale)
     {
-        orgScale = scale;
+        ownScale = scale;
         SetEffectScale(scale);
         SetScale(scale);
     }
 
     /// <summary>Lets the unit grow, keep its new size for a while, and shrink again.</summary>
     /// <param name="duration">Battle seconds until the unit starts to shrink.</param>
-    /// <param name="toScale">What is added to the unit's own scale.</param>
-    public void StartUpScale(float duration, float toScale)
+    /// <param name="addedScale">What is added to the unit's own scale.</param>
+    public void StartGrowth(float duration, float addedScale)
     {
-        growth = toScale;
+        growth = addedScale;
         secondsUntilShrinking = duration;
         growthElapsed = 0f;
     }
@@ -110,11 +110,11 @@ public abstract partial class Unit
         growthElapsed += battleSeconds;
         float grownRatio = GetGrowthProgress(growthElapsed);
         float shrunkRatio = GetGrowthProgress(growthElapsed - secondsUntilShrinking);
-        SetScale(orgScale + growth * (grownRatio - shrunkRatio));
+        SetScale(ownScale + growth * (grownRatio - shrunkRatio));
         if (growthElapsed >= secondsUntilShrinking + GrowthTime)
             growth = 0f;
     }
 
-    /// <summary>How much of a growth, or of the shrinking after it, is done: 0 before its start, and 1 after its end.</summary>
-    float GetGrowthProgress(float elapsed) => unitManager.EaseInOut(Math.Clamp(elapsed / GrowthTime, 0f, 1f));
+    /// <summary>The progress of a growth, or of the shrinking after it: 0 before its start, and 1 after its end.</summary>
+    float GetGrowthProgress(float elapsed) => Easings.InOut(Math.Clamp(elapsed / GrowthTime, 0f, 1f));
 }

@@ -10,10 +10,10 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>Seconds that a hero waits before it follows its leader.</summary>
-    const float FOLLOW_DELAY = 0.5f;
+    const float FollowDelay = 0.5f;
 
     /// <summary>Seconds after which an idle unit walks to its target by itself.</summary>
-    const float DEALY_FOR_AUTO_WALK = 0.6f;
+    const float AutoWalkDelay = 0.6f;
 
     /// <summary>The distance to its target, in field units, below which a hero in close combat starts to charge.</summary>
     const float ChargeDistance = 5f;
@@ -25,15 +25,15 @@ public abstract partial class Unit
     const float ArrivalDistance = 0.1f;
 
     /// <summary>
-    /// Seconds without an order to move after which a hero attacks from farther away, so that it doesn't stand idle behind other heroes. Its attack
-    /// range is then longer by one field unit for each such period since the order.
+    /// If a hero gets no order to move for this number of seconds, its attack range starts to grow, so that it doesn't stand idle behind other heroes. The range
+    /// grows by one field unit in each period of this length.
     /// </summary>
     const float RangeGrowthTime = 3f;
 
     /// <summary>Seconds without progress after which a follower stops on the way to its slot, because other units stand in its way.</summary>
     const float MaxBlockedTime = 0.6f;
 
-    /// <summary>The distance in field units that counts as progress on the way to the slot.</summary>
+    /// <summary>The distance in field units by which a follower must come nearer to its slot so that it counts as progress.</summary>
     const float MinProgress = 0.05f;
 
     Vector2 moveGoalPos;
@@ -48,10 +48,11 @@ public abstract partial class Unit
     bool needsToFollow;
     bool isTrailShown;
 
-    /// <summary>Seconds for which the unit has been idle, up to the delay after which it walks to its target by itself.</summary>
+    /// <summary>Seconds for which the unit has been idle, up to <see cref="AutoWalkDelay"/>.</summary>
     float idleSeconds;
 
-    float sumTimeForFollow;
+    /// <summary>Seconds since the hero last stopped walking, or since the player started to steer the leader. The hero follows after <see cref="FollowDelay"/>.</summary>
+    float followWaitTime;
 
     /// <summary>The distance up to which the unit looks for enemies, in field units.</summary>
     float searchRange;
@@ -67,10 +68,10 @@ public abstract partial class Unit
 
     public bool IsRaidLeader() => isRaidLeader;
     public bool NeedsToFollow() => needsToFollow;
-    public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
+    public bool CanFollow() => followWaitTime >= FollowDelay;
     public float GetVelocity() => velocity;
 
-    public void SetNeedToFollow(bool follow)
+    public void SetNeedsToFollow(bool follow)
     {
         needsToFollow = follow;
         secondsSinceMoveOrder = 0f;
@@ -78,10 +79,10 @@ public abstract partial class Unit
         blockedTime = 0f;
     }
 
-    public void ResetFollowSumTime()
+    public void RestartFollowDelay()
     {
         if (!needsToFollow)
-            sumTimeForFollow = 0f;
+            followWaitTime = 0f;
     }
 
     public void SetRaidLeader(bool leader)
@@ -89,17 +90,20 @@ public abstract partial class Unit
         const float leaderVelocity = 2f;
 
         isRaidLeader = leader;
-        ShowSelected(leader);
+        ShowRing(leader);
         // The hero tab shows a ring under the hero that is selected there. In a raid, it would look like a second leader, so the rings of followers are transparent.
-        SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
+        SetRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
         if (!leader)
             return;
         StopWalking();
         velocity = leaderVelocity;
-        Raid.Instance.DoCameraMove(curPos);
+        Raid.Instance.MoveCamera(curPos);
     }
 
-    /// <summary>Whether this unit pushes another unit aside that stands too close. The leader pushes all others. Of two followers, the one with the longer attack range does.</summary>
+    /// <summary>
+    /// Whether this unit pushes another unit aside that stands too close. The leader pushes all other heroes. Of two followers, the one with the longer attack
+    /// range pushes the other one.
+    /// </summary>
     public bool CanPush(Unit other) => isRaidLeader || GetAttackRange() >= other.GetAttackRange();
 
     /// <summary>How strongly the unit pushes others aside.</summary>
@@ -107,7 +111,7 @@ public abstract partial class Unit
     {
         if (IsGiant)
             return 0.28f;
-        return unitLevelType == eUnitLevelType.Elite ? 0.24f : 0.16f;
+        return rank == eUnitRank.Elite ? 0.24f : 0.16f;
     }
 
     /// <summary>The distance up to which the unit pushes others aside, in field units.</summary>
@@ -115,24 +119,24 @@ public abstract partial class Unit
     {
         if (IsGiant)
             return 1.4f;
-        return unitLevelType == eUnitLevelType.Elite ? 1.2f : 0.8f;
+        return rank == eUnitRank.Elite ? 1.2f : 0.8f;
     }
 
-    bool IsGiant => unitLevelType is eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.RaidBoss;
+    bool IsGiant => rank is eUnitRank.WorldMapDungeonBoss or eUnitRank.RaidBoss;
 
     /// <summary>Lets the unit walk to a position.</summary>
-    /// <param name="forceMove">Whether this is an order, so that the unit doesn't stop for enemies on its way.</param>
-    public void DoMove(Vector2 pos, bool forceMove)
+    /// <param name="isOrder">Whether the unit has been ordered to walk, so that it doesn't stop for enemies on its way.</param>
+    public void WalkTo(Vector2 pos, bool isOrder)
     {
-        if (forceMove)
+        if (isOrder)
             RestartWaitingTimes();
         SetTarget(null, force: false);
         isTrailShown = false;
-        moveGoalPos = Raid.Instance.GetLimitPos(pos);
+        moveGoalPos = Raid.Instance.LimitToArena(pos);
         // SetCurState needs the new value, because it turns the unit towards its goal.
-        hasMoveOrder = forceMove;
+        hasMoveOrder = isOrder;
         SetCurState(MOVE);
-        PlayAni(MOVE);
+        PlayClip(MOVE);
     }
 
     /// <summary>Called with an order to move. The unit doesn't walk by itself again before it has been idle for a while.</summary>
@@ -145,9 +149,9 @@ public abstract partial class Unit
     }
 
     /// <summary>Plays the clip for walking while another unit pushes this one aside.</summary>
-    public void PlayMoveAni()
+    public void PlayWalkingClip()
     {
-        PlayAni(MOVE);
+        PlayClip(MOVE);
         SetCurState(IDLE);
     }
 
@@ -155,7 +159,7 @@ public abstract partial class Unit
     {
         isTrailShown = false;
         needsToFollow = false;
-        sumTimeForFollow = 0f;
+        followWaitTime = 0f;
         SetCurState(IDLE);
     }
 
@@ -181,7 +185,7 @@ public abstract partial class Unit
     /// <summary>The attack range of a raid's monster in field units. In close combat, it grows with the raid's level.</summary>
     float GetAttackRangeOfRaidMonster(int raidLevel)
     {
-        if (IsRange())
+        if (IsArcher())
             return 6f;
         if (!IsMelee())
             return 5f;
@@ -197,12 +201,12 @@ public abstract partial class Unit
     {
         if (IsMelee())
             return World.Random.Range(1.5f, 2.2f);
-        return IsRange() ? World.Random.Range(4f, 5.5f) : World.Random.Range(3.5f, 4.2f);
+        return IsArcher() ? World.Random.Range(4f, 5.5f) : World.Random.Range(3.5f, 4.2f);
     }
 
     void UpdateRaid()
     {
-        sumTimeForFollow += World.DeltaTime;
+        followWaitTime += World.DeltaTime;
         secondsSinceMoveOrder += World.DeltaTime;
         if (needsToFollow && CanFollow())
             FollowLeader();
@@ -215,7 +219,7 @@ public abstract partial class Unit
         if (leader is null)
             return;
 
-        Vector2 slotOffset = unitManager.GetRaidUnitOffsetPos(this);
+        Vector2 slotOffset = unitManager.GetSlotOffsetOf(this);
         if (leader.isFlipped)
             slotOffset.X = -slotOffset.X;
         Vector2 slotPosition = leader.curPos + slotOffset;
@@ -223,7 +227,7 @@ public abstract partial class Unit
         if (blockedTime >= MaxBlockedTime)
             StopWalking();
         else
-            DoMove(slotPosition, forceMove: true);
+            WalkTo(slotPosition, isOrder: true);
     }
 
     void UpdateBlockedTime(float distanceToSlot)
@@ -255,16 +259,15 @@ public abstract partial class Unit
         if (!canAutoWalk)
             return;
         if (isRaidLeader)
-            unitManager.DoMove(team, target.curPos, forceMove: false);
+            unitManager.LetTeamWalkTo(team, target.curPos, isOrder: false);
         else
-            DoMove(target.curPos, forceMove: false);
+            WalkTo(target.curPos, isOrder: false);
     }
 
-    /// <summary>Counts the time that an idle unit waits before it walks to its target by itself. Heroes wait until all of them are in their slots.</summary>
+    /// <summary>Counts how long a unit has been idle, and decides whether it may walk to its target by itself. For heroes, the time only counts while all of them are in their slots.</summary>
     void UpdateAutoWalk()
     {
-        const float autoWalkDelay = DEALY_FOR_AUTO_WALK;
-        if (idleSeconds >= autoWalkDelay)
+        if (idleSeconds >= AutoWalkDelay)
         {
             canAutoWalk = true;
             idleSeconds = 0f;
@@ -293,13 +296,13 @@ public abstract partial class Unit
         }
         if (IsEnemy())
             TargetNearestHero();
-        WalkTo(GetMoveGoalPos(), battleSeconds);
+        WalkOneStep(GetMoveGoalPos(), battleSeconds);
     }
 
     /// <summary>Moves the leader to the goal of the player's order, which is only one step away.</summary>
     void MoveToNextPositionOfSteering()
     {
-        PlayAni(MOVE);
+        PlayClip(MOVE);
         SetCurPos(moveGoalPos);
         hasMoveOrder = false;
     }
@@ -312,8 +315,8 @@ public abstract partial class Unit
             SetTarget(nearestHero, force: true);
     }
 
-    /// <summary>Moves the unit one step towards a goal. At the goal, the unit stops and looks for an enemy.</summary>
-    void WalkTo(Vector2 goal, float battleSeconds)
+    /// <summary>Moves the unit one step towards a goal. When it arrives there, it stops and looks for an enemy.</summary>
+    void WalkOneStep(Vector2 goal, float battleSeconds)
     {
         Vector2 start = curPos;
         bool isCharging = CanCharge();
@@ -326,7 +329,7 @@ public abstract partial class Unit
         bool hasArrived = wasAlreadyThere || wasOneStepAway;
         if (!hasArrived)
         {
-            PlayAni(MOVE);
+            PlayClip(MOVE);
             return;
         }
 
@@ -355,7 +358,7 @@ public abstract partial class Unit
         return target?.curPos ?? curPos;
     }
 
-    /// <summary>Turns the unit towards its goal while it walks, and towards its target while it fights.</summary>
+    /// <summary>Turns the unit towards its goal while it walks, and otherwise towards its target.</summary>
     void FaceGoal()
     {
         float facedX = curPos.X;
@@ -377,7 +380,7 @@ public abstract partial class Unit
 
     float GetAttackRange()
     {
-        bool isIdleHero = IsRaid() && IsAlly() && secondsSinceMoveOrder > RangeGrowthTime;
+        bool isIdleHero = IsInRaid() && IsAlly() && secondsSinceMoveOrder > RangeGrowthTime;
         return isIdleHero ? defaultAttackRange + secondsSinceMoveOrder / RangeGrowthTime : defaultAttackRange;
     }
 
@@ -391,8 +394,8 @@ public abstract partial class Unit
         }
         else
             unitManager.GiveSlotsToFollowers();
-        Raid.Instance.SetDead(this);
+        RaidUI.Instance.SetDead(this);
         Unit? presentLeader = unitManager.GetRaidLeader();
-        Raid.Instance.SetSelectHero(presentLeader);
+        RaidUI.Instance.Select(presentLeader);
     }
 }

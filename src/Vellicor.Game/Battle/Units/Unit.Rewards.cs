@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>
-    /// If the bag is full and so many mails with items are already waiting for the player, he only gets items by mail that make a hero stronger. All others are
-    /// lost.
+    /// The number of waiting mails with items from which on the player, if the bag is full, only gets items that make a hero stronger. All other items are lost
+    /// then.
     /// </summary>
     const int MaxMails = 30;
 
@@ -38,14 +38,14 @@ public abstract partial class Unit
 
     static void AddToBagOrSendByMail(ItemInfo item) => InventoryManager.Instance.AddItem(item, 1);
 
-    /// <summary>Whether the player gets an item by mail for which the bag has no room.</summary>
+    /// <summary>Whether an item for which the bag has no room is sent to the player by mail.</summary>
     static bool IsWorthMail(ItemInfo item)
     {
         bool hasFewMails = DataManager.Instance.userData.mailData.CountForBag() < MaxMails;
         return hasFewMails || Advisor.Instance.WouldAnyoneWear(item);
     }
 
-    /// <summary>Pays silver for the stage, with what artifacts and the guild add to it.</summary>
+    /// <summary>Pays silver, which grows with the stage. Artifacts and the guild add to it.</summary>
     void DoRewardSilver()
     {
         const float silverPerLogarithm = 2f;

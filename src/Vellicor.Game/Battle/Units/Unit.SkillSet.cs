@@ -1,4 +1,4 @@
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
@@ -20,8 +20,8 @@ public abstract partial class Unit
         [MagicArrow, MultiShot, AttackSpeedBuff, RapidShot, ArrowRain],
     ];
 
-    /// <summary>Jobs whose monsters have other skills in the later regions than in the forest.</summary>
-    static readonly (eUnitJob Job, eSkillID[] Skills)[] laterRegionSkills =
+    /// <summary>The jobs whose monsters have other skills in the ice kingdom and in hellfire than in the forest.</summary>
+    static readonly (eUnitJob Job, eSkillID[] Skills)[] laterLadderSkills =
     [
         (eUnitJob.Knight,        [HeroSmash, GroundRockHit, ShoutOfBattleField, EarthQuake, FireHorse]),
         (eUnitJob.WarriorDealer, [RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake]),
@@ -51,10 +51,10 @@ public abstract partial class Unit
             return;
         }
 
-        int level = unitLevelType == DungeonBoss ? GetDungeonBossSkillLevel() : GetEnemySkillLevel();
+        int level = rank == DungeonBoss ? GetDungeonBossSkillLevel() : GetEnemySkillLevel();
         foreach (eSkillID skill in GetMonsterSkills())
             AddSkill(skill, level);
-        if (unitLevelType is MaterialEnemy or InfinityDungeonBoss)
+        if (rank is MaterialEnemy or InfinityDungeonBoss)
             AddSkill(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
     }
 
@@ -66,10 +66,10 @@ public abstract partial class Unit
 
     void AddHeroSkills()
     {
-        if (characterInfo is null)
+        if (hero is null)
             return;
         bool isInBasement = game.GetCurrentGameType() == eGameType.BasementDungeon;
-        foreach (SkillData skill in characterInfo.GetSkillList())
+        foreach (SkillData skill in hero.GetSkillList())
         {
             if (isInBasement && skillsForbiddenInBasement.Contains(skill.skillID))
                 ShowAsNotReady(skill);
@@ -79,11 +79,11 @@ public abstract partial class Unit
     }
 
     /// <summary>Starts the cooldown of a forbidden skill. Its button would otherwise show the skill as ready or queued, as it was in the last battle.</summary>
-    static void ShowAsNotReady(SkillData skill) => skill.StartCooldown();
+    static void ShowAsNotReady(SkillData skill) => skill.RestartCoolTime();
 
     eSkillID[] GetMonsterSkills()
     {
-        switch (unitLevelType)
+        switch (rank)
         {
             case StageBoss or WorldBoss:
                 return [];
@@ -106,9 +106,9 @@ public abstract partial class Unit
 
     eSkillID[] GetSkillsOfJob(eUnitJob job)
     {
-        bool isInLaterRegion = game.GetCurrentStageMode() != eStageMode.Forest;
-        if (isInLaterRegion)
-            foreach (var (jobWithOtherSkills, skills) in laterRegionSkills)
+        bool isOnLaterLadder = game.GetCurrentStageMode() != eStageMode.Forest;
+        if (isOnLaterLadder)
+            foreach (var (jobWithOtherSkills, skills) in laterLadderSkills)
                 if (jobWithOtherSkills == job)
                     return skills;
         return forestSkills[(int)job];

@@ -1,4 +1,4 @@
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 
 namespace Vellicor.Game;
 
@@ -10,47 +10,47 @@ public abstract partial class Unit
 {
     readonly List<SkillData> skillList = [];
     readonly Queue<SkillData> skillQueue = new();
-    readonly List<SkillData> readySkillList = [];
+    readonly List<SkillData> pendingSkills = [];
 
-    /// <summary>The skill that is being cast, or that is cast next.</summary>
+    /// <summary>The skill that the unit is casting, or that it casts next.</summary>
     SkillData? currentSkill;
 
     public IReadOnlyList<SkillData> GetSkillList() => skillList;
 
-    /// <summary>The hero's skills that are queued or being cast. The skill buttons show them.</summary>
-    public IReadOnlyList<SkillData> GetReadySkillList() => readySkillList;
+    /// <summary>The hero's skills that are queued or being cast. The skill buttons show which ones these are.</summary>
+    public IReadOnlyList<SkillData> GetPendingSkills() => pendingSkills;
 
     /// <summary>Called when the hero learns a skill during a battle.</summary>
     public void AddNewSkill()
     {
-        if (characterInfo is null)
+        if (hero is null)
             return;
-        List<SkillData> learnedSkills = characterInfo.GetSkillList();
+        List<SkillData> learnedSkills = hero.GetSkillList();
         if (learnedSkills.Count > 0)
             AddHeroSkill(learnedSkills[^1]);
     }
 
-    /// <summary>Queues a skill, if it has cooled down and isn't queued yet. The unit casts it after its present attack.</summary>
+    /// <summary>Queues a skill that has cooled down, unless it is queued already. The unit casts the skill after its present attack.</summary>
     public void QueueSkill(SkillData skill)
     {
-        bool canCast = curHP > 0 && !IsExistEffect(eSkillEffectType.InterruptSkillCasting);
+        bool canCast = curHP > 0 && !HasEffect(eSkillEffectType.InterruptSkillCasting);
         bool isAlreadyQueued = skill == currentSkill || skillQueue.Contains(skill);
         if (!canCast || !skill.IsReady() || isAlreadyQueued)
             return;
         skill.SetQueuedByCaster(true);
         skillQueue.Enqueue(skill);
         if (IsHero())
-            readySkillList.Add(skill);
+            pendingSkills.Add(skill);
     }
 
-    /// <summary>Called when the current skill has taken effect. The unit has no current skill then, until it casts the next one.</summary>
+    /// <summary>Called when the current skill has taken effect. Afterwards the unit has no current skill, until it takes the next one from its queue.</summary>
     public void FinishCurrentSkill()
     {
         if (currentSkill is null)
             return;
         if (currentSkill.GetTargetingType() == eTargetingType.RandomEnemy)
             SetTarget(null, force: false);
-        readySkillList.Remove(currentSkill);
+        pendingSkills.Remove(currentSkill);
         currentSkill = null;
     }
 
@@ -67,28 +67,28 @@ public abstract partial class Unit
 
         var skill = new SkillData(skillID, this, skillList.Count);
         skill.SetLevel(level);
-        skill.skillReadyEvent += Skill_skillReadyEvent;
+        skill.skillReadyEvent += OnSkillReady;
         skillList.Add(skill);
     }
 
-    /// <summary>Lets the unit use a skill of its hero. The skill's data belongs to the hero and outlives the battle.</summary>
+    /// <summary>Adds a skill of the unit's hero. The skill's data belongs to the hero and is used again in the next battle.</summary>
     void AddHeroSkill(SkillData skill)
     {
         skill.SetCaster(this);
         skill.ResetSkill();
-        skill.skillReadyEvent += Skill_skillReadyEvent;
+        skill.skillReadyEvent += OnSkillReady;
         skillList.Add(skill);
     }
 
     void ReleaseSkills()
     {
-        readySkillList.Clear();
+        pendingSkills.Clear();
         foreach (SkillData skill in skillList)
-            skill.skillReadyEvent -= Skill_skillReadyEvent;
+            skill.skillReadyEvent -= OnSkillReady;
     }
 
     /// <summary>Called when a skill has cooled down.</summary>
-    void Skill_skillReadyEvent(SkillData skill)
+    void OnSkillReady(SkillData skill)
     {
         if (!IsMine() || skill.IsAuto())
             QueueSkill(skill);
@@ -99,10 +99,10 @@ public abstract partial class Unit
     {
         if (GameManager.IsInPrologue())
             return 1;
-        return unitLevelType switch
+        return rank switch
         {
             InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
-            WorldMapDungeonBoss => Math.Clamp(diffLevel / 30, 1, 700),
+            WorldMapDungeonBoss => Math.Clamp(monsterLevel / 30, 1, 700),
             MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),
             RaidBoss => Math.Clamp(Raid.Instance.GetLevel() * 50 + 100, 0, 800),
             _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),

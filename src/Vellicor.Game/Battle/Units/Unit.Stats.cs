@@ -4,30 +4,30 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates the unit's stats at the moment, with its effects and what the kind of battle adds. The first four of <see cref="eStatType"/> are
+/// Calculates the unit's present stats, with the effects that the unit is under and the rules of the battle. The first four stats of <see cref="eStatType"/> are
 /// amounts: attack, stamina, defence and magic defence. All others are rates.
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>The number of the first stat that is a rate. All stats before it are amounts.</summary>
+    /// <summary>The index of the first stat in <see cref="eStatType"/> that is a rate. All stats before it are amounts.</summary>
     internal const int FirstRate = (int)Resist;
 
     /// <summary>The monster's attack, stamina, defence and magic defence, before effects on the monster change them.</summary>
-    readonly long[] statLongValue = new long[FirstRate];
+    readonly long[] monsterAmounts = new long[FirstRate];
 
-    /// <summary>The rates of a monster in percent, before its effects.</summary>
-    readonly float[] statFloatValue = new float[(int)Max - FirstRate];
+    /// <summary>The rates of a monster in percent, before effects on the monster change them.</summary>
+    readonly float[] monsterRates = new float[(int)Max - FirstRate];
 
-    /// <summary>The first cooldown rate that the monster was given, in percent. It holds for the monster's whole life.</summary>
-    float prevCoolTime;
+    /// <summary>The percentage by which the monster's cooldowns are shorter, as it was set first. Later changes have no effect.</summary>
+    float firstCoolTimeRate;
 
-    /// <summary>The unit's attack, stamina, defence or magic defence at the moment.</summary>
+    /// <summary>The unit's present attack, stamina, defence or magic defence.</summary>
     public long GetStatLongValue(eStatType stat)
     {
-        long amount = IsHero() ? statCache?.GetAmount(stat) ?? 0 : statLongValue[(int)stat];
+        long amount = IsHero() ? statCache?.GetAmount(stat) ?? 0 : monsterAmounts[(int)stat];
         bool canBeChangedByEffects = stat != Stamina;
         if (canBeChangedByEffects)
-            amount = ApplyEffects(stat, amount);
+            amount = ApplyEffectsToAmount(stat, amount);
         amount = Math.Max(amount, 0);
         return game.GetCurrentGameType() switch
         {
@@ -37,18 +37,18 @@ public abstract partial class Unit
         };
     }
 
-    /// <summary>One of the unit's rates at the moment, where 1 stands for 100 percent.</summary>
+    /// <summary>One of the unit's present rates as a ratio: 0.2 is 20 %.</summary>
     public float GetStatFloatValue(eStatType stat)
     {
         if (IsHero() && statCache is null)
             return 0f;
         float rate = statCache is not null ? statCache.GetRate(stat) : GetMonsterRate(stat);
         if (HasEffects)
-            rate = ApplyEffects(stat, rate);
+            rate = ApplyEffectsToRate(stat, rate);
 
         eGameType gameType = game.GetCurrentGameType();
         if (gameType == eGameType.BasementDungeon && IsEnemy())
-            rate *= GetEnemyHeroStatBuffRate();
+            rate *= GetEnemyHeroStatFactor();
         else if (gameType == eGameType.MaterialDungeon)
             rate -= rate * GetPenaltyForOtherMembersHero();
         return Math.Clamp(rate, 0f, DataManager.GetLimitSkillValue(stat));
@@ -56,14 +56,14 @@ public abstract partial class Unit
 
     public float GetStatFloatValuePercent(eStatType stat) => GetStatFloatValue(stat) * 100f;
 
-    public void SetStatLongValue(eStatType stat, long value) => statLongValue[(int)stat] = value;
+    public void SetStatLongValue(eStatType stat, long value) => monsterAmounts[(int)stat] = value;
 
     /// <param name="value">The rate in percent.</param>
     public void SetStatFloatValue(eStatType stat, float value)
     {
-        statFloatValue[(int)stat - FirstRate] = value;
-        if (stat == Cooltime && prevCoolTime == 0f)
-            prevCoolTime = value;
+        monsterRates[(int)stat - FirstRate] = value;
+        if (stat == Cooltime && firstCoolTimeRate == 0f)
+            firstCoolTimeRate = value;
     }
 
     /// <summary>The unit's attack, with what the ability of a hero's weapon adds.</summary>
@@ -74,7 +74,7 @@ public abstract partial class Unit
     }
 
     /// <summary>The battle seconds between two attacks, without the effects that the unit is under.</summary>
-    public float GetBaseAttackSpeed()
+    public float GetBaseAttackInterval()
     {
         float interval = DataManager.GetDefaultValue(Haste);
         return Math.Clamp(interval - interval * GetStatFloatValue(Haste), DataManager.GetLimitValue(Haste), interval);
@@ -82,11 +82,11 @@ public abstract partial class Unit
 
     float GetMonsterRate(eStatType stat)
     {
-        float percent = stat == Cooltime ? prevCoolTime : statFloatValue[(int)stat - FirstRate];
+        float percent = stat == Cooltime ? firstCoolTimeRate : monsterRates[(int)stat - FirstRate];
         return percent * 0.01f;
     }
 
-    long ApplyEffects(eStatType stat, long amount)
+    long ApplyEffectsToAmount(eStatType stat, long amount)
     {
         if (HasEffects)
         {
@@ -102,7 +102,7 @@ public abstract partial class Unit
         return amount;
     }
 
-    float ApplyEffects(eStatType stat, float rate)
+    float ApplyEffectsToRate(eStatType stat, float rate)
     {
         switch (stat)
         {
@@ -120,7 +120,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// The rate by which cooldowns are shorter, after a debuff has reduced it. The reduction is rounded to a whole number, so a rate below 1 hardly ever changes.
+    /// The ratio by which cooldowns are shorter, after a debuff has reduced this ratio. The reduction is rounded to a whole number, so a ratio below 1 hardly ever
+    /// changes.
     /// </summary>
     float ReduceCooldownRate(float rate)
     {

@@ -16,13 +16,13 @@ public abstract partial class Unit
     public void SetTarget(Unit? target, bool force)
     {
         bool hasLivingTarget = this.target is not null && this.target.IsAlive();
-        if (force || !IsRaid() || !hasLivingTarget)
+        if (force || !IsInRaid() || !hasLivingTarget)
             this.target = target;
     }
 
     public Unit? GetRandomTarget() => unitManager.GetRandomEnemy(this);
 
-    /// <summary>Whether the unit has nobody to attack. A dead target is forgotten.</summary>
+    /// <summary>Whether the unit has no living target.</summary>
     /// <param name="searchTargetIsNull">Whether the unit looks for a new target first.</param>
     public bool IsTargetIsNull(bool searchTargetIsNull)
     {
@@ -30,7 +30,7 @@ public abstract partial class Unit
         return searchTargetIsNull ? !TryFindTarget() : target is null;
     }
 
-    /// <summary>Looks for a new target, unless the unit has a living one. Returns false if there is no enemy.</summary>
+    /// <summary>Looks for a new target, unless the present one is alive. Returns false if there is no enemy.</summary>
     public bool TryFindTarget()
     {
         ForgetDeadTarget();
@@ -47,7 +47,7 @@ public abstract partial class Unit
     /// <summary>Finds an enemy to attack: a random one for the boss of a stage, and the nearest one for all others.</summary>
     Unit? FindEnemyToAttack()
     {
-        if (IsRaid())
+        if (IsInRaid())
             return GetRaidEnemy();
         const float anyDistance = 0f;
         return IsStageBoss ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, anyDistance);
@@ -57,7 +57,7 @@ public abstract partial class Unit
     {
         if (target is null)
             return false;
-        bool reachesEverybody = !IsRaid() && !IsMelee();
+        bool reachesEverybody = !IsInRaid() && !IsMelee();
         return reachesEverybody || Vector2.Distance(curPos, target.curPos) <= GetAttackRange();
     }
 }

@@ -4,8 +4,8 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Lets the unit appear in a puff of smoke and fade away after its death. Both go on between two battles as well, but a dying unit waits while the
-/// game is paused.
+/// Lets the unit appear in a puff of smoke, and fade away after its death. Both also continue between two battles. While the game is paused, units still appear,
+/// but dead units don't fade.
 /// </summary>
 public abstract partial class Unit
 {
@@ -19,7 +19,7 @@ public abstract partial class Unit
         /// <summary>The last hit has pushed the dead unit a little, and the unit slides back.</summary>
         PushedBack,
         Fading,
-        /// <summary>The dead unit can't be seen any more, but its team still counts it.</summary>
+        /// <summary>The dead unit can't be seen any more, but it still counts as a member of its team.</summary>
         Invisible,
     }
 
@@ -37,7 +37,7 @@ public abstract partial class Unit
 
     Transition transition;
 
-    /// <summary>Seconds since the phase began, and its duration.</summary>
+    /// <summary>Seconds since the present phase began, and the phase's duration in seconds.</summary>
     float transitionElapsed, transitionTime;
 
     /// <summary>Whether the unit's death pays silver and items.</summary>
@@ -45,7 +45,7 @@ public abstract partial class Unit
 
     Vector2 deathPosition;
 
-    /// <summary>Whether a puff of smoke announces the unit at the moment.</summary>
+    /// <summary>Whether the unit is just appearing in a puff of smoke.</summary>
     public bool IsInSmoke() => transition == Transition.InSmoke;
 
     /// <summary>
@@ -62,11 +62,11 @@ public abstract partial class Unit
             return;
         UpdateClip(realSeconds);
         UpdateGrowth(battleSeconds);
-        if (dotHeals.Count > 0)
-            UpdateDotHeals(battleSeconds);
+        if (healsOverTime.Count > 0)
+            UpdateHealsOverTime(battleSeconds);
     }
 
-    /// <summary>Lets the unit die. Until it has faded away, its team still counts it.</summary>
+    /// <summary>Lets the unit die. Until it has faded away, it still counts as a member of its team.</summary>
     public void ProcessDie(bool doReward)
     {
         if (unitState is DIE or DEAD || IsDummy)
@@ -74,7 +74,7 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
         SetCurState(DIE);
         isTrailShown = false;
-        if (IsRaid() && IsAlly())
+        if (IsInRaid() && IsAlly())
             LeaveRaid();
 
         paysReward = doReward;
@@ -91,7 +91,7 @@ public abstract partial class Unit
         Remove();
     }
 
-    /// <summary>Takes the unit off the field for good. Its health becomes 0, so that code with a reference to the unit sees that it is dead.</summary>
+    /// <summary>Takes the unit off the field for good. Its health becomes 0, so that all code which still refers to the unit treats it as dead.</summary>
     public void Remove()
     {
         if (!this.Exists())
@@ -99,10 +99,10 @@ public abstract partial class Unit
         curHP = 0;
         isShown = false;
         hpBar.Remove();
-        BulletManager.Instance.RemoveBullet(this);
+        BulletManager.Instance.EndEffectsOn(this);
         unitManager.RemoveUnit(this);
         ReleaseSkills();
-        characterInfo = null;
+        hero = null;
         figure.unit = null;
         PoolingManager.Instance.ReturnInPooling(pooledFigure);
         Object.Destroy();
@@ -131,7 +131,7 @@ public abstract partial class Unit
         bool isSeenDying = transition is Transition.PushedBack or Transition.Fading;
         transitionElapsed += isSeenDying ? battleSeconds : realSeconds;
         float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
-        float progress = unitManager.EaseInOut(elapsedRatio);
+        float progress = Easings.InOut(elapsedRatio);
         if (transition == Transition.PushedBack)
         {
             float remainingDistance = (1f - progress) * PushDistance;
@@ -155,11 +155,11 @@ public abstract partial class Unit
             case Transition.InSmoke:
                 transition = Transition.None;
                 isShown = true;
-                readyToBattle = true;
+                hasAppeared = true;
                 break;
             case Transition.PushedBack:
-                ShowSelected(false);
-                BulletManager.Instance.RemoveBullet(this);
+                ShowRing(false);
+                BulletManager.Instance.EndEffectsOn(this);
                 StartTransition(Transition.Fading, FadeTime / game.GetGameSpeed());
                 break;
             case Transition.Fading:

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public abstract partial class Unit : Component
 {
     /// <summary>The scale of a unit of ordinary size.</summary>
-    const float ORG_SCALE = 1.2f;
+    const float OrdinaryScale = 1.2f;
 
     /// <summary>The attack range of a stage boss in field units. Other units in close combat have to come nearer.</summary>
     const float StageBossAttackRange = 1.5f;
@@ -20,7 +20,7 @@ public abstract partial class Unit : Component
     public eUnitID unitID;
     public eUnitTeam team;
     public eUnitPosition unitPosition;
-    public eUnitLevelType unitLevelType;
+    public eUnitRank rank;
 
     /// <summary>The pool's record of the object that draws this unit. The object goes back to the pool when the unit is removed.</summary>
     public PoolingObjectInfo pooledFigure = null!;
@@ -28,36 +28,34 @@ public abstract partial class Unit : Component
     /// <summary>The position at which the unit appears, and to which it returns after an attack in close combat.</summary>
     public Vector2 initPos;
 
-    /// <summary>The saved data of the hero that this unit stands for. Monsters have none.</summary>
-    public Hero? characterInfo;
+    /// <summary>The hero that this unit stands for, or null for a monster.</summary>
+    public Hero? hero;
 
     /// <summary>Whether the unit has appeared. The battle waits until all units have.</summary>
-    public bool readyToBattle;
+    public bool hasAppeared;
 
     public HPBar hpBar = null!;
 
     GameManager game = null!;
     UnitManager unitManager = null!;
-    UnitView figure = null!;
-
     /// <summary>The view that draws this unit.</summary>
-    internal UnitView Figure => figure;
+    internal UnitView figure = null!;
 
-    int unitHashCode;
+    int uniqueNumber;
 
     /// <summary>Prepares the unit for battle. Its public fields must have been set.</summary>
     public void Init()
     {
         game = GameManager.Instance;
         unitManager = UnitManager.Instance;
-        unitHashCode = unitManager.NextHashCode();
+        uniqueNumber = unitManager.TakeUniqueNumber();
         figure = pooledFigure.go.GetRequiredComponent<UnitView>();
         figure.unit = this;
-        orgScale = ORG_SCALE;
-        statCache = characterInfo is null ? null : new HeroStatCache(characterInfo, game, unitManager);
+        ownScale = OrdinaryScale;
+        statCache = hero is null ? null : new HeroStatCache(hero, game, unitManager);
         AttachHPBar();
-        SetEffectScale(orgScale);
-        SetScale(orgScale);
+        SetEffectScale(ownScale);
+        SetScale(ownScale);
 
         if (!IsHero())
             CalculateStats(hasHeroFallen: false);
@@ -67,12 +65,12 @@ public abstract partial class Unit : Component
         SetSkillList();
         SetHP(GetStatLongValue(eStatType.Stamina));
 
-        PlayAni(eUnitState.IDLE);
+        PlayClip(eUnitState.IDLE);
         SetCurPos(initPos);
         RememberPosition();
         SetFlip(IsEnemy());
         hasWalkingClip = IsHero() || IsRaidBoss();
-        if (IsRaid())
+        if (IsInRaid())
             SetRaidRangesAndVelocity();
         StartAppearing();
     }
@@ -81,10 +79,10 @@ public abstract partial class Unit : Component
     public eUnitTeam GetEnemyTeam() => team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally;
     public bool IsAlly() => team == eUnitTeam.Ally;
     public bool IsEnemy() => team == eUnitTeam.Enemy;
-    public bool IsHero() => unitLevelType == eUnitLevelType.Hero;
+    public bool IsHero() => rank == eUnitRank.Hero;
     public bool IsMelee() => this is Melee;
-    public bool IsRange() => this is Range;
-    public bool IsRaid() => game.GetCurrentGameType() == eGameType.Raid;
+    public bool IsArcher() => this is Archer;
+    public bool IsInRaid() => game.GetCurrentGameType() == eGameType.Raid;
     public bool IsRaidBoss() => unitID == eUnitID.Kensai;
 
     /// <summary>Whether the unit is the dragon that fights on the boss stages of the ladder. Two kinds of dragons take turns there.</summary>
@@ -93,18 +91,18 @@ public abstract partial class Unit : Component
     public eUnitJob GetJob() => Util.GetUnitJob(unitID);
 
     /// <summary>Whether the unit is a hero of the player at this machine, not one of an opponent or a friend.</summary>
-    public bool IsMine() => characterInfo is not null && characterInfo.IsMine();
+    public bool IsMine() => hero is not null && hero.IsMine();
 
-    /// <summary>A number that no other unit has had since the game was started.</summary>
-    public int GetUnitHashCode() => unitHashCode;
+    /// <summary>A number that no other unit has had since the start of the game.</summary>
+    public int GetUniqueNumber() => uniqueNumber;
 
-    /// <summary>Called when the player touches the unit. On the stage ladder, the hero tab then shows this hero.</summary>
-    public void Picking()
+    /// <summary>Called when the player touches the unit. If it is one of the player's heroes on the stage ladder, the hero tab shows this hero.</summary>
+    public void OnTouched()
     {
-        if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly() || MainMenu.HidesBattle)
+        if (game.GetCurrentGameType() != eGameType.Stage || hero is null || !IsAlly() || MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
-        HeroUI.Instance.SelectHero(characterInfo, opensPageIfSelected: true);
+        HeroUI.Instance.SelectHero(hero, opensPageIfSelected: true);
     }
 
     void AttachHPBar()
@@ -115,18 +113,18 @@ public abstract partial class Unit : Component
     }
 
     /// <summary>
-    /// Shows a ring under elite monsters and bosses of the stage ladder. In other battles, rings tell teams or the raid's leader apart and are set
-    /// by the unit manager.
+    /// Shows a ring under elite monsters and bosses of the stage ladder. In other battles, <see cref="UnitManager"/> uses the rings to mark teams or the leader of a
+    /// raid.
     /// </summary>
     void ShowRankRing()
     {
         if (game.GetCurrentGameType() != eGameType.Stage)
             return;
-        isRingShown = unitLevelType is eUnitLevelType.Elite or eUnitLevelType.StageBoss;
-        selectRingColor = unitLevelType switch
+        isRingShown = rank is eUnitRank.Elite or eUnitRank.StageBoss;
+        ringColor = rank switch
         {
-            eUnitLevelType.Elite => eliteRingColor,
-            eUnitLevelType.StageBoss => bossRingColor,
+            eUnitRank.Elite => eliteRingColor,
+            eUnitRank.StageBoss => bossRingColor,
             _ => Color.White,
         };
     }

@@ -4,9 +4,9 @@ using static Vellicor.Protocol.eItemQuality;
 namespace Vellicor.Game;
 
 /// <summary>The name and the picture of an item.</summary>
-/// <param name="Quality">The grade to which the row belongs; null when it belongs to all grades without a row of their own.</param>
+/// <param name="Quality">The quality for which this appearance holds; null when it holds for all qualities of the item.</param>
 /// <param name="Name">The name in the language of the source texts.</param>
-/// <param name="Sprite">The name of the picture. The sign # stands for the number of the grade: 1 for C to 4 for S.</param>
+/// <param name="Sprite">The name of the picture. The sign # stands for a digit that depends on the quality: 1 for C to 4 for S.</param>
 sealed record ItemAppearance(eItemID Item, eItemQuality? Quality, string Name, string Sprite)
 {
     ItemAppearance(eItemID item, string name, string sprite) : this(item, null, name, sprite) { }
@@ -209,11 +209,11 @@ sealed record ItemAppearance(eItemID Item, eItemQuality? Quality, string Name, s
     }
     .ToLookup(appearance => appearance.Item);
 
-    /// <summary>Finds the row for the item and its grade. The result is null for runes and jewels, whose names and pictures depend on their stats.</summary>
+    /// <summary>Finds the appearance of an item in its quality. The result is null for runes and jewels, whose names and pictures depend on their stats.</summary>
     public static ItemAppearance? Find(ItemInfo item)
     {
-        IEnumerable<ItemAppearance> rows = all[item.itemID];
-        ItemAppearance? rowOfGrade = rows.FirstOrDefault(row => row.Quality is null || row.Quality == item.itemQuality);
-        return rowOfGrade ?? rows.FirstOrDefault();
+        IEnumerable<ItemAppearance> appearances = all[item.itemID];
+        ItemAppearance? appearanceInQuality = appearances.FirstOrDefault(appearance => appearance.Quality is null || appearance.Quality == item.itemQuality);
+        return appearanceInQuality ?? appearances.FirstOrDefault();
     }
 }

@@ -3,12 +3,12 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the rows of the catalogue. Their order matters: a search for an id finds its first row.</summary>
+/// <summary>Creates the entries of the catalogue. Their order matters: a search for an id finds the first entry with this id.</summary>
 public sealed partial class ItemData
 {
-    static readonly eItemQuality[] allGrades = [C, B, A, S];
-    static readonly eItemQuality[] gradesWithoutC = [B, A, S];
-    static readonly eItemQuality[] onlyGradeS = [S];
+    static readonly eItemQuality[] allQualities = [C, B, A, S];
+    static readonly eItemQuality[] qualitiesWithoutC = [B, A, S];
+    static readonly eItemQuality[] onlyQualityS = [S];
 
     static readonly (eEquipmentType Type, eItemID[] Items)[] accessories =
     [
@@ -24,9 +24,9 @@ public sealed partial class ItemData
     public void Init()
     {
         itemList.Clear();
-        AddArmorSet(firstID: ClothHat, allGrades, eLootWhere.All);
-        AddArmorSet(firstID: DungeonClothHat, onlyGradeS, eLootWhere.WorldMapDungeon);
-        AddArmorSet(firstID: RaidClothHat, onlyGradeS, eLootWhere.Raid);
+        AddArmorSet(firstID: ClothHat, allQualities, eLootWhere.All);
+        AddArmorSet(firstID: DungeonClothHat, onlyQualityS, eLootWhere.WorldMapDungeon);
+        AddArmorSet(firstID: RaidClothHat, onlyQualityS, eLootWhere.Raid);
         AddWeapons(eWeaponType.Bow, [Bow], dungeonWeapon: SpiritBow, raidWeapon: SoulStriker);
         AddWeapons(eWeaponType.Sword, [Sword, AssassinSword], dungeonWeapon: Excalibur, raidWeapon: DragonSlayer);
         AddWeapons(eWeaponType.Staff, [Staff], dungeonWeapon: SunStaff, raidWeapon: HeavenStaff);
@@ -42,14 +42,14 @@ public sealed partial class ItemData
     }
 
     /// <summary>Adds a set of armour: five pieces in each of four materials. Their ids follow each other in this order.</summary>
-    void AddArmorSet(eItemID firstID, eItemQuality[] grades, eLootWhere lootWhere)
+    void AddArmorSet(eItemID firstID, eItemQuality[] qualities, eLootWhere lootWhere)
     {
         eItemID nextID = firstID;
         for (eEquipmentType piece = eEquipmentType.Helmet; piece <= eEquipmentType.Glove; piece++)
         {
             for (eArmorType material = eArmorType.Fabric; material <= eArmorType.Plate; material++)
             {
-                AddGear(nextID, piece, grades, lootWhere, armorType: material);
+                AddGear(nextID, piece, qualities, lootWhere, armorType: material);
                 nextID++;
             }
         }
@@ -60,7 +60,7 @@ public sealed partial class ItemData
         foreach (var (type, items) in accessories)
         {
             foreach (eItemID id in items)
-                AddGear(id, type, gradesWithoutC, eLootWhere.All);
+                AddGear(id, type, qualitiesWithoutC, eLootWhere.All);
         }
     }
 
@@ -68,28 +68,28 @@ public sealed partial class ItemData
     void AddWeapons(eWeaponType weaponType, eItemID[] ordinaryWeapons, eItemID dungeonWeapon, eItemID raidWeapon)
     {
         foreach (eItemID id in ordinaryWeapons)
-            AddGear(id, eEquipmentType.Weapon, allGrades, eLootWhere.All, weaponType);
-        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.WorldMapDungeon, weaponType);
-        AddGear(raidWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.Raid, weaponType);
+            AddGear(id, eEquipmentType.Weapon, allQualities, eLootWhere.All, weaponType);
+        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyQualityS, eLootWhere.WorldMapDungeon, weaponType);
+        AddGear(raidWeapon, eEquipmentType.Weapon, onlyQualityS, eLootWhere.Raid, weaponType);
     }
 
-    /// <summary>Adds a piece of hero equipment with one row for each grade.</summary>
-    void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] grades, eLootWhere lootWhere,
+    /// <summary>Adds a piece of hero equipment with one entry for each quality.</summary>
+    void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] qualities, eLootWhere lootWhere,
         eWeaponType weaponType = eWeaponType.None, eArmorType armorType = eArmorType.None)
     {
-        eItemQuality lowestGrade = grades[0];
-        foreach (eItemQuality grade in grades)
+        eItemQuality lowestQuality = qualities[0];
+        foreach (eItemQuality quality in qualities)
         {
             Add(new ItemInfo
             {
                 itemID = id,
-                itemQuality = grade,
+                itemQuality = quality,
                 equipmentType = equipmentType,
                 weaponType = weaponType,
                 armorType = armorType,
                 lootWhere = lootWhere,
-                upgradeRange = (eUpgradeRange)lowestGrade,
-                equipmentable = true,
+                upgradeRange = (eUpgradeRange)lowestQuality,
+                canBeEquipped = true,
             });
         }
     }
@@ -102,12 +102,12 @@ public sealed partial class ItemData
     }
 
     /// <summary>
-    /// Adds all runes of one grade. A rune of grade B has one stat, one of grade A two and one of grade S three.
+    /// Adds all runes of one quality. A rune of quality B has one stat, one of quality A two and one of quality S three.
     /// The first stat of a rune follows from its index, and the others are the next ones in the order of <see cref="eStatType"/>.
     /// </summary>
-    void AddRunes(eItemID firstID, eItemQuality grade)
+    void AddRunes(eItemID firstID, eItemQuality quality)
     {
-        const int idsPerGrade = EpicRune0 - RareRune0;
+        const int idsPerQuality = EpicRune0 - RareRune0;
         const int idCount = 168;
         const int idsPerBlock = 13;
         for (int runeIndex = 0; runeIndex < idCount; runeIndex++)
@@ -120,19 +120,19 @@ public sealed partial class ItemData
             var rune = new ItemInfo
             {
                 itemID = id,
-                itemQuality = grade,
+                itemQuality = quality,
                 itemType = eItemType.Rune,
-                upgradeRange = (eUpgradeRange)grade,
-                upperItemID = grade == S ? None : id + idsPerGrade,
+                upgradeRange = (eUpgradeRange)quality,
+                upperItemID = quality == S ? None : id + idsPerQuality,
             };
-            int statCount = GetRuneStatCount(grade);
+            int statCount = GetRuneStatCount(quality);
             for (int i = 0; i < statCount; i++)
                 rune.AddStat(GetStat(runeIndex + i));
             Add(rune);
         }
     }
 
-    static int GetRuneStatCount(eItemQuality grade) => grade switch
+    static int GetRuneStatCount(eItemQuality quality) => quality switch
     {
         B => 1,
         A => 2,
@@ -140,7 +140,7 @@ public sealed partial class ItemData
         _ => 0,
     };
 
-    /// <summary>Adds all jewels: those of grade A, which raise one stat, and those of grade S, which raise two different stats.</summary>
+    /// <summary>Adds all jewels: those of quality A, which raise one stat, and those of quality S, which raise two different stats.</summary>
     void AddJewels()
     {
         const eStatType lastStat = eStatType.DamageReduce;
@@ -160,17 +160,17 @@ public sealed partial class ItemData
         }
     }
 
-    void AddJewel(eItemID id, eItemQuality grade, params ReadOnlySpan<eStatType> stats)
+    void AddJewel(eItemID id, eItemQuality quality, params ReadOnlySpan<eStatType> stats)
     {
-        var jewel = new ItemInfo { itemID = id, itemQuality = grade, itemType = eItemType.Jewel };
+        var jewel = new ItemInfo { itemID = id, itemQuality = quality, itemType = eItemType.Jewel };
         foreach (eStatType stat in stats)
             jewel.AddStat(stat);
         Add(jewel);
     }
 
-    void Add(ItemInfo row)
+    void Add(ItemInfo item)
     {
-        row.ComputeStatLines();
-        itemList.Add(row);
+        item.ComputeStatLines();
+        itemList.Add(item);
     }
 }

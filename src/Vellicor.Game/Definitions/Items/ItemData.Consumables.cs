@@ -8,31 +8,31 @@ public sealed partial class ItemData
     /// <summary>The number of pieces in a full stack of consumables.</summary>
     const int ConsumableStackSize = 50;
 
-    readonly record struct ConsumableRow(eItemID Item, eItemQuality Grade, eConsumeType Type);
+    readonly record struct ConsumableDefinition(eItemID Item, eItemQuality Quality, eConsumeType Type);
 
-    static readonly ConsumableRow[] consumables =
+    static readonly ConsumableDefinition[] consumables =
     [
         new(AngleWing,                  C,  eConsumeType.Potion),
         new(OblivionBead,               A,  eConsumeType.SpecialConsumeItem),
         new(NicknameChangeScroll,       C,  eConsumeType.Potion),
     ];
 
-    static readonly ConsumableRow[] tickets =
+    static readonly ConsumableDefinition[] tickets =
     [
         new(ReinforceTransferTicket,    S,  eConsumeType.SpecialConsumeItem),
         new(ReturnTicket,               S,  eConsumeType.SpecialConsumeItem),
     ];
 
-    void AddConsumables(ConsumableRow[] rows)
+    void AddConsumables(ConsumableDefinition[] definitions)
     {
-        foreach (ConsumableRow row in rows)
+        foreach (ConsumableDefinition definition in definitions)
         {
-            ItemInfo item = AddConsumable(row.Item, row.Grade, row.Type);
-            item.tooltip = ItemTooltips.GetTooltip(row.Item);
+            ItemInfo item = AddConsumable(definition.Item, definition.Quality, definition.Type);
+            item.tooltip = ItemTooltips.GetTooltip(definition.Item);
         }
     }
 
-    /// <summary>Adds each potion in its two grades. The <see cref="ItemInfo.upperItemID"/> of one grade is the item of the other grade.</summary>
+    /// <summary>Adds the common and the rare item of each potion. The <see cref="ItemInfo.upperItemID"/> of each is the other one.</summary>
     void AddPotions()
     {
         foreach (Potion potion in Potion.All)
@@ -42,9 +42,9 @@ public sealed partial class ItemData
         }
     }
 
-    void AddPotion(eItemID id, eItemQuality grade, eItemID upperItemID, string effect)
+    void AddPotion(eItemID id, eItemQuality quality, eItemID upperItemID, string effect)
     {
-        ItemInfo potion = AddConsumable(id, grade, eConsumeType.Potion);
+        ItemInfo potion = AddConsumable(id, quality, eConsumeType.Potion);
         potion.upperItemID = upperItemID;
         potion.productTooltip = Locale.Text(effect, potion.GetPotionEffectPercentage());
         potion.tooltip = $"{potion.productTooltip}\r\n{Locale.Text("월드맵 던전 전투 시작 전 사용 할 수 있으며, 1회만 적용됩니다.")}";
@@ -61,10 +61,10 @@ public sealed partial class ItemData
         }
     }
 
-    ItemInfo AddConsumable(eItemID id, eItemQuality grade, eConsumeType consumeType)
+    ItemInfo AddConsumable(eItemID id, eItemQuality quality, eConsumeType consumeType)
     {
-        var row = new ItemInfo { itemID = id, itemQuality = grade, itemType = eItemType.Consumable, consumeType = consumeType, canDrop = false };
-        AddStackable(row, ConsumableStackSize);
-        return row;
+        var item = new ItemInfo { itemID = id, itemQuality = quality, itemType = eItemType.Consumable, consumeType = consumeType, canDrop = false };
+        AddStackable(item, ConsumableStackSize);
+        return item;
     }
 }

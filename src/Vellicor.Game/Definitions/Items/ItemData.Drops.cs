@@ -4,41 +4,41 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    /// <summary>Draws the item that a defeated monster drops. There always is one.</summary>
+    /// <summary>Draws the item that a defeated monster drops.</summary>
     public ItemInfo GetRandomItem()
     {
         UserData user = DataManager.Instance.userData;
         eItemQuality quality = DrawQuality(user);
-        bool prefersMaterial = user.GetMaterialDropRate() >= Chance.Value;
+        bool prefersMaterial = user.GetMaterialDropRate() >= Random.Value;
         return (prefersMaterial ? DrawMaterialOrJewel(quality) : DrawGearOrMaterial(quality))!;
     }
 
     static eItemQuality DrawQuality(UserData user)
     {
-        float randomValue = Chance.Value;
+        float randomValue = Random.Value;
         if (IsAtLeast(S))
             return S;
         if (IsAtLeast(A))
             return A;
         return IsAtLeast(B) ? B : C;
 
-        // The rate of a grade is the chance of this grade and of all higher ones together.
+        // The drop rate of a quality is the probability of this quality and all higher ones together.
         bool IsAtLeast(eItemQuality quality) => randomValue < user.GetItemDropQualityRate(quality);
     }
 
     /// <summary>
-    /// Only the monsters of the forest drop jewels. In the ice kingdom and in hellfire the player gets a material of this grade in place of each jewel, even of
-    /// one with grade S.
+    /// The quality of the materials that monsters of the ice kingdom and of hellfire drop in place of jewels, whatever the jewel's quality is. Only the monsters
+    /// of the forest drop jewels.
     /// </summary>
-    const eItemQuality GradeOfMaterialsInsteadOfJewels = A;
+    const eItemQuality QualityOfMaterialsInsteadOfJewels = A;
 
-    /// <summary>The lowest grade in which there are jewels.</summary>
-    const eItemQuality LowestGradeOfJewels = A;
+    /// <summary>The lowest quality in which there are jewels.</summary>
+    const eItemQuality LowestQualityOfJewels = A;
 
-    /// <summary>Draws equipment, a rune or a jewel. Where the grade has none of the drawn kind, there is a material instead.</summary>
+    /// <summary>Draws equipment, a rune or a jewel. If the drawn kind of item doesn't exist in this quality, a material is drawn instead.</summary>
     ItemInfo? DrawGearOrMaterial(eItemQuality quality)
     {
-        int numberFrom0To99 = Chance.Range(0, 100);
+        int numberFrom0To99 = Random.Range(0, 100);
         bool isWeapon = numberFrom0To99 <= 10;
         bool isAccessory = numberFrom0To99 is > 10 and <= 20;
         bool isRune = numberFrom0To99 is > 20 and <= 30;
@@ -51,36 +51,36 @@ public sealed partial class ItemData
         if (isRune)
             return quality == C ? GetRandomMaterial(C) : GetRandomRune(quality);
         if (isJewel)
-            return IsInForest ? GetRandomJewel(quality) : GetRandomMaterial(GradeOfMaterialsInsteadOfJewels);
+            return IsInForest ? GetRandomJewel(quality) : GetRandomMaterial(QualityOfMaterialsInsteadOfJewels);
 
-        var armorType = (eArmorType)Chance.Range((int)eArmorType.Fabric, (int)eArmorType.Max);
+        var armorType = (eArmorType)Random.Range((int)eArmorType.Fabric, (int)eArmorType.Max);
         return GetRandomArmor(armorType, quality);
     }
 
-    /// <summary>Draws a material. Instead of one of the higher grades there may be a jewel.</summary>
+    /// <summary>Draws a material, or sometimes a jewel if the quality is B or higher.</summary>
     ItemInfo? DrawMaterialOrJewel(eItemQuality quality)
     {
         if (quality == C)
             return GetRandomMaterial(C);
         if (quality == B)
-            return DrawMaterialOrJewelOfGradeB();
-        bool isJewel = Chance.Range(0, 100) < 35;
+            return DrawMaterialOrJewelOfQualityB();
+        bool isJewel = Random.Range(0, 100) < 35;
         return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
     }
 
-    /// <summary>Draws a material of grade B. With luck there is one of grade A instead, or in the forest a jewel.</summary>
-    ItemInfo? DrawMaterialOrJewelOfGradeB()
+    /// <summary>Draws a material of quality B, or seldom something better: a jewel in the forest, and a material of quality A on the other ladders.</summary>
+    ItemInfo? DrawMaterialOrJewelOfQualityB()
     {
         // Only the forest uses this random number. It is also drawn in the ice kingdom and in hellfire, so that the order of the random draws is the same
         // everywhere.
-        int permilleForForest = Chance.Range(0, 1000);
+        int permilleForForest = Random.Range(0, 1000);
         if (IsInForest)
         {
             bool isJewel = permilleForForest < 3;
-            return isJewel ? GetRandomJewel(LowestGradeOfJewels) : GetRandomMaterial(B);
+            return isJewel ? GetRandomJewel(LowestQualityOfJewels) : GetRandomMaterial(B);
         }
-        bool isHigherGrade = Chance.Range(0, 100) < 5;
-        return GetRandomMaterial(isHigherGrade ? A : B);
+        bool isHigherQuality = Random.Range(0, 100) < 5;
+        return GetRandomMaterial(isHigherQuality ? A : B);
     }
 
     static bool IsInForest => GameManager.Instance.GetCurrentStageMode() == eStageMode.Forest;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    /// <summary>On which stages monsters drop a material.</summary>
+    /// <summary>The stage ladders on which monsters drop a material.</summary>
     enum DropArea
     {
         Nowhere,
@@ -16,12 +16,12 @@ public sealed partial class ItemData
         IceKingdomOfFirstServerElseHellfire,
     }
 
-    /// <summary>Some materials that have grades, stack size and drop area in common.</summary>
-    readonly record struct MaterialRow(eItemID[] Items, eItemQuality[] Grades, int StackSize, DropArea DropArea = DropArea.Nowhere);
+    /// <summary>Defines some materials that have the same qualities, the same stack size and the same drop area.</summary>
+    readonly record struct MaterialDefinition(eItemID[] Items, eItemQuality[] Qualities, int StackSize, DropArea DropArea = DropArea.Nowhere);
 
-    static readonly MaterialRow[] materials =
+    static readonly MaterialDefinition[] materials =
     [
-        new([Essence, Metal, Fabric, eItemID.Panel, Powder],            allGrades, 9999, DropArea.Everywhere),
+        new([Essence, Metal, Fabric, eItemID.Panel, Powder],            allQualities, 9999, DropArea.Everywhere),
         new([JewelPiece],                                               [A, S],    9999),
         new([StrangeEgg],                                               [B],       9999),
         new([MagicFlower],                                              [A],       9999),
@@ -54,21 +54,21 @@ public sealed partial class ItemData
 
     void AddMaterials()
     {
-        foreach (MaterialRow row in materials)
+        foreach (MaterialDefinition definition in materials)
         {
-            foreach (eItemQuality grade in row.Grades)
+            foreach (eItemQuality quality in definition.Qualities)
             {
-                foreach (eItemID id in row.Items)
-                    AddMaterial(id, grade, row);
+                foreach (eItemID id in definition.Items)
+                    AddMaterial(id, quality, definition);
             }
         }
     }
 
-    void AddMaterial(eItemID id, eItemQuality grade, MaterialRow row)
+    void AddMaterial(eItemID id, eItemQuality quality, MaterialDefinition definition)
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
         bool isLaterServer = DataManager.GetServerGroup() >= 3;
-        bool dropsInIceKingdom = row.DropArea switch
+        bool dropsInIceKingdom = definition.DropArea switch
         {
             DropArea.IceKingdomOfLaterServers => isLaterServer,
             DropArea.IceKingdomOfFirstServerElseHellfire => isFirstServer,
@@ -77,15 +77,15 @@ public sealed partial class ItemData
         var material = new ItemInfo
         {
             itemID = id,
-            itemQuality = grade,
+            itemQuality = quality,
             itemType = eItemType.Material,
             tooltip = ItemTooltips.GetTooltip(id),
             canConvert = id is >= Essence and <= PromotionStone,
-            canDrop = row.DropArea == DropArea.Everywhere,
+            canDrop = definition.DropArea == DropArea.Everywhere,
             canDropIceKingdom = dropsInIceKingdom,
-            canDropHell = row.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,
+            canDropHell = definition.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,
         };
-        AddStackable(material, row.StackSize);
+        AddStackable(material, definition.StackSize);
     }
 
     void AddStackable(ItemInfo item, int stackSize)

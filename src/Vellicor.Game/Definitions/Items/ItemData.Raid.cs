@@ -7,6 +7,7 @@ public sealed partial class ItemData
 {
     public readonly List<ItemSpecialAbilityInfo> weaponAbilityList =
     [
+        //  ability                           rate  min max strength
         new(AllSkillLevelIncrease,              200,  2, 10),
         new(GoldIncreaseWhenStageClear,         600,  5, 20),
         new(HPRecoveryWhenAttack,               800,  2, 10),
@@ -19,6 +20,7 @@ public sealed partial class ItemData
 
     public readonly List<ItemSpecialAbilityInfo> armorAbilityList =
     [
+        //  ability                           rate  min max strength
         new(AllSkillLevelIncrease,              100,  1,  5),
         new(GoldIncreaseWhenStageClear,         300,  2, 10),
         new(HPRecoveryWhenDamaged,              750,  1,  5),
@@ -33,13 +35,13 @@ public sealed partial class ItemData
         new(MagicDamageReduceRateIncrease,        0,  2, 10),
     ];
 
-    /// <summary>Returns the abilities that have a rate of their own, or those that share the remaining chance.</summary>
+    /// <summary>Returns the abilities that have a rate of their own, or those that share the remaining probability.</summary>
     public List<ItemSpecialAbilityInfo> GetSpecialAbilityList(eEquipmentCategoryType category, bool hasRate) =>
-        GetAbilities(category).FindAll(row => row.rate != 0 == hasRate);
+        GetAbilities(category).FindAll(ability => ability.rate != 0 == hasRate);
 
     public ItemSpecialAbilityInfo GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType category)
     {
-        int permille = Chance.Range(0, 1000);
+        int permille = Random.Range(0, 1000);
         ItemSpecialAbilityInfo? abilityWithRate = GetSpecialAbilityList(category, hasRate: true).Find(ability => ability.rate >= permille);
         return abilityWithRate ?? DrawOne(GetSpecialAbilityList(category, hasRate: false))!;
     }
@@ -48,7 +50,7 @@ public sealed partial class ItemData
     public RaidItemInfo DrawRaidValues(eEquipmentCategoryType category)
     {
         ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
-        int bonusPercent = DrawBonus(category, randomPercent: Chance.Range(0, 100));
+        int bonusPercent = DrawBonus(category, randomPercent: Random.Range(0, 100));
         return new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
@@ -61,9 +63,9 @@ public sealed partial class ItemData
     public void RedrawRaidValues(ItemInfo item)
     {
         eEquipmentCategoryType category = item.GetEquipmentCategoryType();
-        int randomPercent = Chance.Range(0, 100);
+        int randomPercent = Random.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
-        ItemSpecialAbilityInfo? ability = abilities.Find(row => row.itemAbility == item.itemSpecialAbility);
+        ItemSpecialAbilityInfo? ability = abilities.Find(candidate => candidate.itemAbility == item.itemSpecialAbility);
         ability ??= DrawFirstAbility(abilities);
 
         int bonusPercent = DrawBonus(category, randomPercent);
@@ -76,28 +78,28 @@ public sealed partial class ItemData
     }
 
     /// <summary>
-    /// Draws an ability for a raid item that has none yet. The last ability of the list is never drawn here: only <see cref="DrawRaidValues"/> can give it to
-    /// an item.
+    /// Draws an ability for a raid item that has none yet, but never the last ability of the list. An item can only get that one from
+    /// <see cref="DrawRaidValues"/>.
     /// </summary>
     static ItemSpecialAbilityInfo DrawFirstAbility(List<ItemSpecialAbilityInfo> abilities)
     {
         int indexOfNeverDrawnAbility = abilities.Count - 1;
-        return abilities[Chance.Range(0, indexOfNeverDrawnAbility)];
+        return abilities[Random.Range(0, indexOfNeverDrawnAbility)];
     }
 
     /// <summary>Draws a raid item with all its random values. The result is null for accessories: raids have none.</summary>
     /// <param name="equipmentType">The type that the item must have; <see cref="eEquipmentType.None"/> for any type of the category.</param>
     public ItemInfo? GetRandomRaidItem(eEquipmentCategoryType category, eEquipmentType equipmentType)
     {
-        List<ItemInfo> rows = itemList.FindAll(row => row.IsRaidItem() && row.GetEquipmentCategoryType() == category);
+        List<ItemInfo> raidItems = itemList.FindAll(candidate => candidate.IsRaidItem() && candidate.GetEquipmentCategoryType() == category);
         if (equipmentType != eEquipmentType.None)
-            rows.RemoveAll(row => row.equipmentType != equipmentType);
+            raidItems.RemoveAll(candidate => candidate.equipmentType != equipmentType);
 
         RaidItemInfo randomValues = DrawRaidValues(category);
-        ItemInfo? randomRow = DrawOne(rows);
-        if (randomRow is null)
+        ItemInfo? catalogueItem = DrawOne(raidItems);
+        if (catalogueItem is null)
             return null;
-        ItemInfo item = randomRow.CopyAsSinglePiece();
+        ItemInfo item = catalogueItem.CopyAsSinglePiece();
         item.SetRaidValues(randomValues);
         return item;
     }
@@ -116,8 +118,8 @@ public sealed partial class ItemData
             <= 30 => isWeapon ? 30 : 50,
             _ => isWeapon ? 10 : 30,
         };
-        return Chance.Range(1, maxBonus + 1);
+        return Random.Range(1, maxBonus + 1);
     }
 
-    static int DrawAbilityStrength(ItemSpecialAbilityInfo ability) => Chance.Range(ability.startValue, ability.endValue + 1);
+    static int DrawAbilityStrength(ItemSpecialAbilityInfo ability) => Random.Range(ability.minStrength, ability.maxStrength + 1);
 }

@@ -2,55 +2,55 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws random items. The result is null when the catalogue has no item of the wanted kind and grade.</summary>
+/// <summary>Draws random items. The result is null when the catalogue has no item of the wanted kind and quality.</summary>
 public sealed partial class ItemData
 {
     /// <summary>The source of all random numbers in this class.</summary>
-    static RandomSource Chance => World.Current.Random;
+    static RandomSource Random => World.Current.Random;
 
-    public ItemInfo? GetRandomWeapon(eWeaponType _weaponType, eItemQuality itemQuality) =>
-        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
+    public ItemInfo? GetRandomWeapon(eWeaponType weaponType, eItemQuality itemQuality) =>
+        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(item => item.IsWeapon() && item.weaponType == weaponType));
 
-    public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => CopyRandom(GetWeapons(GetLootArea(worldMapItem), itemQuality));
-    public List<ItemInfo> GetAllWeapons(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetWeapons(GetLootArea(worldMapItem), itemQuality));
+    public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool fromWorldMap) => CopyRandom(GetWeapons(GetLootArea(fromWorldMap), itemQuality));
+    public List<ItemInfo> GetAllWeapons(eItemQuality itemQuality, bool fromWorldMap) => CopyAll(GetWeapons(GetLootArea(fromWorldMap), itemQuality));
 
-    /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
-    public List<ItemInfo> GetWeaponsOfMoneyBoxes(eItemQuality itemQuality, bool worldMapItem) =>
-        CopyAll(GetWeapons(GetCashLootArea(worldMapItem), itemQuality));
+    /// <param name="fromWorldMap">True for the items of the world map's dungeons, false for those of the raids.</param>
+    public List<ItemInfo> GetWeaponsOfMoneyBoxes(eItemQuality itemQuality, bool fromWorldMap) =>
+        CopyAll(GetWeapons(GetLootAreaOfMoneyBoxes(fromWorldMap), itemQuality));
 
-    public ItemInfo? GetRandomArmor(eArmorType _armorType, eItemQuality itemQuality) =>
-        GetRandomArmor(_armorType, DrawArmorPiece(), itemQuality);
+    public ItemInfo? GetRandomArmor(eArmorType armorType, eItemQuality itemQuality) =>
+        GetRandomArmor(armorType, DrawArmorPiece(), itemQuality);
 
-    public ItemInfo? GetRandomArmor(eArmorType _armorType, eEquipmentType equipmentType, eItemQuality itemQuality) =>
-        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == equipmentType && row.armorType == _armorType));
+    public ItemInfo? GetRandomArmor(eArmorType armorType, eEquipmentType equipmentType, eItemQuality itemQuality) =>
+        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(item => item.equipmentType == equipmentType && item.armorType == armorType));
 
-    public ItemInfo? GetRandomArmor(eItemQuality itemQuality, bool worldMapItem)
+    public ItemInfo? GetRandomArmor(eItemQuality itemQuality, bool fromWorldMap)
     {
         eEquipmentType piece = DrawArmorPiece();
-        return CopyRandom(GetGear(GetLootArea(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
+        return CopyRandom(GetGear(GetLootArea(fromWorldMap), itemQuality).Where(item => item.equipmentType == piece));
     }
 
-    public List<ItemInfo> GetAllArmor(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetArmor(GetLootArea(worldMapItem), itemQuality));
+    public List<ItemInfo> GetAllArmor(eItemQuality itemQuality, bool fromWorldMap) => CopyAll(GetArmor(GetLootArea(fromWorldMap), itemQuality));
 
-    /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
-    public List<ItemInfo> GetArmorOfMoneyBoxes(eItemQuality itemQuality, bool worldMapItem) =>
-        CopyAll(GetArmor(GetCashLootArea(worldMapItem), itemQuality));
+    /// <param name="fromWorldMap">True for the items of the world map's dungeons, false for those of the raids.</param>
+    public List<ItemInfo> GetArmorOfMoneyBoxes(eItemQuality itemQuality, bool fromWorldMap) =>
+        CopyAll(GetArmor(GetLootAreaOfMoneyBoxes(fromWorldMap), itemQuality));
 
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
         eEquipmentType piece = DrawAccessoryPiece();
-        return CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == piece));
+        return CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(item => item.equipmentType == piece));
     }
 
     public List<ItemInfo> GetAllAccessories(eItemQuality itemQuality) =>
-        CopyAll(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
+        CopyAll(GetGear(eLootWhere.All, itemQuality).Where(item => item.IsAccessory()));
 
     public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
         GetRandomEquipment(DrawPiece(eEquipmentType.Weapon, eEquipmentType.Ring), DrawWeaponType(), itemQuality);
 
     /// <summary>
-    /// Draws equipment of one category. Its grade is the base grade or a higher one. The result may be null for accessories,
-    /// because they don't exist in grade C.
+    /// Draws equipment of one category. Its quality is the base quality or a higher one. The result may be null for accessories,
+    /// because they don't exist in quality C.
     /// </summary>
     public ItemInfo? GetRandomEquipment(eEquipmentCategoryType equipmentCategoryType, eItemQuality itemBaseQuality)
     {
@@ -60,42 +60,42 @@ public sealed partial class ItemData
             eEquipmentCategoryType.Armor => DrawArmorPiece(),
             _ => eEquipmentType.Weapon,
         };
-        return GetRandomEquipment(piece, DrawWeaponType(), DrawQualityFrom(itemBaseQuality));
+        return GetRandomEquipment(piece, DrawWeaponType(), DrawQualityOrHigher(itemBaseQuality));
     }
 
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
-        eStageMode mode = GameManager.Instance.GetCurrentStageMode();
-        return CopyRandom(itemList.Where(row =>
-            row.IsMaterial() && row.itemQuality == itemQuality && (row.canDrop || IsDroppedOnlyIn(mode, row))));
+        eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
+        return CopyRandom(itemList.Where(item =>
+            item.IsMaterial() && item.itemQuality == itemQuality && (item.canDrop || IsDroppedOnlyOn(ladder, item))));
     }
 
-    /// <summary>Whether the monsters of this region (forest, ice kingdom or hellfire) drop materials that are found in no other region.</summary>
-    public bool HasFineMaterials(eStageMode mode) => itemList.Any(row => IsDroppedOnlyIn(mode, row));
+    /// <summary>Whether the monsters of this ladder (forest, ice kingdom or hellfire) drop materials that are found on no other ladder.</summary>
+    public bool HasOwnMaterials(eStageMode ladder) => itemList.Any(item => IsDroppedOnlyOn(ladder, item));
 
-    static bool IsDroppedOnlyIn(eStageMode mode, ItemInfo row) => mode switch
+    static bool IsDroppedOnlyOn(eStageMode ladder, ItemInfo item) => ladder switch
     {
-        eStageMode.IceKingdom => row.canDropIceKingdom,
-        eStageMode.Hellfire => row.canDropHell,
+        eStageMode.IceKingdom => item.canDropIceKingdom,
+        eStageMode.Hellfire => item.canDropHell,
         _ => false,
     };
 
-    public ItemInfo? GetRandomRune(eItemQuality itemQuality) => CopyRandom(itemList.Where(row => row.IsRune() && row.itemQuality == itemQuality));
+    public ItemInfo? GetRandomRune(eItemQuality itemQuality) => CopyRandom(itemList.Where(item => item.IsRune() && item.itemQuality == itemQuality));
 
     /// <summary>Draws a jewel and the random values of its stat lines.</summary>
     public ItemInfo? GetRandomJewel(eItemQuality itemQuality)
     {
-        ItemInfo? jewel = CopyRandom(itemList.Where(row => row.IsJewel() && row.itemQuality == itemQuality));
+        ItemInfo? jewel = CopyRandom(itemList.Where(item => item.IsJewel() && item.itemQuality == itemQuality));
         if (jewel is null)
             return null;
         jewel.BecomeSinglePiece();
-        jewel.randomSeed = Chance.Range(1, 10_000);
-        jewel.randomSeed2 = Chance.Range(1, 10_000);
+        jewel.randomSeed = Random.Range(1, 10_000);
+        jewel.randomSeed2 = Random.Range(1, 10_000);
         jewel.ComputeStatLines();
         return jewel;
     }
 
-    public eItemQuality GetRandomQuality() => Chance.Range(0, 101) switch
+    public eItemQuality GetRandomQuality() => Random.Range(0, 101) switch
     {
         < 10 => S,
         < 30 => A,
@@ -103,7 +103,7 @@ public sealed partial class ItemData
         _ => C,
     };
 
-    public ItemInfo GetRandomFlower() => GetItem(Chance.Range(0, 1000) switch
+    public ItemInfo GetRandomFlower() => GetItem(Random.Range(0, 1000) switch
     {
         < 300 => eItemID.Flower1,
         < 500 => eItemID.Flower2,
@@ -112,7 +112,7 @@ public sealed partial class ItemData
         _ => eItemID.Flower5,
     })!;
 
-    public ItemInfo GetRandomMine() => GetItem(Chance.Range(0, 1000) switch
+    public ItemInfo GetRandomOre() => GetItem(Random.Range(0, 1000) switch
     {
         < 300 => eItemID.Ore2,
         < 500 => eItemID.Ore3,
@@ -121,7 +121,7 @@ public sealed partial class ItemData
         _ => eItemID.Ore1,
     })!;
 
-    public ItemInfo GetRandomLumber() => GetItem(Chance.Range(0, 1000) switch
+    public ItemInfo GetRandomLumber() => GetItem(Random.Range(0, 1000) switch
     {
         < 500 => eItemID.Lumber1,
         < 800 => eItemID.Lumber2,
@@ -130,15 +130,15 @@ public sealed partial class ItemData
 
     ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
         CopyRandom(GetGear(eLootWhere.All, itemQuality)
-            .Where(row => row.equipmentType == piece && (piece != eEquipmentType.Weapon || row.weaponType == weaponType)));
+            .Where(item => item.equipmentType == piece && (piece != eEquipmentType.Weapon || item.weaponType == weaponType)));
 
-    /// <summary>Draws a grade that is the base grade or a higher one.</summary>
-    static eItemQuality DrawQualityFrom(eItemQuality baseQuality)
+    /// <summary>Draws a quality that is the base quality or a higher one.</summary>
+    static eItemQuality DrawQualityOrHigher(eItemQuality baseQuality)
     {
         switch (baseQuality)
         {
             case C:
-                int randomPermille = Chance.Range(0, 1000);
+                int randomPermille = Random.Range(0, 1000);
                 return randomPermille switch
                 {
                     1 => S,
@@ -147,7 +147,7 @@ public sealed partial class ItemData
                     _ => C,
                 };
             case B:
-                int randomTenth = Chance.Range(0, 10);
+                int randomTenth = Random.Range(0, 10);
                 return randomTenth switch
                 {
                     0 => S,
@@ -155,7 +155,7 @@ public sealed partial class ItemData
                     _ => B,
                 };
             case A:
-                bool isRaised = Chance.Range(0, 10) <= 2;
+                bool isRaised = Random.Range(0, 10) <= 2;
                 return isRaised ? S : A;
             case S:
                 return S;
@@ -164,29 +164,29 @@ public sealed partial class ItemData
         }
     }
 
-    /// <summary>Selects the equipment of the world map's dungeons, or else the equipment that is found everywhere.</summary>
-    static eLootWhere GetLootArea(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.All;
+    /// <summary>Where ordinary random equipment comes from: either from the world map's dungeons, or from anywhere.</summary>
+    static eLootWhere GetLootArea(bool fromWorldMap) => fromWorldMap ? eLootWhere.WorldMapDungeon : eLootWhere.All;
 
-    /// <summary>Selects the equipment of the world map's dungeons, or else the equipment of raids.</summary>
-    static eLootWhere GetCashLootArea(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;
+    /// <summary>Where the equipment in boxes for real money comes from: either from the world map's dungeons, or from raids.</summary>
+    static eLootWhere GetLootAreaOfMoneyBoxes(bool fromWorldMap) => fromWorldMap ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;
 
     static eEquipmentType DrawArmorPiece() => DrawPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
     static eEquipmentType DrawAccessoryPiece() => DrawPiece(eEquipmentType.Necklace, eEquipmentType.Ring);
-    static eEquipmentType DrawPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Chance.Range((int)first, (int)last + 1);
-    static eWeaponType DrawWeaponType() => (eWeaponType)Chance.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
+    static eEquipmentType DrawPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Random.Range((int)first, (int)last + 1);
+    static eWeaponType DrawWeaponType() => (eWeaponType)Random.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
 
-    IEnumerable<ItemInfo> GetWeapons(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(row => row.IsWeapon());
-    IEnumerable<ItemInfo> GetArmor(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(row => row.IsArmor());
+    IEnumerable<ItemInfo> GetWeapons(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(item => item.IsWeapon());
+    IEnumerable<ItemInfo> GetArmor(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(item => item.IsArmor());
 
-    /// <summary>All equipment of this grade that is found in this part of the game.</summary>
+    /// <summary>All equipment of this quality that is found in this part of the game.</summary>
     IEnumerable<ItemInfo> GetGear(eLootWhere loot, eItemQuality itemQuality) =>
-        itemList.Where(row => row.equipmentable && row.lootWhere == loot && row.itemQuality == itemQuality);
+        itemList.Where(item => item.canBeEquipped && item.lootWhere == loot && item.itemQuality == itemQuality);
 
-    static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> rows) => [.. rows.Select(row => row.Copy())];
+    static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> items) => [.. items.Select(item => item.Copy())];
 
-    /// <summary>Returns a copy of a random row.</summary>
-    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> rows) => DrawOne([.. rows])?.Copy();
+    /// <summary>Returns a copy of a random item.</summary>
+    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> items) => DrawOne([.. items])?.Copy();
 
     /// <summary>Returns a random element; null when the list is empty.</summary>
-    static T? DrawOne<T>(List<T> rows) where T : class => rows.Count == 0 ? null : rows[Chance.Range(0, rows.Count)];
+    static T? DrawOne<T>(List<T> list) where T : class => list.Count == 0 ? null : list[Random.Range(0, list.Count)];
 }

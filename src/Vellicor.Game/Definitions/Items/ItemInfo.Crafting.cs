@@ -20,6 +20,7 @@ public sealed partial class ItemInfo
 
     static readonly Recipe[] alchemyRecipes =
     [
+        // potion                           material 1    material 2   jewels
         new(PortionAttackStamina,           Lumber2,  20,   Flower4,  20,   20),
         new(PortionDefence,                 Lumber1,  40,   Flower1,  40,   10),
         new(PortionCriticalTough,           Lumber2,  20,   Flower2,  20,   20),

@@ -4,19 +4,19 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Magic scrolls and the abilities that they give to weapons. There are three abilities (splash, freezing and piercing) in three grades each.
-/// The ids of the nine scrolls, and those of the nine abilities, are sorted by grade first and by ability second.
+/// Magic scrolls and the abilities that they give to weapons. There are three abilities (splash, freezing and piercing) in three tiers each.
+/// The ids of the nine scrolls, and those of the nine abilities, are sorted by tier first and by ability second.
 /// </summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The number of different abilities in each grade.</summary>
+    /// <summary>The number of abilities in each tier.</summary>
     const int AbilityCount = 3;
 
-    static readonly string[] enchantNames = ["스플래쉬", "빙결", "피어싱"];
-    static readonly string[] enchantGrades = ["하급", "중급", "상급"];
+    static readonly string[] abilityKindNames = ["스플래쉬", "빙결", "피어싱"];
+    static readonly string[] tierNames = ["하급", "중급", "상급"];
 
     public eItemAbility GetItemAbility() => itemAbility;
-    public bool HasAbilityItem() => itemAbility != eItemAbility.None;
+    public bool HasAbility() => itemAbility != eItemAbility.None;
 
     /// <summary>Gives the weapon the ability of this scroll. Other items than scrolls change nothing.</summary>
     public void SetItemAbility(eItemID magicScrollID)
@@ -26,24 +26,24 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The ability that this scroll gives to a weapon; <see cref="eEnchantID.None"/> when this item isn't a scroll.</summary>
-    public eEnchantID GetMagicScrollID()
+    public eEnchantID GetScrollEnchantment()
     {
         if (!IsMagicScroll(itemID))
             return eEnchantID.None;
         return eEnchantID.Splash + (itemID - MagicScrollSplash) % AbilityCount;
     }
 
-    /// <summary>The grade of this scroll as a word; empty when this item isn't a scroll.</summary>
-    public string GetMagicScrollRateText()
+    /// <summary>The tier of this scroll as a word; empty when this item isn't a scroll.</summary>
+    public string GetScrollTierName()
     {
         if (!IsMagicScroll(itemID))
             return "";
-        int grade = (itemID - MagicScrollSplash) / AbilityCount;
-        return Locale.Text(enchantGrades[grade]);
+        int tier = (itemID - MagicScrollSplash) / AbilityCount;
+        return Locale.Text(tierNames[tier]);
     }
 
     /// <summary>The chance that the ability takes effect with a hit, from 0 to 1. The same ratio is added to the weapon's damage.</summary>
-    public static float GetItemAbilityValueFactor(eItemAbility ability) => GetAbilityGrade(ability) switch
+    public static float GetItemAbilityValueFactor(eItemAbility ability) => GetAbilityTier(ability) switch
     {
         0 => 0.1f,
         1 => 0.2f,
@@ -54,31 +54,31 @@ public sealed partial class ItemInfo
     public float GetItemAbilityValueFactor() => GetItemAbilityValueFactor(itemAbility);
     public int GetItemAbilityValuePercentage() => (int)MathF.Floor(GetItemAbilityValueFactor() * 100f);
 
-    /// <summary>The name of the weapon's ability and its grade in parentheses; empty without an ability.</summary>
+    /// <summary>The name of the weapon's ability and its tier in parentheses; empty without an ability.</summary>
     public string GetItemAbilityName()
     {
-        int grade = GetAbilityGrade(itemAbility);
-        if (grade < 0)
+        int tier = GetAbilityTier(itemAbility);
+        if (tier < 0)
             return "";
         string abilityName = GetAbilityKindName(GetAbilityKind(itemAbility));
-        string gradeName = Locale.Text(enchantGrades[grade]);
-        return Phrase.WithNote(abilityName, gradeName);
+        string tierName = Locale.Text(tierNames[tier]);
+        return Phrase.WithNote(abilityName, tierName);
     }
 
-    /// <summary>The markup with the colour of the ability's grade; empty without an ability.</summary>
+    /// <summary>The markup with the colour of the ability's tier; empty without an ability.</summary>
     public string GetItemAbilityColor()
     {
-        int grade = GetAbilityGrade(itemAbility);
-        return grade < 0 ? "" : Util.GetItemQualityColorCode(eItemQuality.B + grade);
+        int tier = GetAbilityTier(itemAbility);
+        return tier < 0 ? "" : Util.GetItemQualityColorCode(eItemQuality.B + tier);
     }
 
-    public static string GetAbilityKindName(eEnchantID enchantID) => enchantID == eEnchantID.None ? "" : Locale.Text(enchantNames[enchantID - eEnchantID.Splash]);
+    public static string GetAbilityKindName(eEnchantID enchantID) => enchantID == eEnchantID.None ? "" : Locale.Text(abilityKindNames[enchantID - eEnchantID.Splash]);
 
-    /// <summary>The kind of the ability, which is the same in all grades: splash, freezing or piercing.</summary>
+    /// <summary>The kind of the ability, which is the same in all tiers: splash, freezing or piercing.</summary>
     static eEnchantID GetAbilityKind(eItemAbility ability) => eEnchantID.Splash + (ability - Splash) % AbilityCount;
 
-    /// <summary>The ability's grade from 0 (lowest) to 2 (highest); −1 for <see cref="eItemAbility.None"/>.</summary>
-    static int GetAbilityGrade(eItemAbility ability) => ability is >= Splash and <= Piercing3 ? (ability - Splash) / AbilityCount : -1;
+    /// <summary>The ability's tier from 0 (lowest) to 2 (highest); −1 for <see cref="eItemAbility.None"/>.</summary>
+    static int GetAbilityTier(eItemAbility ability) => ability is >= Splash and <= Piercing3 ? (ability - Splash) / AbilityCount : -1;
 
     static bool IsMagicScroll(eItemID id) => id is >= MagicScrollSplash and <= MagicScrollPiercing3;
 }

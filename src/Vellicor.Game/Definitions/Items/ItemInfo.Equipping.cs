@@ -10,32 +10,32 @@ public sealed partial class ItemInfo
         _ => (int)slot == equipmentType - eEquipmentType.Weapon,
     };
 
-    public void SetUnequip()
+    public void Unequip()
     {
         equipped = false;
         equippedHero = null;
     }
 
-    /// <summary>Called when the item has been removed from the bag or from the list of runes.</summary>
-    public void SetEmpty() => equipped = false;
+    /// <summary>Called when the item has been removed from the bag or from the list of runes: no hero wears it any more.</summary>
+    public void SetNotEquipped() => equipped = false;
 
-    public bool CanHasSocket() => equipmentType is >= eEquipmentType.Weapon and <= eEquipmentType.Pants;
-    public bool HasSocket() => CanHasSocket() && socketCount != 0;
-    public bool HasSocketItem() => CanHasSocket() && socketItem is { itemID: not eItemID.None, itemType: eItemType.Jewel };
+    public bool CanHaveSocket() => equipmentType is >= eEquipmentType.Weapon and <= eEquipmentType.Pants;
+    public bool HasSocket() => CanHaveSocket() && socketCount != 0;
+    public bool HasSocketItem() => CanHaveSocket() && socketItem is { itemID: not eItemID.None, itemType: eItemType.Jewel };
 
-    public void DoMakeSocket()
+    public void MakeSocket()
     {
-        if (CanHasSocket())
+        if (CanHaveSocket())
             socketCount = 1;
     }
 
     public void SetSocketItem(ItemInfo jewel)
     {
-        if (CanHasSocket())
+        if (CanHaveSocket())
             socketItem = jewel.Copy();
     }
 
-    public void SetEmptySocketItem() => socketItem = null;
+    public void EmptySocket() => socketItem = null;
     public ItemInfo? GetSocketItem() => socketItem;
 
     /// <summary>The reinforce level of the jewel in the socket. Call this only if <see cref="HasSocketItem"/> is true.</summary>

@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo
 {
     /// <summary>
-    /// Warns the player before the item is sold or used up: lists what is lost together with the item, and says that the item is locked.
-    /// Empty when there is nothing to warn of.
+    /// The warning before the item is sold or used up. It lists what is lost together with the item, and says whether the item is locked. The text is empty when
+    /// there is nothing to warn of.
     /// </summary>
-    /// <param name="losesLevel">Whether the reinforce level is lost too, because the player gets nothing back for it.</param>
+    /// <param name="losesLevel">Whether the list contains the reinforce level, because the player gets nothing back for it.</param>
     public string GetLossText(bool losesLevel = false)
     {
         var losses = new List<string>();
@@ -16,7 +16,7 @@ public sealed partial class ItemInfo
             losses.Add(Locale.Text("소켓"));
         if (GetSocketItem() is { } jewel)
             losses.Add(jewel.GetItemNameBBCode(needShort: false));
-        if (HasAbilityItem())
+        if (HasAbility())
             losses.Add(GetItemAbilityName());
 
         var warnings = new List<string>();
@@ -28,8 +28,8 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>
-    /// The warning before an item is used up: names the item, and lists its reinforce level and everything else that is lost together with it.
-    /// Empty when nothing but the item itself is lost.
+    /// The warning before the item is used up. It names the item, and lists its reinforce level and everything else that is lost together with it. The text is
+    /// empty when only the item itself is lost.
     /// </summary>
     public string GetUsedUpText()
     {

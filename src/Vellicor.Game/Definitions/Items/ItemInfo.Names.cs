@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The names of the item, of its grade and of its kind in the player's language.</summary>
+/// <summary>The names of the item, of its quality and of its kind in the player's language.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The names of jewels, in the order of <see cref="eStatType"/>.</summary>
@@ -34,30 +34,30 @@ public sealed partial class ItemInfo
         Potion? potion = Potion.Find(itemID);
         if (potion is null)
             return name;
-        string potionGrade = Locale.Text(itemID == potion.Common ? "하급" : "중급");
-        return Phrase.WithNote(name, potionGrade);
+        string potionTier = Locale.Text(itemID == potion.Common ? "하급" : "중급");
+        return Phrase.WithNote(name, potionTier);
     }
 
     public string GetJustItemName() => GetItemName(needShort: false);
 
     string GetScrollName(bool needShort)
     {
-        string abilityName = Enchantress.GetTitle(GetMagicScrollID(), needShort);
-        return Phrase.WithNote(abilityName, GetMagicScrollRateText());
+        string abilityName = Enchantress.GetTitle(GetScrollEnchantment(), needShort);
+        return Phrase.WithNote(abilityName, GetScrollTierName());
     }
 
     /// <summary>A jewel is named after its first stat.</summary>
     public string GetJewelName() => Locale.Text(jewelNames[(int)statAddList[0].statType]);
 
-    /// <summary>The item's name with markup that shows it in the colour of the item's grade.</summary>
+    /// <summary>The item's name with markup that shows it in the colour of the item's quality.</summary>
     public string GetItemNameBBCode(bool needShort) => $"{GetItemQualityColorCode()}{GetItemName(needShort)}[-]";
     public string GetItemQualityColorCode() => Util.GetItemQualityColorCode(itemQuality);
     public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";
 
-    /// <summary>The grade as a letter: C, B, A or S.</summary>
-    public char GradeLetter => itemQuality.ToString()[0];
+    /// <summary>The quality as a letter: C, B, A or S.</summary>
+    public char QualityLetter => itemQuality.ToString()[0];
 
-    /// <summary>The colour of the item's grade.</summary>
+    /// <summary>The colour of the item's quality.</summary>
     public Color GetItemColor()
     {
         const int hexDigits = 6;
@@ -80,7 +80,7 @@ public sealed partial class ItemInfo
         return string.Join(',', statAddList.Select(line => Util.GetStatName(line.statType, combineAttack: true)));
     }
 
-    /// <summary>How close the value of a jewel's stat line is to the highest possible one, from 0 to 10.</summary>
+    /// <summary>Formats how close the value of a jewel's stat line is to the highest possible value, from 0 to 10.</summary>
     public string GetStatRatingString(eStatType statType, int index)
     {
         float rating = Util.IsLongValueType(statType) ? GetStatLongRating(statType, index) : GetStatFloatRating(statType, index);

@@ -40,14 +40,14 @@ public sealed partial class ItemInfo
 
     static long AddWithoutOverflow(long total, float amount) => Util.ToLong(total + amount);
 
-    /// <summary>The percentage by which a line of this item raises a stat, or 0 without such a line. It only depends on the item's grade and level.</summary>
+    /// <summary>The percentage by which a line of this item raises a stat, or 0 without such a line. It only depends on the item's quality and level.</summary>
     long GetAddedPercentage(eStatType statType)
     {
-        bool hasPercentageLine = IsExistStat(statType, eStatValueCalcType.Percentage);
+        bool hasPercentageLine = HasStat(statType, eStatValueCalcType.Percentage);
         if (!hasPercentageLine)
             return 0;
-        int gradeFactor = (int)itemQuality + 1;
-        return Util.ToLong(gradeFactor * (reinforceLevel + 1) * GetPercentageGrowth());
+        int qualityFactor = (int)itemQuality + 1;
+        return Util.ToLong(qualityFactor * (reinforceLevel + 1) * GetPercentageGrowth());
     }
 
     /// <summary>The percentage points that the item adds to a rate, such as critical or haste: 0.1 is 0.1 %. Other stats return 0.</summary>
@@ -62,7 +62,7 @@ public sealed partial class ItemInfo
         return total;
     }
 
-    /// <summary>All stats of the item in one number, by which items are compared.</summary>
+    /// <summary>Sums up all stats of the item in one number, by which items are compared.</summary>
     public long GetItemBattlePower()
     {
         long power = 0;
@@ -83,7 +83,7 @@ public sealed partial class ItemInfo
         return Util.ToLong(GetStatFloatValue(line.statType) * powerOfRate);
     }
 
-    public bool IsExistStat(eStatType statType, eStatValueCalcType statValueCalcType) =>
+    public bool HasStat(eStatType statType, eStatValueCalcType statValueCalcType) =>
         statAddList.Exists(line => line.statType == statType && line.statValueCalcType == statValueCalcType);
 
     /// <summary>The index of the first line for this stat. Also 0 when the item has no such line.</summary>

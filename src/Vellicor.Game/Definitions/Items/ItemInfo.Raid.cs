@@ -3,12 +3,12 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Items from raids. Each has a special ability and a bonus on attack and stamina, both of which are drawn at random.
+/// The random values of items from raids: a special ability, and a bonus on attack and stamina.
 /// </summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The percentage of the full health that a hero gets back when one of the two abilities of recovery takes effect.</summary>
-    const int RecoveredHealth = 5;
+    /// <summary>The percentage of a hero's highest health that the abilities <see cref="HPRecoveryWhenDamaged"/> and <see cref="HPRecoveryWhenAttack"/> restore.</summary>
+    const int RecoveredHealthPercent = 5;
 
     static readonly (eItemSpecialAbility Ability, string Text)[] specialAbilityTexts =
     [
@@ -60,7 +60,7 @@ public sealed partial class ItemInfo
     public int GetItemSpecialAbilityValue() => randomSeed2;
 
     public static int GetItemSpecialAbilityBaseValuePercentage(eItemSpecialAbility ability) =>
-        ability is HPRecoveryWhenDamaged or HPRecoveryWhenAttack ? RecoveredHealth : 0;
+        ability is HPRecoveryWhenDamaged or HPRecoveryWhenAttack ? RecoveredHealthPercent : 0;
 
     public static float GetItemSpecialAbilityBaseValueRate(eItemSpecialAbility ability) =>
         GetItemSpecialAbilityBaseValuePercentage(ability) * 0.01f;
@@ -72,18 +72,18 @@ public sealed partial class ItemInfo
     public float GetItemSpecialAbilityValueRate(eItemSpecialAbility ability) => GetItemSpecialAbilityValuePercentage(ability) * 0.01f;
 
     /// <summary>Describes the special ability, with its values in green.</summary>
-    public string GetItemSpecialAbilityInfo()
+    public string DescribeSpecialAbility()
     {
-        int row = (int)itemSpecialAbility;
-        if (row < 0 || row >= specialAbilityTexts.Length)
+        int index = (int)itemSpecialAbility;
+        if (index < 0 || index >= specialAbilityTexts.Length)
             return "";
 
-        string text = Locale.Text(specialAbilityTexts[row].Text);
+        string text = Locale.Text(specialAbilityTexts[index].Text);
         bool addsLevels = itemSpecialAbility == AllSkillLevelIncrease;
-        // The coloured values contain the plus or percent sign, so that it is green too. In the text it would appear twice.
+        // The values bring their own plus or percent sign, so that the sign is green, too. So it is removed from the text.
         string textWithoutSigns = addsLevels ? RemovePlusSigns(text) : RemovePercentSigns(text);
-        string greenValueWithSign = GetAbilityColorValue(GetItemSpecialAbilityValue(), plusSign: addsLevels);
-        string greenRecoveryWithSign = GetAbilityColorValue(RecoveredHealth, plusSign: false);
+        string greenValueWithSign = FormatAbilityValue(GetItemSpecialAbilityValue(), plusSign: addsLevels);
+        string greenRecoveryWithSign = FormatAbilityValue(RecoveredHealthPercent, plusSign: false);
         return string.Format(textWithoutSigns, greenValueWithSign, greenRecoveryWithSign);
     }
 
@@ -92,5 +92,5 @@ public sealed partial class ItemInfo
     /// <summary>Removes all percent signs and the non-breaking spaces that some languages write before them.</summary>
     static string RemovePercentSigns(string text) => text.Replace("\u00A0%", "").Replace("%", "");
 
-    public static string GetAbilityColorValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{Phrase.Percent(value)}[-]";
+    public static string FormatAbilityValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{Phrase.Percent(value)}[-]";
 }

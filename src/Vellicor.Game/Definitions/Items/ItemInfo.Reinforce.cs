@@ -6,14 +6,14 @@ namespace Vellicor.Game;
 /// <summary>Raising the item's reinforce level: the highest level, the materials and gold for one attempt, and the chance that it succeeds.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The highest reinforce level of items with grade S.</summary>
-    internal const int MaxLevelOfGradeS = 80;
+    /// <summary>The highest reinforce level of items with quality S.</summary>
+    internal const int MaxLevelOfQualityS = 80;
 
-    /// <summary>The highest reinforce level of items with grade C, B or A.</summary>
-    public const int MaxLevelBelowGradeS = 5;
+    /// <summary>The highest reinforce level of items with quality C, B or A.</summary>
+    public const int MaxLevelBelowQualityS = 5;
 
-    /// <summary>The highest reinforce level of accessories, runes and jewels with grade S on main server 1.</summary>
-    const int MaxLevelOfJewelleryOnFirstServer = 60;
+    /// <summary>The highest reinforce level of accessories, runes and jewels with quality S on main server 1.</summary>
+    const int MaxLevelOfOtherItemsOnFirstServer = 60;
 
     /// <summary>Up to this level, items are reinforced with ordinary materials.</summary>
     internal const int MaxLevelOfOrdinaryMaterials = 30;
@@ -30,25 +30,22 @@ public sealed partial class ItemInfo
     static readonly ReinforceMaterials jewelMaterials = new(JewelPiece, ReinforcedJewelPiece);
     static readonly ReinforceMaterials otherMaterials = new(Powder, ReinforcedPowder);
 
-    public static int GetItemLimitLevel() => MaxLevelOfGradeS;
-    public int GetReinforceMaxLevelForUpgradeForItemBook() => MaxLevelOfGradeS;
-
     /// <summary>The highest level to which the item can be reinforced.</summary>
-    /// <param name="applyLimitLevel">Whether the limit of this player counts, which rises while the player gets further in the game.</param>
-    public int GetReinforceMaxLevelForUpgrade(bool applyLimitLevel)
+    /// <param name="applyLimitLevel">Whether the player's own limit counts, which rises as the player gets further in the game.</param>
+    public int GetMaxReinforceLevel(bool applyLimitLevel)
     {
         if (itemQuality != S)
-            return MaxLevelBelowGradeS;
+            return MaxLevelBelowQualityS;
         if (DataManager.GetMainServer() == 1)
-            return IsWeapon() || IsArmor() ? MaxLevelOfGradeS : MaxLevelOfJewelleryOnFirstServer;
+            return IsWeapon() || IsArmor() ? MaxLevelOfQualityS : MaxLevelOfOtherItemsOnFirstServer;
 
         bool isLimitedByProgress = applyLimitLevel && DataManager.GetServerGroup() < 5;
-        return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : MaxLevelOfGradeS;
+        return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : MaxLevelOfQualityS;
     }
 
-    public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetReinforceMaxLevelForUpgrade(applyLimitLevel);
+    public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetMaxReinforceLevel(applyLimitLevel);
 
-    public bool IsMaxReinforceLevel() => reinforceLevel >= GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+    public bool IsMaxReinforceLevel() => reinforceLevel >= GetMaxReinforceLevel(applyLimitLevel: true);
 
     /// <summary>The material that each attempt takes at the item's current level.</summary>
     public eItemID GetMaterialForReinforce()
@@ -70,8 +67,8 @@ public sealed partial class ItemInfo
     public eItemID GetLateMaterialForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
 
     /// <summary>
-    /// Whether players of this main server can get the additional materials for the highest levels.
-    /// On other servers neither the magic cube nor the special market offers them, and so the levels don't take them.
+    /// Whether players of this main server can get the additional materials for the highest reinforce levels.
+    /// On other servers neither the magic cube nor the special market offers these materials, so the highest levels don't take them.
     /// </summary>
     internal static bool HasLateMaterials => DataManager.GetServerGroup() <= 2 || DataManager.CanOpenNewContent();
 
@@ -84,8 +81,8 @@ public sealed partial class ItemInfo
         const float countBeforeFirstLevel = 1f;
         const float countPerLevelInOtherEdition = 2f;
         bool isOtherEdition = !DataManager.IsOriginalVersion();
-        bool isArmorOrJewellery = !IsRune() && !IsWeapon();
-        float countPerLevel = isOtherEdition && isArmorOrJewellery ? countPerLevelInOtherEdition : GetMaterialCountPerLevel();
+        bool isNeitherRuneNorWeapon = !IsRune() && !IsWeapon();
+        float countPerLevel = isOtherEdition && isNeitherRuneNorWeapon ? countPerLevelInOtherEdition : GetMaterialCountPerLevel();
         int nextLevel = reinforceLevel + 1;
         int countOnOldServers = (int)MathF.Floor(countPerLevel * nextLevel + countBeforeFirstLevel);
         if (DataManager.GetServerGroup() < 5)
@@ -108,9 +105,9 @@ public sealed partial class ItemInfo
     public int GetNeedEssenceCountForReinforce()
     {
         int nextLevel = reinforceLevel + 1;
-        int gradeFactor = itemQuality >= A ? 2 : 1;
+        int qualityFactor = itemQuality >= A ? 2 : 1;
         float kindFactor = IsRune() || IsWeapon() ? 1.5f : 1f;
-        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * gradeFactor) + 2f);
+        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + 2f);
         if (!IsLateServer)
             return count;
 
@@ -122,7 +119,7 @@ public sealed partial class ItemInfo
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
     public float GetSuccessRateForReinforce()
     {
-        var (lossPerLevel, minRate) = itemQuality == S ? GetLossOfGradeS() : GetLossOfLowerGrades();
+        var (lossPerLevel, minRate) = itemQuality == S ? GetRateLossOfQualityS() : GetRateLossBelowQualityS();
         int nextLevel = reinforceLevel + 1;
         bool isFirstLevelCertain = itemQuality == C;
         int levelsWithLoss = isFirstLevelCertain ? nextLevel - 1 : nextLevel;
@@ -131,7 +128,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>By how much the success rate falls with each level, and the rate below which it never falls.</summary>
-    (float LossPerLevel, float MinRate) GetLossOfGradeS()
+    (float LossPerLevel, float MinRate) GetRateLossOfQualityS()
     {
         if (DataManager.GetMainServer() == 1)
             return (0.05f, 0.05f);
@@ -140,7 +137,7 @@ public sealed partial class ItemInfo
         return IsArmor() ? (0.03f, 0.03f) : (0.08f, 0.01f);
     }
 
-    (float LossPerLevel, float MinRate) GetLossOfLowerGrades()
+    (float LossPerLevel, float MinRate) GetRateLossBelowQualityS()
     {
         float additionalLossOfWeapons = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
         return itemQuality switch
@@ -161,7 +158,7 @@ public sealed partial class ItemInfo
         _ => failedCount * 5,
     };
 
-    /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
+    /// <summary>The limit of the percentage points that failed attempts can add for an item of quality S.</summary>
     int GetMaxBonusPercentOfFailures()
     {
         const int bonusOnOldServers = 10;
@@ -178,11 +175,11 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The chance that one attempt succeeds, in percent.</summary>
-    /// <param name="withOutFailedPlus">Whether the percentage points for earlier failures are left out.</param>
-    public int GetSuccessPercentForReinforce(bool withOutFailedPlus)
+    /// <param name="withoutFailureBonus">Whether the percentage points for earlier failures are left out.</param>
+    public int GetSuccessPercentForReinforce(bool withoutFailureBonus)
     {
         int percent = (int)MathF.Floor(GetSuccessRateForReinforce() * 100f);
-        return withOutFailedPlus ? percent : percent + GetBonusPercentOfFailures();
+        return withoutFailureBonus ? percent : percent + GetBonusPercentOfFailures();
     }
 
     /// <summary>The gold for one attempt, rounded down to whole thousands.</summary>

@@ -26,8 +26,8 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>
-    /// Reads the saved numbers into this item. It then has the state of the saved item, but none of the fixed values from the catalogue,
-    /// such as its type: a copy from the catalogue takes over the state with <see cref="RestoreState"/>.
+    /// Reads the saved numbers into this item. Afterwards this item has the state of the saved one, but none of the fixed values from the catalogue, such as its
+    /// type. To get a complete item, pass this one to <see cref="RestoreState"/> of a copy from the catalogue.
     /// </summary>
     public void LoadSaveData()
     {
@@ -47,7 +47,7 @@ public sealed partial class ItemInfo
         ClearSaveData();
     }
 
-    /// <summary>Takes over the state of an item that has just been read, and the jewel in its socket.</summary>
+    /// <summary>Takes over the state of an item that has just been read with <see cref="LoadSaveData"/>, and the jewel in its socket.</summary>
     public void RestoreState(ItemInfo savedItem)
     {
         CopyCommonState(savedItem);
@@ -59,7 +59,7 @@ public sealed partial class ItemInfo
         ComputeStatLines();
     }
 
-    /// <summary>Puts a jewel into the socket that has the state of the saved jewel and the fixed values from the catalogue.</summary>
+    /// <summary>Puts a jewel into the socket, with the state of the saved jewel and the fixed values from the catalogue.</summary>
     void RestoreSocketItem(ItemInfo savedJewel)
     {
         ItemInfo? jewel = ItemData.Instance.GetSinglePiece(savedJewel.itemID);
@@ -81,7 +81,7 @@ public sealed partial class ItemInfo
     enum SavedNumber
     {
         ItemID,
-        Grade,
+        Quality,
         ReinforceLevel,
         Count,
         IsLocked,
@@ -102,15 +102,15 @@ public sealed partial class ItemInfo
     const int CommonNumberCount = (int)SavedNumber.RandomSeed2 + 1;
 
     /// <summary>
-    /// The numbers that are saved for an item as well as for the jewel in its socket. <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/> both begin with
-    /// them.
+    /// The numbers that are saved for an item as well as for the jewel in its socket. Both <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/> begin with
+    /// these numbers.
     /// </summary>
     long[] GetCommonNumbers() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
 
     void ReadCommonNumbers(long[] numbers)
     {
         itemID = (eItemID)GetNumber(numbers, SavedNumber.ItemID);
-        itemQuality = (eItemQuality)GetNumber(numbers, SavedNumber.Grade);
+        itemQuality = (eItemQuality)GetNumber(numbers, SavedNumber.Quality);
         reinforceLevel = GetNumber(numbers, SavedNumber.ReinforceLevel);
         SetItemCount(GetNumber(numbers, SavedNumber.Count));
         itemLock = GetNumber(numbers, SavedNumber.IsLocked) != 0;

@@ -5,14 +5,14 @@ namespace Vellicor.Game;
 /// <summary>What the player gets for selling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The pieces of essence for an item of reinforce level 0, and for each further level.</summary>
+    /// <summary>The number of pieces of essence for an item of reinforce level 0, and the number that each further level adds.</summary>
     const int EssencePerLevel = 3;
 
     public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPotion();
 
     public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
-    /// <summary>The kind of essence that the player gets: it has the same grade as the sold item.</summary>
+    /// <summary>The kind of essence that the player gets: it has the same quality as the sold item.</summary>
     public ItemInfo GetItemForSell()
     {
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence)!;
@@ -39,7 +39,7 @@ public sealed partial class ItemInfo
         return count * goldPerPiece;
     }
 
-    /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much as the others.</summary>
+    /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much gold as other items of the same quality.</summary>
     public int GetGoldForStorageItem()
     {
         int goldPerPiece = itemQuality switch

@@ -8,23 +8,23 @@ public sealed partial class ItemInfo
 {
     /// <summary>An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="PieceCount"/> pieces.</summary>
     /// <param name="Currency">The asset with which the player pays.</param>
-    /// <param name="PriceC">The price of one purchase for items of grade C.</param>
-    /// <param name="PriceB">The price for grade B.</param>
-    /// <param name="PriceA">The price for grade A.</param>
-    /// <param name="PriceS">The price for grade S.</param>
+    /// <param name="PriceC">The price of one purchase for items of quality C.</param>
+    /// <param name="PriceB">The price for quality B.</param>
+    /// <param name="PriceA">The price for quality A.</param>
+    /// <param name="PriceS">The price for quality S.</param>
     readonly record struct Offer(eItemID FirstItem, eItemID LastItem, eAssetType Currency, int PieceCount, int PriceC, int PriceB, int PriceA, int PriceS)
     {
         /// <summary>An offer for one item.</summary>
         public Offer(eItemID item, eAssetType currency, int pieceCount, int price) : this(item, item, currency, pieceCount, price) { }
 
-        /// <summary>An offer with the same price for all grades.</summary>
+        /// <summary>An offer with the same price for all qualities.</summary>
         public Offer(eItemID firstItem, eItemID lastItem, eAssetType currency, int pieceCount, int price)
             : this(firstItem, lastItem, currency, pieceCount, price, price, price, price) { }
     }
 
     static readonly Offer[] offers =
     [
-        // items                                     currency  pieces  price (of grades C, B, A, S)
+        // items                                     currency  pieces  price (of qualities C, B, A, S)
         new(OblivionBead,                               Jewel,   1,   800),
         new(BlessingJewel,                              Jewel,  10,   500),
         new(Essence, SynthesisMaterial,                 Gold,   20,   200, 2000, 6000, 40_000),

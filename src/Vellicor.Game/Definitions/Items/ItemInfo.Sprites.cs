@@ -17,19 +17,19 @@ public sealed partial class ItemInfo
         if (!IsHeroEquipmentItem())
             return sprite;
 
-        // Equipment has a picture for each grade, and at grade S two more for high reinforce levels.
+        // Equipment has a picture for each quality, and at quality S two more for high reinforce levels.
         const string suffixOfBetterPicture = "_s30";
         const string suffixOfBestPicture = "_s50";
-        string gradeNumber = ((int)itemQuality + 1).ToString();
+        string qualityNumber = ((int)itemQuality + 1).ToString();
         string levelSuffix = (itemQuality, reinforceLevel) switch
         {
             (S, > 60) => suffixOfBestPicture,
             (S, > 30) => suffixOfBetterPicture,
             _ => "",
         };
-        const string gradePlaceholder = "#";
-        string spriteOfGrade = sprite.Replace(gradePlaceholder, gradeNumber);
-        return spriteOfGrade + levelSuffix;
+        const string qualityPlaceholder = "#";
+        string spriteOfQuality = sprite.Replace(qualityPlaceholder, qualityNumber);
+        return spriteOfQuality + levelSuffix;
     }
 
     string GetRuneSprite() => itemQuality switch
@@ -39,7 +39,7 @@ public sealed partial class ItemInfo
         _ => "Ruin Stone_02",
     };
 
-    /// <summary>The picture of a jewel. Its shape depends on the jewel's first stat, and jewels of grade S have pictures of their own.</summary>
+    /// <summary>The picture of a jewel. Its shape depends on the jewel's first stat, and jewels of quality S have pictures of their own.</summary>
     /// <param name="transparent">Whether the picture has no background, as it is shown in a socket.</param>
     public string GetJewelSprite(bool transparent)
     {
@@ -53,9 +53,9 @@ public sealed partial class ItemInfo
             Evade or Haste => "jewel8",
             _ => "jewel7",
         };
-        string gradePrefix = itemQuality == S ? "2" : "";
+        string qualityPrefix = itemQuality == S ? "2" : "";
         string transparentSuffix = transparent ? "_a" : "";
-        return $"{gradePrefix}{jewel}{transparentSuffix}";
+        return $"{qualityPrefix}{jewel}{transparentSuffix}";
     }
 
     /// <summary>The picture of the item without a background.</summary>

@@ -6,15 +6,15 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo
 {
     /// <summary>
-    /// Each item from raids has the same stats as one from the world map's dungeons. This is the difference between the ids of both.
+    /// The difference between the id of an item from raids and that of the item from the world map's dungeons with the same stats.
     /// </summary>
     const int RaidIDOffset = DragonSlayer - Excalibur;
 
-    /// <summary>The stats of some items, in the order of their lines. An item of grade C has only the first line, one of grade S has all four.</summary>
+    /// <summary>The stats of some items, in the order of their lines. An item of quality C has only the first line, one of quality S has all four.</summary>
     /// <param name="PercentageLine">The index of the line that adds a percentage instead of an amount; −1 for none.</param>
-    readonly record struct StatRow(eItemID[] Items, eStatType[] Stats, int PercentageLine = -1);
+    readonly record struct StatLineDefinition(eItemID[] Items, eStatType[] Stats, int PercentageLine = -1);
 
-    static readonly Dictionary<eItemID, StatRow> statRows = new StatRow[]
+    static readonly Dictionary<eItemID, StatLineDefinition> statLinesOfItems = new StatLineDefinition[]
     {
         new([Bow, AssassinSword],                                       [Attack, Haste, Critical, CriticalDamage]),
         new([Staff],                                                    [Attack, Cooltime, Critical, CriticalDamage]),
@@ -51,20 +51,20 @@ public sealed partial class ItemInfo
         new([DungeonPlateHat, DungeonPlateArmor, DungeonPlatePants, DungeonPlateShoes], [Stamina, Stamina, Defence, Tough], PercentageLine: 1),
         new([DungeonChainGlove, DungeonPlateGlove],                     [Stamina, Stamina, Defence, Critical], PercentageLine: 1),
     }
-    .SelectMany(row => row.Items.Select(id => (id, row))).ToDictionary();
+    .SelectMany(definition => definition.Items.Select(id => (id, definition))).ToDictionary();
 
-    /// <summary>Creates the stat lines that this item has at grade S. They have no values yet.</summary>
+    /// <summary>Creates the stat lines that this item has at quality S. They have no values yet.</summary>
     List<StatAddInfo> CreateStatLines()
     {
         eItemID idInTable = IsRaidItem() ? itemID - RaidIDOffset : itemID;
-        if (!statRows.TryGetValue(idInTable, out StatRow row))
+        if (!statLinesOfItems.TryGetValue(idInTable, out StatLineDefinition definition))
             return [];
 
         var lines = new List<StatAddInfo>();
-        for (int i = 0; i < row.Stats.Length; i++)
+        for (int i = 0; i < definition.Stats.Length; i++)
         {
-            eStatValueCalcType calcType = i == row.PercentageLine ? eStatValueCalcType.Percentage : eStatValueCalcType.Value;
-            lines.Add(new StatAddInfo { statType = row.Stats[i], statValueCalcType = calcType });
+            eStatValueCalcType calcType = i == definition.PercentageLine ? eStatValueCalcType.Percentage : eStatValueCalcType.Value;
+            lines.Add(new StatAddInfo { statType = definition.Stats[i], statValueCalcType = calcType });
         }
         return lines;
     }

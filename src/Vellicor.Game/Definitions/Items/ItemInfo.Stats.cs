@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 /// <summary>The values of the item's stat lines at reinforce level 0.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The values of rates at grade C, on main server 1 and on all other servers, in the order of <see cref="eStatType"/>.</summary>
-    static readonly (eStatType Stat, float FirstServer, float OtherServers)[] rates =
+    /// <summary>The values of rates at quality C, on main server 1 and on all other servers, in the order of <see cref="eStatType"/>.</summary>
+    static readonly (eStatType Stat, float FirstServer, float OtherServers)[] ratesOfQualityC =
     [
         (Resist,            0.008f,  0.0015f),
         (Evade,             0.003f,  0.002f),
@@ -21,7 +21,7 @@ public sealed partial class ItemInfo
         (MagicDamageReduce, 0.003f,  0.0011f),
     ];
 
-    /// <summary>The seed from which the value of a jewel's stat line is drawn. Each stat has its own, so that two lines don't get the same value.</summary>
+    /// <summary>The seed from which the value of a jewel's stat line is drawn. It is different for each stat, so that two lines don't get the same value.</summary>
     int GetSeed(eStatType statType, int lineIndex)
     {
         int jewelSeed = lineIndex == 0 ? randomSeed : randomSeed2;
@@ -29,14 +29,14 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The range of random values for a jewel's whole-number stats. The upper limit itself is never drawn.</summary>
-    (int Min, int Limit) LongRange => itemQuality == A ? (1, 100) : (10, 200);
+    (int Min, int Limit) JewelAmountRange => itemQuality == A ? (1, 100) : (10, 200);
 
     /// <summary>The range of random values for a jewel's rates. The upper limit itself is never drawn.</summary>
-    static (int Min, int Limit) GetFloatRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
+    static (int Min, int Limit) GetJewelRateRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
 
     public void AddStat(eStatType stat) => statAddList.Add(new StatAddInfo { statType = stat });
 
-    /// <summary>Gives hero equipment its stat lines: one at grade C, and one more with each grade.</summary>
+    /// <summary>Gives hero equipment its stat lines: one at quality C, and one more with each quality.</summary>
     void CreateGearLines()
     {
         if (!IsHeroEquipmentItem())
@@ -59,7 +59,7 @@ public sealed partial class ItemInfo
             else
             {
                 line.statValueType = eStatValueType.Float;
-                line.statFloatValue = GetStatFloatBaseValue(line.statType, i) * GetGradeFactorOfRates();
+                line.statFloatValue = GetStatFloatBaseValue(line.statType, i) * GetQualityFactorOfRates();
             }
         }
     }
@@ -77,17 +77,17 @@ public sealed partial class ItemInfo
     /// <summary>The value of a whole-number stat. The bonus is only added to attack and stamina of raid items.</summary>
     long ComputeAmount(eStatType statType, int lineIndex, int raidBonusPercent)
     {
-        long amount = Util.ToLong(GetStatLongBaseValue(statType, lineIndex) * GetAmountFactor(statType) * GetGradeFactorOfAmounts());
+        long amount = Util.ToLong(GetStatLongBaseValue(statType, lineIndex) * GetAmountFactor(statType) * GetQualityFactorOfAmounts());
         bool hasBonus = statType is Attack or Stamina && IsRaidItem();
         return hasBonus ? Util.ToLong(amount + amount * raidBonusPercent * 0.01f) : amount;
     }
 
-    /// <summary>The value of a whole-number stat before the factors for grade and material. For jewels it is random, but always the same for the same jewel.</summary>
+    /// <summary>The value of a whole-number stat before the factors for quality and material. For jewels it is random, but always the same for the same jewel.</summary>
     public long GetStatLongBaseValue(eStatType statType, int index)
     {
         if (!IsJewel())
             return GetStatLongBaseValue(statType);
-        return Util.GetRandom(GetSeed(statType, index), LongRange.Min, LongRange.Limit);
+        return Util.GetRandom(GetSeed(statType, index), JewelAmountRange.Min, JewelAmountRange.Limit);
     }
 
     public long GetStatLongBaseValue(eStatType statType)
@@ -140,8 +140,8 @@ public sealed partial class ItemInfo
         };
     }
 
-    /// <summary>The factor by which the item's grade raises whole-number stats.</summary>
-    public float GetGradeFactorOfAmounts()
+    /// <summary>The factor by which the item's quality raises whole-number stats.</summary>
+    public float GetQualityFactorOfAmounts()
     {
         if (IsJewel())
             return itemQuality == S ? 2f : 1f;
@@ -154,8 +154,8 @@ public sealed partial class ItemInfo
         };
     }
 
-    /// <summary>The factor by which the item's grade raises rates.</summary>
-    public float GetGradeFactorOfRates() => itemQuality switch
+    /// <summary>The factor by which the item's quality raises rates.</summary>
+    public float GetQualityFactorOfRates() => itemQuality switch
     {
         B => 3f,
         A => 8f,
@@ -163,7 +163,7 @@ public sealed partial class ItemInfo
         _ => 1f,
     };
 
-    /// <summary>The value of a stat with decimals, before it is multiplied by the factor for the item's grade. For jewels it is random, but always the same for the same jewel.</summary>
+    /// <summary>The value of a rate, before it is multiplied by the factor for the item's quality. For jewels it is random, but always the same for the same jewel.</summary>
     public float GetStatFloatBaseValue(eStatType statType, int index)
     {
         float commonValue = GetStatFloatCommonValue(statType);
@@ -183,27 +183,27 @@ public sealed partial class ItemInfo
         return halfValue * factorFromHalfToTwo;
     }
 
-    /// <summary>The percentage points of a rate for an item of grade C: 0.01 is 0.01 %.</summary>
+    /// <summary>The percentage points of a rate for an item of quality C: 0.01 is 0.01 %.</summary>
     public float GetStatFloatCommonValue(eStatType statType)
     {
         if (Util.IsLongValueType(statType) || statType >= eStatType.Max)
             return 0.03f;
-        var (_, firstServerRate, otherServersRate) = rates[statType - Resist];
+        var (_, firstServerRate, otherServersRate) = ratesOfQualityC[statType - Resist];
         return DataManager.GetMainServer() == 1 ? firstServerRate : otherServersRate;
     }
 
     /// <summary>How close a jewel's random value for a whole-number stat is to the highest possible one, from 0 to 10.</summary>
     public float GetStatLongRating(eStatType statType, int index) =>
-        GetStatLongBaseValue(statType, index) / (float)LongRange.Limit * 10f;
+        GetStatLongBaseValue(statType, index) / (float)JewelAmountRange.Limit * 10f;
 
     /// <summary>How close a jewel's random value for a rate is to the highest possible one, from 0 to 10.</summary>
     public float GetStatFloatRating(eStatType statType, int index) =>
-        GetRandomNumberOfJewel(statType, index) / (float)GetFloatRange(statType).Limit * 10f;
+        GetRandomNumberOfJewel(statType, index) / (float)GetJewelRateRange(statType).Limit * 10f;
 
     /// <summary>The random number on which a jewel's rate depends. The same jewel always has the same number.</summary>
     int GetRandomNumberOfJewel(eStatType statType, int index)
     {
-        var range = GetFloatRange(statType);
+        var range = GetJewelRateRange(statType);
         return Util.GetRandom(GetSeed(statType, index), range.Min, range.Limit);
     }
 }

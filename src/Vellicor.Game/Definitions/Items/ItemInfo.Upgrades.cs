@@ -2,11 +2,11 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>What it takes to get an item of a higher grade: by promotion, synthesis, combination or conversion.</summary>
+/// <summary>What it takes to get an item of a higher quality: by promotion, synthesis, combination or conversion.</summary>
 public sealed partial class ItemInfo
 {
-    public bool CanPromote() => (IsRune() || IsHeroEquipmentItem()) && !IsMaxItemQuality();
-    public bool CanItemPromotion() => IsMaxReinforceLevel();
+    public bool CanBePromoted() => (IsRune() || IsHeroEquipmentItem()) && !IsMaxItemQuality();
+    public bool HasLevelForPromotion() => IsMaxReinforceLevel();
     public bool IsMaxItemQuality() => itemQuality == S;
 
     public void IncreaseQuality()
@@ -16,13 +16,13 @@ public sealed partial class ItemInfo
     }
 
     public int GetNeedMaterialCountForPromotion() => (int)itemQuality * 4 + 4;
-    public long GetPriceForPromotion() => GetPriceForGrade(c: 3000, b: 36_000, a: 90_000, s: 3000);
+    public long GetPriceForPromotion() => GetPriceForQuality(c: 3000, b: 36_000, a: 90_000, s: 3000);
 
     public int GetNeedMaterialCountForSynthesis() => (int)itemQuality + 1;
-    public long GetPriceForSynthesis() => GetPriceForGrade(c: 3000, b: 36_000, a: 90_000, s: 90_000);
+    public long GetPriceForSynthesis() => GetPriceForQuality(c: 3000, b: 36_000, a: 90_000, s: 90_000);
 
-    public bool CanCombination() => canCombination;
-    public int GetCombinationPrice() => GetPriceForGrade(c: 30_000, b: 60_000, a: 150_000, s: 360_000);
+    public bool CanCombination() => canBeCombined;
+    public int GetCombinationPrice() => GetPriceForQuality(c: 30_000, b: 60_000, a: 150_000, s: 360_000);
 
     public bool CanConvert() => canConvert && itemQuality != S;
     public int GetMaterialAmountForConvert() => GetMaterialAmountForConvert(itemQuality);
@@ -36,8 +36,8 @@ public sealed partial class ItemInfo
         _ => 0,
     };
 
-    /// <summary>Returns the price that belongs to the item's grade.</summary>
-    int GetPriceForGrade(int c, int b, int a, int s) => itemQuality switch
+    /// <summary>Returns the price that belongs to the item's quality.</summary>
+    int GetPriceForQuality(int c, int b, int a, int s) => itemQuality switch
     {
         B => b,
         A => a,

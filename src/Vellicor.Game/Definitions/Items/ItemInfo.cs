@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo : ItemInfoClass
 {
     /// <summary>The size of a full stack, unless the catalogue sets another size.</summary>
-    const int MAX_COUNT = 30;
+    const int DefaultStackSize = 30;
 
     /// <summary>The jewel in the item's socket.</summary>
     public ItemInfo? socketItem;
@@ -34,10 +34,10 @@ public sealed partial class ItemInfo : ItemInfoClass
     public string tooltip = "";
     public string productTooltip = "";
     public bool canStack;
-    int maxStackCount = MAX_COUNT;
+    int maxStackCount = DefaultStackSize;
     public eItemType itemType = eItemType.Equipment;
 
-    /// <summary>The item of the next higher grade of the same rune. The two grades of a potion point to each other.</summary>
+    /// <summary>For a rune: the same rune in the next higher quality. For a potion: the rare one for the common one, and the other way round.</summary>
     public eItemID upperItemID;
     public eEquipmentType equipmentType;
     public eWeaponType weaponType;
@@ -53,8 +53,8 @@ public sealed partial class ItemInfo : ItemInfoClass
     /// <summary>How long the effect of a consumable lasts, in milliseconds.</summary>
     public float duration;
     public bool canConvert;
-    public bool canCombination;
-    public bool equipmentable;
+    public bool canBeCombined;
+    public bool canBeEquipped;
     public bool isItemRandomBox;
     public bool canDrop = true;
     public bool canDropIceKingdom;
@@ -95,7 +95,7 @@ public sealed partial class ItemInfo : ItemInfoClass
         count = 1;
     }
 
-    /// <summary>Computes the stat lines. It must be called after the item's grade or random values have changed.</summary>
+    /// <summary>Computes the stat lines. It must be called after the item's quality or random values have changed.</summary>
     public void ComputeStatLines()
     {
         if (!IsEquipmentItem())
@@ -107,7 +107,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     }
 
     /// <summary>Takes the tooltip from the catalogue.</summary>
-    public void SetBasicInfo() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
+    public void TakeTooltipFromCatalogue() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
 
     public void SetItemCount(int count) => this.count = Math.Max(0, count);
     public void IncreaseItemCount() => count++;
@@ -115,7 +115,6 @@ public sealed partial class ItemInfo : ItemInfoClass
     public void SetMaxStackCount(int count) => maxStackCount = count;
     public int GetMaxStackCount() => maxStackCount;
 
-    /// <summary>Whether the stack is full. IsMaxLevel returns the same: in spite of its name, it has nothing to do with the item's reinforce level.</summary>
     public bool IsFullStack() => count == maxStackCount;
 
     public void SetReinforceLevel(int level) => reinforceLevel = level;
@@ -126,7 +125,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public int GetItemQuality() => (int)itemQuality;
 
     /// <summary>The sort key when the bag is sorted by kind: runes come first, then equipment by its type, consumables and materials.</summary>
-    public int GetItemTypeLevel() => itemType switch
+    public int GetKindSortKey() => itemType switch
     {
         eItemType.Rune => 0,
         eItemType.Equipment => 10 + (int)equipmentType,

@@ -12,7 +12,7 @@ static class ItemTooltips
         ForAlchemy = "연금술등의 재료로 사용됩니다.",
         ForBuilding = "건축, 연금술등의 재료로 사용됩니다.",
         ForSmithy = "대장간에서 {0}{1}[-]을 강화하는데 사용됩니다.",
-        ForLuck = "{1}강~{2}강 장비 강화 시 강화 성공 확률을 {0}% 증가 시킬 수 있습니다.",
+        ForReinforceChance = "{1}강~{2}강 장비 강화 시 강화 성공 확률을 {0}% 증가 시킬 수 있습니다.",
         ForMaterials = "고급 재료 아이템의 제작 재료입니다.",
         ForCrystals = "{0}({1})을 제작하는 재료입니다.",
         ForLateWeapons = "{0}강~{1}강 무기 강화 재료",
@@ -49,9 +49,9 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => RaisesChance(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.MaxLevelOfGradeS),
-        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), RaisesChance(FirstLateLevel, ItemInfo.MaxLevelOfGradeS)),
-        ReinforcedBlessingJewel => RaisesChance(FirstLateLevel, ItemInfo.MaxLevelOfGradeS),
+        BlessingJewel => RaisesChance(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.MaxLevelOfQualityS),
+        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), RaisesChance(FirstLateLevel, ItemInfo.MaxLevelOfQualityS)),
+        ReinforcedBlessingJewel => RaisesChance(FirstLateLevel, ItemInfo.MaxLevelOfQualityS),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
@@ -80,7 +80,7 @@ static class ItemTooltips
     };
 
     /// <summary>Returns the complete tooltip of a scroll.</summary>
-    /// <param name="percentage">The strength of the scroll's ability: a number, or a range such as "10~30" for the scroll in all its grades.</param>
+    /// <param name="percentage">The strength of the scroll's ability: a number, or a range such as "10~30" for the scroll in all its tiers.</param>
     public static string GetScrollTooltip(eItemID scroll, object percentage)
     {
         string splashRange = Unit.SplashRange.ToDecimalPointFormat(1);
@@ -88,16 +88,16 @@ static class ItemTooltips
     }
 
     /// <summary>Says that the item raises the chance to reinforce equipment between the two levels.</summary>
-    static string RaisesChance(int from, int to) => Locale.Text(ForLuck, CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE, from, to);
+    static string RaisesChance(int minLevel, int maxLevel) => Locale.Text(ForReinforceChance, CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE, minLevel, maxLevel);
 
     /// <summary>Fills the first and the last reinforce level that take additional materials into a text.</summary>
-    static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.MaxLevelOfGradeS);
+    static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.MaxLevelOfQualityS);
 
     /// <summary>Says that the smithy makes this reinforced material from the item.</summary>
     static string MadeInto(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 
-    /// <summary>Adds a line that says in which region monsters drop the item: in the ice kingdom on main server 1, in hellfire on all others.</summary>
+    /// <summary>Adds a line that says on which ladder monsters drop the item: in the ice kingdom on main server 1, in hellfire on all other servers.</summary>
     static string FoundOnLateLadder(string use)
     {
         eStageMode ladder = DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire;

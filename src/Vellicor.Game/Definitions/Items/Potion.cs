@@ -3,13 +3,13 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>A potion that raises two stats of the party in a dungeon. It exists in two grades, which are items of their own.</summary>
-/// <param name="Common">The item of grade C.</param>
-/// <param name="Rare">The item of grade B.</param>
+/// <summary>A potion that raises two stats of the party in a dungeon. There are two items for it: a common one, and a rare one that is stronger.</summary>
+/// <param name="Common">The common item, which has quality C.</param>
+/// <param name="Rare">The rare item, which has quality B.</param>
 /// <param name="FirstStat">The first of the two stats.</param>
 /// <param name="SecondStat">The second of the two stats.</param>
-/// <param name="CommonRate">How much the item of grade C adds to both stats: 0.7 is 70 %.</param>
-/// <param name="RareRate">How much the item of grade B adds.</param>
+/// <param name="CommonRate">The ratio by which the common item raises both stats: 0.7 is 70 %.</param>
+/// <param name="RareRate">The ratio by which the rare item raises both stats.</param>
 /// <param name="Effect">The text that describes the effect, with <c>{0}</c> for the percentage.</param>
 sealed record Potion(eItemID Common, eItemID Rare, eStatType FirstStat, eStatType SecondStat, float CommonRate, float RareRate, string Effect)
 {

@@ -6,29 +6,30 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class SkillData
 {
-    // A setting stores whether the player wants the skill to be cast automatically. Battles read it often, so GetKey and AccountKey
-    // compose its names only once.
-    string? key;
-    string? accountKey;
+    // The names of the two settings that store whether the skill is cast automatically. Battles read these settings often, so the names are composed
+    // only once.
+    string? autoKey;
+    string? autoKeyOfAccount;
 
     /// <summary>
-    /// The name of the setting in which older versions stored, for all accounts together, whether this kind of unit casts this skill automatically.
+    /// The name of the setting in which older versions of the game stored whether this kind of hero casts this skill automatically. It was the same for all
+    /// accounts.
     /// </summary>
-    public string GetKey() => key ??= $"{hero?.unitID ?? unitID}{skillID}{skillIndex}";
+    public string GetAutoKey() => autoKey ??= $"{hero?.unitID ?? unitID}{skillID}{skillIndex}";
 
-    /// <summary>The name of the setting that stores, for the present account alone, whether this kind of unit casts this skill automatically.</summary>
-    string AccountKey => accountKey ??= Util.GetOwnKey(GetKey());
+    /// <summary>The name of the setting that stores for the present account whether this kind of hero casts this skill automatically.</summary>
+    string AutoKeyOfAccount => autoKeyOfAccount ??= Util.GetOwnKey(GetAutoKey());
 
     /// <summary>Whether the skill is cast automatically. An account that hasn't chosen yet follows the choice that an older version stored for all accounts.</summary>
     public bool IsAuto()
     {
-        int choiceForAllAccounts = World.Current.Settings.GetInt(GetKey(), 1);
-        return World.Current.Settings.GetInt(AccountKey, choiceForAllAccounts) != 0;
+        int choiceForAllAccounts = World.Current.Settings.GetInt(GetAutoKey(), 1);
+        return World.Current.Settings.GetInt(AutoKeyOfAccount, choiceForAllAccounts) != 0;
     }
 
     public void SetAuto(bool auto)
     {
-        World.Current.Settings.SetInt(AccountKey, auto ? 1 : 0);
+        World.Current.Settings.SetInt(AutoKeyOfAccount, auto ? 1 : 0);
         if (!auto || !isReady || caster is null || caster.IsDead())
             return;
 
@@ -39,8 +40,8 @@ public sealed partial class SkillData
     }
 
     /// <summary>
-    /// Marks the skill as not ready, although its cool-down is over. As soon as the caster is no longer interrupted, a step of the battle makes the skill ready
-    /// again, and it is cast.
+    /// Marks the skill as not ready, although its cool-down is over. When the caster is no longer interrupted, <see cref="BattleUpdate"/> makes the skill ready
+    /// again, and the caster casts it.
     /// </summary>
     void BecomeReadyAgainLater() => isReady = false;
 }

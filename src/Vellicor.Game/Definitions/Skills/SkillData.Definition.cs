@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 public sealed partial class SkillData
 {
     /// <summary>The size, duration and strength of the two areas that a raid boss creates. They grow with the raid's level.</summary>
-    /// <param name="MinLevel">The lowest level of the raid from which the row holds.</param>
+    /// <param name="MinLevel">The lowest raid level for which these values hold.</param>
     /// <param name="BloodAreaStrength">The strength of the blood area.</param>
     readonly record struct RaidArea(int MinLevel, float HellGateRadius, float HellGateSeconds, float BloodAreaRadius, float BloodAreaSeconds, float BloodAreaStrength);
 
@@ -20,18 +20,18 @@ public sealed partial class SkillData
     ];
 
     /// <summary>
-    /// Takes the skill's values from the tables. That happens when the skill is created and again at every cast,
+    /// Takes the skill's values from the tables. Called when the skill is created, and again at every cast,
     /// because some values depend on the main server, on the raid or on the skill's level.
     /// </summary>
     void RefreshValues()
     {
-        int row = (int)skillID;
-        if (row < 0 || row >= SkillTable.Basics.Length)
+        int index = (int)skillID;
+        if (index < 0 || index >= SkillTable.Basics.Length)
             return;
-        DefineBasics(SkillTable.Basics[row]);
-        DefineDamage(SkillTable.Damages[row]);
-        DefineEffect(SkillTable.Effects[row]);
-        DefineGrowth(SkillTable.Growths[row]);
+        DefineBasics(SkillTable.Basics[index]);
+        DefineDamage(SkillTable.Damages[index]);
+        DefineEffect(SkillTable.Effects[index]);
+        DefineGrowth(SkillTable.Growths[index]);
         if (skillID == Meteo)
         {
             float stunSecondsAtSkillLevel = GetGrownValue(eLevelUpIncreaseType.StunDurationTimeIncrease);
@@ -41,54 +41,54 @@ public sealed partial class SkillData
             DefineRaidArea();
     }
 
-    void DefineBasics(SkillTable.BasicRow row)
+    void DefineBasics(SkillTable.BasicDefinition definition)
     {
-        skillType = row.Type;
-        atlas = Util.GetAtlas(row.Atlas);
-        icon = row.Icon;
-        coolTime = row.CoolTime.Current;
-        costFactor = row.CostFactor.Current;
-        limitLevel = row.LimitLevel;
+        skillType = definition.Type;
+        atlas = Util.GetAtlas(definition.Atlas);
+        icon = definition.Icon;
+        coolTime = definition.CoolTime.Current;
+        costFactor = definition.CostFactor.Current;
+        limitLevel = definition.LimitLevel;
     }
 
-    void DefineDamage(SkillTable.DamageRow row)
+    void DefineDamage(SkillTable.DamageDefinition definition)
     {
-        damageType = row.Type;
-        baseDamageFactor = row.BaseDamageFactor.Current;
-        increaseValueFactor = row.DamageFactorPerLevel;
-        damagePerTarget = row.DamagePerTarget.Current;
-        targetCount = (int)row.TargetCount.Current;
-        affectRange = row.AffectRange;
-        affectRangeDamageFactor = row.DamageFactorInRange;
-        durationTime = row.Duration;
-        bulletCount = row.BulletCount;
+        damageType = definition.Type;
+        baseDamageFactor = definition.BaseDamageFactor.Current;
+        increaseValueFactor = definition.DamageFactorPerLevel;
+        damagePerTarget = definition.DamagePerTarget.Current;
+        targetCount = (int)definition.TargetCount.Current;
+        affectRange = definition.AffectRange;
+        affectRangeDamageFactor = definition.DamageFactorInRange;
+        durationTime = definition.Duration;
+        bulletCount = definition.BulletCount;
     }
 
-    void DefineEffect(SkillTable.EffectRow row)
+    void DefineEffect(SkillTable.EffectDefinition definition)
     {
-        skillEffectType = row.Effect;
-        skillEffectValue = row.Value.Current;
-        skillEffectDurationTime = row.Duration.Current;
-        skillEffectType2 = row.Effect2;
-        skillEffectValue2 = row.Value2;
-        buffType = row.Buff;
-        targetType = row.WhoIsHit;
-        targetingType = row.WhoIsHitFirst;
+        skillEffectType = definition.Effect;
+        skillEffectValue = definition.Value.Current;
+        skillEffectDurationTime = definition.Duration.Current;
+        skillEffectType2 = definition.Effect2;
+        skillEffectValue2 = definition.Value2;
+        buffType = definition.Buff;
+        targetType = definition.TargetType;
+        targetingType = definition.TargetingType;
     }
 
     /// <summary>Takes the rules of growth from the table. They are taken only once, because they never change.</summary>
-    void DefineGrowth(SkillTable.GrowthRow row)
+    void DefineGrowth(SkillTable.GrowthDefinition definition)
     {
         if (levelUpIncreaseInfoList.Count > 0)
             return;
-        foreach (var (type, maxValue) in row.Rules)
+        foreach (var (type, maxValue) in definition.Rules)
             levelUpIncreaseInfoList.Add(new LevelUpIncreaseInfo { increaseType = type, maxValue = maxValue.Current });
     }
 
     void DefineRaidArea()
     {
         int raidLevel = Raid.Instance.GetLevel();
-        RaidArea area = Array.Find(raidAreasFromHighestLevel, row => raidLevel >= row.MinLevel);
+        RaidArea area = Array.Find(raidAreasFromHighestLevel, candidate => raidLevel >= candidate.MinLevel);
         if (skillID == HellGate)
         {
             affectRange = area.HellGateRadius;

@@ -51,7 +51,7 @@ public sealed partial class SkillData
             EffectType.InvincibleAll => Locale.Text("\r\n - 모든 데미지 무시"),
             EffectType.InvinciblePhysics => Locale.Text("\r\n - 물리 데미지 무시"),
             EffectType.InvincibleMagic => Locale.Text("\r\n - 마법 데미지 무시"),
-            EffectType.ReduceDamage => Locale.Text("\r\n - 데미지 {0}% 감소", skillEffectValue.ToDecimalPointFormat(1)),    // It doesn't grow with the skill's level.
+            EffectType.ReduceDamage => Locale.Text("\r\n - 데미지 {0}% 감소", skillEffectValue.ToDecimalPointFormat(1)),    // This effect has the same strength at every level.
             EffectType.AttackSpeedUp => Locale.Text("\r\n - 공격 속도 {0}% 증가", percent),
             EffectType.AttackDamageReduce => Locale.Text("\r\n - 공격력 {0}% 감소", percent),
             EffectType.Chilling => Locale.Text("적 공격 속도 {0}% 감소", (skillEffectValue * 100f).ToDecimalPointFormat(1)),
@@ -76,7 +76,7 @@ public sealed partial class SkillData
             EffectType.DefenceAndCoolTimeReduce => Locale.Text("\r\n - {0}초 동안 모든 적 방어력 {1}% 감소", duration, percent),
             EffectType.InterruptSkillCasting => Locale.Text("\r\n - 타겟 반경 {0}m내 모든 적들에게 데미지, 피해 입은 적 최대 {1}초간 스킬 시전 방해", affectRange, duration),
             EffectType.AttackAndDefenceIncrease => DescribeAttackAndDefenceIncrease(duration, percent),
-            EffectType.FirseHorse => Locale.Text("\r\n - 피해 입은 적 {0}초간 스턴", effectDuration),
+            EffectType.FireHorse => Locale.Text("\r\n - 피해 입은 적 {0}초간 스턴", effectDuration),
             _ => "",
         };
     }

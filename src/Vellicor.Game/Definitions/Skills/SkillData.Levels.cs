@@ -20,7 +20,7 @@ public sealed partial class SkillData
         if (!CanLevelUp(increaseLevel))
             return;
         level += increaseLevel;
-        needToUpdateCoolTime = true;
+        isCoolTimeOutdated = true;
     }
 
     /// <summary>Sets the level of a monster's skill. With 0 the skill keeps its level.</summary>
@@ -31,7 +31,7 @@ public sealed partial class SkillData
             this.level = Math.Clamp(level, 0, maxLevel);
     }
 
-    /// <summary>Returns to the first level, which is 0 for passive skills and 1 for all others.</summary>
+    /// <summary>Sets the level to the lowest one, which is 0 for passive skills and 1 for all others.</summary>
     public void Reset() => level = skillType == eSkillType.Passive ? 0 : 1;
 
     /// <summary>The gold for raising the skill to this level from the one below.</summary>
@@ -47,10 +47,10 @@ public sealed partial class SkillData
     public long GetLevelUpCost(int increaseLevel) => GetCostOfLevels(level + 1, level + increaseLevel);
 
     /// <summary>The gold that the player gets back when the skill returns to level 1.</summary>
-    /// <param name="increaseLevel">The level from which the skill returns; 0 for its current level.</param>
-    public long GetRefundAmount(int increaseLevel)
+    /// <param name="fromLevel">The level from which the skill returns; 0 for its current level.</param>
+    public long GetRefundAmount(int fromLevel)
     {
-        int lastLevel = increaseLevel == 0 ? level : increaseLevel;
+        int lastLevel = fromLevel == 0 ? level : fromLevel;
         return GetCostOfLevels(2, lastLevel);
     }
 

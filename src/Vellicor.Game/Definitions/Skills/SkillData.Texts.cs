@@ -9,9 +9,9 @@ public sealed partial class SkillData
 
     public string GetSkillName()
     {
-        int row = (int)skillID;
-        bool isInTable = row >= 0 && row < SkillTable.Basics.Length;
-        return isInTable ? Locale.Text(SkillTable.Basics[row].Name) : "";
+        int index = (int)skillID;
+        bool isInTable = index >= 0 && index < SkillTable.Basics.Length;
+        return isInTable ? Locale.Text(SkillTable.Basics[index].Name) : "";
     }
 
     public string GetShortSkillDescription() => $"{GetCoolTimeString()}    {GetTargetString()}";
@@ -64,7 +64,7 @@ public sealed partial class SkillData
 
     public string GetMaxLevelString() => FormatLine("최대 레벨", limitLevel == 0 ? Locale.Text("무제한") : limitLevel.ToString());
 
-    public string GetCoolTimeString() => FormatLine("쿨타임", FormatSeconds(GetJustCoolTime(), digits: 1));
+    public string GetCoolTimeString() => FormatLine("쿨타임", FormatSeconds(GetCoolTimeOutsideBattle(), digits: 1));
 
     public string GetTargetString()
     {
@@ -103,7 +103,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>
-    /// The text that says on whom a skill has an effect, if it isn't for allies: on random enemies, on the nearest enemies, or on the caster alone.
+    /// The text that says whom a skill affects that isn't for allies: random enemies, the nearest enemies, or the caster alone.
     /// </summary>
     string GetTextForChosenEnemies()
     {
@@ -188,7 +188,7 @@ public sealed partial class SkillData
 
     /// <summary>
     /// Whether the texts mention the area in which the skill causes damage. Most buffs and debuffs cause none,
-    /// and missiles that fly on hit everybody in their path with full strength.
+    /// and piercing projectiles hit every enemy in their path with full strength.
     /// </summary>
     bool IsAreaShown => !IsPenetrationSkill() && (buffType == eBuffType.None || skillID is ThundClap or BlackHole);
 

@@ -4,7 +4,7 @@ public delegate void SkillReadyEventHandler(SkillData skill);
 
 /// <summary>
 /// The time until the skill can be cast again. It runs in battle time, which passes faster than real time at a higher game speed.
-/// All this happens for each skill of each unit in each step of the battle, so it must be fast and allocate nothing.
+/// It is updated for each skill of each unit in each step of the battle, so the code must be fast and allocate nothing.
 /// </summary>
 public sealed partial class SkillData
 {
@@ -20,11 +20,11 @@ public sealed partial class SkillData
     /// <summary>Seconds after which the cool-down is computed again, because effects on the caster may have changed.</summary>
     const float CoolTimeUpdateInterval = 0.5f;
 
-    /// <summary>The cool-down in seconds as it was computed last.</summary>
+    /// <summary>The length of the cool-down in seconds, as it was computed last.</summary>
     public float lastCoolTime;
 
-    /// <summary>Seconds since the last cast.</summary>
-    public float sumTime;
+    /// <summary>Seconds of the cool-down that have elapsed.</summary>
+    public float elapsedCoolTime;
 
     public bool isReady;
 
@@ -37,15 +37,15 @@ public sealed partial class SkillData
     public event SkillReadyEventHandler? skillReadyEvent;
 
     /// <summary>Seconds since the cool-down was computed last.</summary>
-    float sumTimeForUpdateCoolTime;
+    float timeSinceCoolTimeUpdate;
 
-    bool needToUpdateCoolTime = true;
+    bool isCoolTimeOutdated = true;
 
     /// <summary>The ratio by which the caster's stat shortens the cool-down: 0.2 is 20 %.</summary>
     float reductionRatioByStat;
 
-    /// <summary>Whether the cool-down runs. It stands still while an effect keeps the caster from casting.</summary>
-    bool canUpdate = true;
+    /// <summary>Whether the cool-down elapses. It stands still while an effect keeps the caster from casting.</summary>
+    bool isCoolTimeRunning = true;
 
     public Unit? GetCaster() => caster;
     public bool IsReady() => isReady;
@@ -64,15 +64,15 @@ public sealed partial class SkillData
     /// <summary>Prepares the skill for a new battle.</summary>
     public void ResetSkill()
     {
-        StartCooldown();
-        needToUpdateCoolTime = true;
+        RestartCoolTime();
+        isCoolTimeOutdated = true;
         ReadCoolTimeStat();
     }
 
-    /// <summary>Called when the skill has been cast: its cool-down starts.</summary>
-    public void StartCooldown()
+    /// <summary>Starts the cool-down anew: after the skill has been cast, and at the start of a battle.</summary>
+    public void RestartCoolTime()
     {
-        sumTime = 0f;
+        elapsedCoolTime = 0f;
         isReady = false;
         isQueuedByCaster = false;
     }
@@ -84,39 +84,40 @@ public sealed partial class SkillData
             return;
         const int framesBetweenInterruptionChecks = 20;
         if (World.Current.EveryFrames(framesBetweenInterruptionChecks))
-            canUpdate = !IsInterrupted;
-        if (!canUpdate)
+            isCoolTimeRunning = !IsInterrupted;
+        if (!isCoolTimeRunning)
             return;
 
         float deltaTime = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
         RequestCoolTimeUpdateWhenDue(deltaTime);
-        bool isCoolDownOver = sumTime >= GetCoolTime();
-        if (isCoolDownOver)
-            SetReadySkill();
+        bool isCoolTimeOver = elapsedCoolTime >= GetCoolTime();
+        if (isCoolTimeOver)
+            BecomeReady();
         else
-            sumTime += deltaTime;
+            elapsedCoolTime += deltaTime;
     }
 
     /// <summary>Requests that the cool-down is computed anew, each time <see cref="CoolTimeUpdateInterval"/> has elapsed.</summary>
     void RequestCoolTimeUpdateWhenDue(float deltaTime)
     {
-        bool isAlreadyRequested = needToUpdateCoolTime;
+        bool isAlreadyRequested = isCoolTimeOutdated;
         if (isAlreadyRequested)
             return;
-        if (sumTimeForUpdateCoolTime < CoolTimeUpdateInterval)
+        if (timeSinceCoolTimeUpdate < CoolTimeUpdateInterval)
         {
-            sumTimeForUpdateCoolTime += deltaTime;
+            timeSinceCoolTimeUpdate += deltaTime;
             return;
         }
-        needToUpdateCoolTime = true;
-        sumTimeForUpdateCoolTime = 0f;
+        isCoolTimeOutdated = true;
+        timeSinceCoolTimeUpdate = 0f;
     }
 
-    public void SetReadySkill()
+    /// <summary>Ends the cool-down, unless an effect keeps the caster from casting.</summary>
+    public void BecomeReady()
     {
         if (IsInterrupted)
             return;
-        sumTime = GetCoolTime();
+        elapsedCoolTime = GetCoolTime();
         isReady = true;
         skillReadyEvent?.Invoke(this);
     }
@@ -126,10 +127,10 @@ public sealed partial class SkillData
     {
         if (caster is null)
             return coolTime;
-        if (!needToUpdateCoolTime)
+        if (!isCoolTimeOutdated)
             return lastCoolTime;
 
-        needToUpdateCoolTime = false;
+        isCoolTimeOutdated = false;
         SometimesReadCoolTimeStat();
         float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
         lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
@@ -145,7 +146,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>The cool-down in seconds that descriptions show: shortened by the hero's stat, but not by effects in a battle.</summary>
-    public float GetJustCoolTime()
+    public float GetCoolTimeOutsideBattle()
     {
         float reductionRatio = hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f;
         return ReduceCoolTime(reductionRatio);
@@ -153,13 +154,13 @@ public sealed partial class SkillData
 
     public float GetMinCoolTime() => MinCoolTime;
 
-    /// <summary>How much of the cool-down has passed, from 0 to 1. The skill's button shows it.</summary>
-    public float GetCoolTimeRatio() => isReady ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);
+    /// <summary>The elapsed ratio of the cool-down, from 0 to 1. The skill's button shows it.</summary>
+    public float GetCoolTimeRatio() => isReady ? 1f : Math.Clamp(elapsedCoolTime / GetCoolTime(), 0f, 1f);
 
     /// <summary>The whole seconds until the skill is ready.</summary>
-    public int GetRemainTime() => Math.Clamp((int)MathF.Ceiling(GetCoolTime() - sumTime), 0, 999);
+    public int GetRemainingSeconds() => Math.Clamp((int)MathF.Ceiling(GetCoolTime() - elapsedCoolTime), 0, 999);
 
-    /// <summary>The state of a unit while it casts this skill.</summary>
+    /// <summary>The state that stands for this skill. It decides which animation clip the caster plays.</summary>
     public eUnitState GetSkillState() => skillIndex switch
     {
         0 => eUnitState.SKILL1,
@@ -167,9 +168,10 @@ public sealed partial class SkillData
         _ => eUnitState.SKILL3,
     };
 
-    public eUnitState GetCastingSkillState() => GetSkillState() + 1;
+    public eUnitState GetCastingSkillState() => GetSkillState() + 1;    // for example CASTING_SKILL1 after SKILL1
 
-    bool IsInterrupted => caster!.IsExistEffect(eSkillEffectType.InterruptSkillCasting);
+    /// <summary>Whether an effect keeps the caster from casting skills.</summary>
+    bool IsInterrupted => caster!.HasEffect(eSkillEffectType.InterruptSkillCasting);
 
     /// <summary>Returns the cool-down in seconds, shortened by this ratio.</summary>
     float ReduceCoolTime(float ratio)

@@ -9,7 +9,7 @@ public sealed partial class SkillData
     const int LevelsPerTargetWithoutLimit = 100;
 
     /// <summary>The number of levels above level 1.</summary>
-    int RaisedLevels => GetTotalSkillLevel() - 1;
+    int LevelsAboveFirst => GetTotalSkillLevel() - 1;
 
     public bool GrowsWithLevel(eLevelUpIncreaseType type) => FindRule(type) is not null;
 
@@ -33,7 +33,7 @@ public sealed partial class SkillData
         if (!GrowsWithLevel(DamageIncrease) && !GrowsWithLevel(HealAmountIncrease))
             return baseDamageFactor;
         float damageFactorPerLevel = DataManager.GetMainServer() == 1 ? increaseValueFactor : increaseValueFactor * 0.5f;
-        return baseDamageFactor + damageFactorPerLevel * RaisedLevels;
+        return baseDamageFactor + damageFactorPerLevel * LevelsAboveFirst;
     }
 
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
@@ -59,7 +59,7 @@ public sealed partial class SkillData
             eSkillID.GodShield => 0.0121f,
             _ => 0.01f,
         };
-        return Math.Clamp(durationTime + RaisedLevels * secondsPerLevel, 0f, GetMaxOfGrowth(SkillDurationTimeIncrease));
+        return Math.Clamp(durationTime + LevelsAboveFirst * secondsPerLevel, 0f, GetMaxOfGrowth(SkillDurationTimeIncrease));
     }
 
     public int GetMaxTargetCount() => (int)GetMaxOfGrowth(TargetCountIncrease);
@@ -127,24 +127,24 @@ public sealed partial class SkillData
 
     float GetGrownSeconds(eLevelUpIncreaseType type, float maxSeconds) => type switch
     {
-        StunDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 2f, growthPerLevel: 0.01f, maxSeconds),
-        MagicDamageIncreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.04f, maxSeconds),
-        _ => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxSeconds),
+        StunDurationTimeIncrease => GetValueAtPresentLevel(valueAtLevel1: 2f, growthPerLevel: 0.01f, maxSeconds),
+        MagicDamageIncreaseDurationTimeIncrease => GetValueAtPresentLevel(valueAtLevel1: 3f, growthPerLevel: 0.04f, maxSeconds),
+        _ => GetValueAtPresentLevel(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxSeconds),
     };
 
     /// <summary>The current strength of an effect as a ratio, while the table of rules has its highest strength in percent.</summary>
     float GetGrownRatio(eLevelUpIncreaseType type, float maxPercent)
     {
         if (type == FixedDamage1Increase)
-            return GetRaisedValue(skillEffectValue, growthPerLevel: 0.0001f, maxValue: maxPercent * 0.01f);
+            return GetValueAtPresentLevel(skillEffectValue, growthPerLevel: 0.0001f, maxValue: maxPercent * 0.01f);
         if (type == HPSteelRate)
             return GetHealthStealRatio(maxPercent);
         float grownPercent = Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
         return grownPercent * 0.01f;
     }
 
-    float GetRaisedValue(float valueAtLevel1, float growthPerLevel, float maxValue) =>
-        Math.Clamp(valueAtLevel1 + growthPerLevel * RaisedLevels, 0f, maxValue);
+    float GetValueAtPresentLevel(float valueAtLevel1, float growthPerLevel, float maxValue) =>
+        Math.Clamp(valueAtLevel1 + growthPerLevel * LevelsAboveFirst, 0f, maxValue);
 
     /// <summary>The ratio of the damage that the caster gets as health.</summary>
     /// <param name="maxPercent">The highest percentage; 0 when the ratio grows without end.</param>
@@ -153,9 +153,9 @@ public sealed partial class SkillData
         if (limitLevel != 0)
             return Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
         float maxRatio = maxPercent == 0f ? float.MaxValue : maxPercent * 0.01f;
-        return GetRaisedValue(skillEffectValue, growthPerLevel: 0.001f, maxRatio);
+        return GetValueAtPresentLevel(skillEffectValue, growthPerLevel: 0.001f, maxRatio);
     }
 
     /// <summary>A value that grows evenly, from the effect's value at level 1 to the highest value at the last level.</summary>
-    float GetLinearGrowth(float maxValue) => skillEffectValue + RaisedLevels / (float)limitLevel * (maxValue - skillEffectValue);
+    float GetLinearGrowth(float maxValue) => skillEffectValue + LevelsAboveFirst / (float)limitLevel * (maxValue - skillEffectValue);
 }

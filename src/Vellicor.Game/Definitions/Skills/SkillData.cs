@@ -79,6 +79,6 @@ public sealed partial class SkillData : SkillDataClass
     public Atlas? GetAtlas() => atlas;
     public string GetIcon() => icon;
 
-    /// <summary>Whether the skill's missile flies on after it has hit somebody.</summary>
+    /// <summary>Whether the skill's projectile is piercing: it flies on after it has hit an enemy.</summary>
     public bool IsPenetrationSkill() => skillID is eSkillID.FireHorse or eSkillID.WaterHorse or eSkillID.MagicArrow;
 }

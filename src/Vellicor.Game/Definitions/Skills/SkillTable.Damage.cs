@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 static partial class SkillTable
 {
     /// <summary>How much damage or healing a skill causes, and to whom. A ratio of 1 is 100 %.</summary>
-    public sealed record DamageRow(eSkillID Skill, eDamageType Type)
+    public sealed record DamageDefinition(eSkillID Skill, eDamageType Type)
     {
         /// <summary>The skill's damage at level 1, as a ratio of the caster's attack.</summary>
         public ValueByServer BaseDamageFactor { get; init; } = 1;
@@ -34,7 +34,7 @@ static partial class SkillTable
         public int BulletCount { get; init; } = 1;
     }
 
-    public static readonly DamageRow[] Damages =
+    public static readonly DamageDefinition[] Damages =
     [
         new(Blow,               PhysicsDamage) { DamageFactorPerLevel = 0.01f },
         new(HPSteel,            MagicDamage)   { DamageFactorPerLevel = 0.01f },

@@ -11,17 +11,17 @@ static partial class SkillTable
 {
     /// <summary>What a skill does to units besides damage, to which units, and how it chooses them.</summary>
     /// <param name="Value">The strength of the effect: a ratio, or a percentage for effects that grow with the skill's level.</param>
-    /// <param name="WhoIsHit">Whether the skill is for enemies, for allies or for the caster.</param>
-    /// <param name="WhoIsHitFirst">How the skill chooses its targets when there are more units than it can hit.</param>
+    /// <param name="TargetType">Whether the skill is for enemies, for allies or for the caster.</param>
+    /// <param name="TargetingType">How the skill chooses its targets when there are more units than it can hit.</param>
     /// <param name="Buff">Whether the skill is shown as a buff or as a debuff.</param>
     /// <param name="Duration">How many seconds the effect lasts, for effects that have a duration of their own.</param>
     /// <param name="Effect2">A second effect, for the few skills that have one.</param>
     /// <param name="Value2">The strength of the second effect.</param>
-    public readonly record struct EffectRow(eSkillID Skill, EffectType Effect = EffectType.None, ValueByServer Value = default, Buff Buff = Buff.None,
-        Target WhoIsHit = Target.Enemy, Targeting WhoIsHitFirst = Targeting.NearestEnemy, ValueByServer Duration = default,
+    public readonly record struct EffectDefinition(eSkillID Skill, EffectType Effect = EffectType.None, ValueByServer Value = default, Buff Buff = Buff.None,
+        Target TargetType = Target.Enemy, Targeting TargetingType = Targeting.NearestEnemy, ValueByServer Duration = default,
         EffectType Effect2 = EffectType.None, float Value2 = 0f);
 
-    public static readonly EffectRow[] Effects =
+    public static readonly EffectDefinition[] Effects =
     [
         //  Skill               Effect                               Value                Buff         Target        Targeting
         new(Blow),
@@ -33,7 +33,7 @@ static partial class SkillTable
         new(Smoke,              EffectType.AllDamageHitRateReduce,   30,                  Buff.Buff,   Target.None,  Targeting.Self),
         new(GroundRockHit),
         new(ThundClap,          EffectType.Stun,                     ByGroup(5, 2, 1),    Buff.Debuff),
-        new(FireHorse,          EffectType.FirseHorse,               0,                   Buff.None,   Target.Enemy, Targeting.NearestEnemy, Duration: ByServer(4, 1)),
+        new(FireHorse,          EffectType.FireHorse,               0,                   Buff.None,   Target.Enemy, Targeting.NearestEnemy, Duration: ByServer(4, 1)),
         new(WaterHorse),
         new(PoisonCloud,        EffectType.PoisonCloud,              5,                   Buff.Debuff, Target.None,  Targeting.RandomEnemy),
         new(Slaughter),

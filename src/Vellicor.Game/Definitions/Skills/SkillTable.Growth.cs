@@ -8,9 +8,9 @@ static partial class SkillTable
 {
     /// <summary>What grows with a skill's level.</summary>
     /// <param name="Rules">Each rule names a value that grows, and the highest value that it can reach; 0 means that it grows without end.</param>
-    public readonly record struct GrowthRow(eSkillID Skill, (eLevelUpIncreaseType Type, ValueByServer MaxValue)[] Rules);
+    public readonly record struct GrowthDefinition(eSkillID Skill, (eLevelUpIncreaseType Type, ValueByServer MaxValue)[] Rules);
 
-    public static readonly GrowthRow[] Growths =
+    public static readonly GrowthDefinition[] Growths =
     [
         new(Blow,               [(DamageIncrease, 0)]),
         new(HPSteel,            [(HPSteelRate, 40), (DamageIncrease, 0)]),

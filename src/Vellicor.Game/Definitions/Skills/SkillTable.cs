@@ -5,7 +5,7 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>The fixed values of all skills, in four tables. Each table has one row for every skill, in the order of <see cref="eSkillID"/>.</summary>
+/// <summary>The fixed values of all skills, in four tables. Each table has one definition for every skill, in the order of <see cref="eSkillID"/>.</summary>
 static partial class SkillTable
 {
     /// <summary>The name, type and icon of a skill, how often it can be cast, and how far it can be raised.</summary>
@@ -13,10 +13,10 @@ static partial class SkillTable
     /// <param name="CoolTime">Seconds until the skill can be cast again.</param>
     /// <param name="CostFactor">The factor for the gold that each level costs.</param>
     /// <param name="LimitLevel">The highest level; 0 when there is no limit.</param>
-    public readonly record struct BasicRow(eSkillID Skill, string Name, eSkillType Type,
+    public readonly record struct BasicDefinition(eSkillID Skill, string Name, eSkillType Type,
         eAtlasType Atlas, string Icon, ValueByServer CoolTime, ValueByServer CostFactor, int LimitLevel = 0);
 
-    public static readonly BasicRow[] Basics =
+    public static readonly BasicDefinition[] Basics =
     [
         //  Skill               Name               Type          Atlas       Icon                    CoolTime, CostFactor, LimitLevel
         new(Blow,               "강타",            Active,       SpellIcon1, "0045_swordstrike_64",  17, 1),

@@ -9,30 +9,30 @@ public sealed class StatData : Singleton<StatData>
     const string EndMarkup = "[-]";
 
     /// <summary>Returns the value of a hero's stat.</summary>
-    /// <param name="characterStatType">Which part of the value counts: all of it, or only what the hero, the equipment or something else adds.</param>
+    /// <param name="heroStatType">Which part of the value is returned: all of it, or only what the hero, the equipment or something else adds.</param>
     /// <param name="increaseLevel">Has no effect.</param>
     /// <param name="factor">Has no effect.</param>
-    /// <param name="abb">Whether large amounts are abbreviated.</param>
-    public string GetStatString(eStatType statType, Hero character, eHeroStatType characterStatType, int increaseLevel,
-        float factor, bool applyColor, bool abb, eUserInfoType userInfoType)
+    /// <param name="abbreviate">Whether amounts above 100,000 are abbreviated to thousands.</param>
+    public string GetStatString(eStatType statType, Hero hero, eHeroStatType heroStatType, int increaseLevel,
+        float factor, bool applyColor, bool abbreviate, eUserInfoType userInfoType)
     {
         if (Util.IsLongValueType(statType))
         {
-            long amount = characterStatType switch
+            long amount = heroStatType switch
             {
-                eHeroStatType.All => character.GetTotalStatLongValue(statType, userInfoType),
-                eHeroStatType.HeroAbility => character.GetDefaultStatLongValue(statType),
-                eHeroStatType.Equipment => character.GetEquipItemStatLongValue(statType),
-                _ => character.GetEtcStatLongValue(statType),
+                eHeroStatType.All => hero.GetTotalStatLongValue(statType, userInfoType),
+                eHeroStatType.HeroAbility => hero.GetDefaultStatLongValue(statType),
+                eHeroStatType.Equipment => hero.GetEquipItemStatLongValue(statType),
+                _ => hero.GetEtcStatLongValue(statType),
             };
-            return FormatStatValue(statType, amount, applyColor, abb);
+            return FormatStatValue(statType, amount, applyColor, abbreviate);
         }
-        float percent = characterStatType switch
+        float percent = heroStatType switch
         {
-            eHeroStatType.All => character.GetTotalStatFloatValuePercent(statType, userInfoType),
-            eHeroStatType.HeroAbility => character.GetDefaultStatFloatValue(statType),
-            eHeroStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
-            _ => character.GetEtcStatFloatValue(statType),
+            eHeroStatType.All => hero.GetTotalStatFloatValuePercent(statType, userInfoType),
+            eHeroStatType.HeroAbility => hero.GetDefaultStatFloatValue(statType),
+            eHeroStatType.Equipment => hero.GetEquipItemStatFloatValue(statType),
+            _ => hero.GetEtcStatFloatValue(statType),
         };
         return FormatStatValue(statType, percent, applyColor);
     }
@@ -62,7 +62,7 @@ public sealed class StatData : Singleton<StatData>
         if (statType != CriticalDamage)
             return FormatStatValue(statType, percent, applyColor);
         // FormatStatValue would add the critical damage that every hero has.
-        string percentText = percent.ToDecimalPointFormat(GetDigits(percent));
+        string percentText = percent.ToDecimalPointFormat(GetDecimalPlaces(percent));
         return AddColor(Phrase.Percent(percentText), applyColor);
     }
 
@@ -83,10 +83,10 @@ public sealed class StatData : Singleton<StatData>
     }
 
     /// <summary>Formats the value of a stat that is a whole number.</summary>
-    /// <param name="abb">Whether amounts above 100,000 are abbreviated to thousands: "250a" for 250,000.</param>
-    public string FormatStatValue(eStatType statType, long statValue, bool applyColor, bool abb)
+    /// <param name="abbreviate">Whether amounts above 100,000 are abbreviated to thousands: "250a" for 250,000.</param>
+    public string FormatStatValue(eStatType statType, long statValue, bool applyColor, bool abbreviate)
     {
-        if (abb && statValue > 100_000)
+        if (abbreviate && statValue > 100_000)
             return AddColor($"{(statValue / 1000).ToNumberFormat()}a", applyColor);
         return FormatAmount(statValue, applyColor);
     }
@@ -99,8 +99,8 @@ public sealed class StatData : Singleton<StatData>
         if (statType == Haste)
             return FormatHaste(percent, GetSecondsBetweenAttacks(percent), applyColor);
 
-        int digits = statType == CriticalDamage ? 0 : GetDigits(percent);
-        string shownPercent = Phrase.Percent(GetShownValue(statType, percent).ToDecimalPointFormat(digits));
+        int decimalPlaces = statType == CriticalDamage ? 0 : GetDecimalPlaces(percent);
+        string shownPercent = Phrase.Percent(GetShownValue(statType, percent).ToDecimalPointFormat(decimalPlaces));
         return AddColor(statType == Cooltime ? $"-{shownPercent}" : shownPercent, applyColor);
     }
 
@@ -110,7 +110,7 @@ public sealed class StatData : Singleton<StatData>
         if (!applyColor)
             return Locale.Text("{0}초", secondsBetweenAttacks.ToFormat(2));
         string reductionText = $"-{Phrase.Percent(percent.ToFormat(2))}";
-        string secondsText = Locale.Text("{0}초", secondsBetweenAttacks.ToDecimalPointFormat(GetDigits(percent)));
+        string secondsText = Locale.Text("{0}초", secondsBetweenAttacks.ToDecimalPointFormat(GetDecimalPlaces(percent)));
         return AddColor(Phrase.WithNote(reductionText, secondsText), applyColor);
     }
 
@@ -141,8 +141,8 @@ public sealed class StatData : Singleton<StatData>
         return Math.Clamp(secondsWithoutHaste - secondsWithoutHaste * hastePercent * 0.01f, minSeconds, secondsWithoutHaste);
     }
 
-    /// <summary>How many digits are shown after the decimal point: the smaller the rate, the more.</summary>
-    static int GetDigits(float rate) => rate switch
+    /// <summary>The number of decimal places with which a rate is shown: the smaller the rate, the more.</summary>
+    static int GetDecimalPlaces(float rate) => rate switch
     {
         <= 0f => 0,
         < 0.01f => 3,

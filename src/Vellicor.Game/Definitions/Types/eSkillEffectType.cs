@@ -34,7 +34,7 @@ public enum eSkillEffectType
     DefenceAndCoolTimeReduce = 28,
     InterruptSkillCasting = 29,
     AttackAndDefenceIncrease = 30,
-    FirseHorse = 31,
+    FireHorse = 31,
     HellGate = 32,
     BloodArea = 33,
 }

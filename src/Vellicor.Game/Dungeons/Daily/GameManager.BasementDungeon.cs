@@ -80,8 +80,8 @@ public sealed partial class GameManager
         UnitManager units = UnitManager.Instance;
         DataManager.Instance.otherUserData = nextOpponent;
         FloorRunDisplay.ShowOpponent(nextOpponent!);
-        units.CreateAllBasementUnit();
-        while (!units.IsAllReadyToBattle())
+        units.TryCreateAllUnitsOfBasement();
+        while (!units.HaveAllUnitsAppeared())
             yield return null;
 
         if (floorRun.Floor < FloorsOfBasement)
@@ -101,7 +101,7 @@ public sealed partial class GameManager
 
         floorRun.HasFightBegun = true;
         yield return Wait.Seconds(PauseBeforeBasementFight);
-        units.ResetAllUnitAttackSumTime();
+        units.RestartAttackIntervals();
         sumtimeForBattle = 0.0;    // The time of the search doesn't count as battle time.
         stopBattle = isBattleOver = false;
     }

@@ -54,7 +54,7 @@ public sealed partial class GameManager
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             ShowPicture(dungeonPictures, 0);
         },
-        createTeams: () => StartFloorWave(UnitManager.Instance.CreateAllUnitForInfinityDungeon),
+        createTeams: () => StartFloorWave(UnitManager.Instance.CreateAllUnitsOfInfinityDungeon),
         begin: () =>
         {
             ShowPotions();
@@ -77,7 +77,7 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards = SendInfinityGold();
         DataManager.Instance.SaveNow();
         eBattleResult runResult = rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
-        DungeonInfoUI.Instance.ShowBattleResult(runResult, rewards, DungeonInfoUI.SentByMailNote);
+        BattleResultBanner.Instance.ShowBattleResult(runResult, rewards, BattleResultBanner.SentByMailNote);
     }
 
     void CloseInfinityDungeonForToday()

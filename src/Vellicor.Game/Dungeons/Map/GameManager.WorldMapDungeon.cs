@@ -70,7 +70,7 @@ public sealed partial class GameManager
             DataManager.Instance.SaveNow();
             SendVictoryNews(dungeon);
         }
-        DungeonInfoUI.Instance.ShowBattleResult(result, rewards, DungeonInfoUI.SentByMailNote);
+        BattleResultBanner.Instance.ShowBattleResult(result, rewards, BattleResultBanner.SentByMailNote);
     }
 
     /// <summary>Returns the rewards of a victory: all items that each victory gives, and at most one of the rare ones.</summary>

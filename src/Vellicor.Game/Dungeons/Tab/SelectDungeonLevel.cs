@@ -130,7 +130,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         Show(dungeon);
     }
 
-    protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweepResult();
+    protected override void OnDeactivate() => BattleResultBanner.Instance.HideSweepResult();
 
     /// <summary>Called when the player has pressed the button of a level. Fights or sweeps the level.</summary>
     void Enter(int level)

@@ -12,7 +12,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     /// </summary>
     static readonly (int SecondsPerItem, Func<ItemData, ItemInfo> GetRandomItem)[] resources =
     [
-        (1_170, items => items.GetRandomMine()),
+        (1_170, items => items.GetRandomOre()),
         (990, items => items.GetRandomLumber()),
         (810, items => items.GetRandomFlower()),
     ];

@@ -103,7 +103,7 @@ public sealed class StageTreasureBox : Component
         IsOpened = true;
         CancelDelayedCalls();
         if (needToHideHand)
-            MageHand.Instance.SetHide();
+            MageHand.Instance.Hide();
 
         Content content = ChooseContent(randomPercent: World.Random.Range(0, 100));
         ShowPicture(content.PictureNumber);
@@ -140,7 +140,7 @@ public sealed class StageTreasureBox : Component
     {
         GiveContentOnce();
         CancelDelayedCalls();
-        MageHand.Instance.SetHide();
+        MageHand.Instance.Hide();
         for (int i = effectList.Count - 1; i >= 0; i--)
             RemoveEffect(effectList[i]);
         Hide();

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// <param name="Research">The research of the guild's members that has an effect.</param>
 /// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 for never.</param>
 /// <param name="EscalationFactor">How fast the enemies' damage grows.</param>
-/// <param name="Meter">The page of the damage meter on which the damage is counted.</param>
+/// <param name="Meter">The tab of the damage meter on which the damage is counted.</param>
 public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
 {
     static readonly BattleKind[] kinds =
@@ -20,12 +20,12 @@ public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse 
         new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | UsualScreen | Boosters),
         new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | UsualScreen | Boosters),
         new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | Saves | UsualScreen),
-        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    AgainstPlayers | Escalates | WithGuildMembers | HasSingleDamagePage | Saves | UsualScreen),
-        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | HasSingleDamagePage | Saves | UsualScreen),
+        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    AgainstPlayers | Escalates | WithGuildMembers | HasSingleMeterTab | Saves | UsualScreen),
+        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | HasSingleMeterTab | Saves | UsualScreen),
         new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | UsualScreen | Boosters),
         new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | UsualScreen | Boosters),
         new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | Island | Saves | UsualScreen),
-        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | WithGuildMembers | HasSingleDamagePage | Saves | UsualScreen),
+        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | WithGuildMembers | HasSingleMeterTab | Saves | UsualScreen),
         new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  AgainstPlayers | Escalates | Saves | UsualScreen),
         new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      FollowsLadderRules | Dummies | Saves | UsualScreen | Boosters),
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),

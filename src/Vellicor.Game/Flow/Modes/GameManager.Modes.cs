@@ -45,7 +45,7 @@ public sealed partial class GameManager : iFadeInOut
     public void EnterBattle(eGameType gameType)
     {
         WindowManager.Instance.CloseAll();
-        DungeonInfoUI.Instance.HideSweepResult();
+        BattleResultBanner.Instance.HideSweepResult();
         EndPauseByPlayer();
         PauseUntilBattleIsSetUp();
         RemovePresentBattle();
@@ -93,7 +93,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         SetBGSprite(backgroundPicture);
         ShowRandomLandscape(theme);
-        DPSManager.Instance.DoClear(currentGameType);
+        DPSManager.Instance.StartAnew(currentGameType);
         if (!hasScreen)
             return;
         UIManager.Instance.stage.Text = stageText;
@@ -132,7 +132,7 @@ public sealed partial class GameManager : iFadeInOut
         bool isBattleOver = !CanGiveUp;
         if (isBattleOver)
         {
-            DungeonInfoUI.Instance.DoExit();
+            BattleResultBanner.Instance.Close();
             return;
         }
         string questionWithCosts = GetQuestionToLeave();

@@ -49,8 +49,8 @@ public sealed partial class GameManager
         yield return Wait.Seconds(TimeToPrepare);
         createUnits();
         UnitManager units = UnitManager.Instance;
-        units.ResetAllUnitAttackSumTime();
-        while (!units.IsAllReadyToBattle())
+        units.RestartAttackIntervals();
+        while (!units.HaveAllUnitsAppeared())
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
         LetUnitsFight();

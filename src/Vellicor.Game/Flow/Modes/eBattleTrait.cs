@@ -30,8 +30,8 @@ public enum eBattleTrait
     /// <summary>The enemies are dummies that neither attack nor die.</summary>
     Dummies = 128,
 
-    /// <summary>The damage meter shows only the page for this kind of battle.</summary>
-    HasSingleDamagePage = 256,
+    /// <summary>The damage meter shows only the tab for this kind of battle.</summary>
+    HasSingleMeterTab = 256,
 
     /// <summary>The player can pause the battle and switch boosters on and off.</summary>
     Boosters = 512,

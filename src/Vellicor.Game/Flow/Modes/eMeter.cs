@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The pages of the damage meter.</summary>
+/// <summary>The tabs of the damage meter.</summary>
 public enum eMeter
 {
     None = -1,

@@ -103,7 +103,7 @@ public sealed partial class GameManager
         StopBattleAndClearField();
         if (result == eBattleResult.Win)
             ReportGuildBattleWin();
-        DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
+        BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
     }
 
     void ReportGuildBattleWin()

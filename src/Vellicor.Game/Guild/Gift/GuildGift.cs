@@ -60,7 +60,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         selectAll = OptionSwitch.Build(parent, page with { Width = page.Width * switchWidthRatio }, "모두 선택", SelectAll);
 
         float countX = page.X + page.Width * switchWidthRatio + gap;
-        StatRow countRow = Kit.Stat(parent, new Rect(countX, page.Y, page.Right - countX, headHeight), "구매량", "");
+        StatLineDefinition countRow = Kit.Stat(parent, new Rect(countX, page.Y, page.Right - countX, headHeight), "구매량", "");
         jewelCount = countRow.Value;
 
         float listOffset = headHeight + gap;

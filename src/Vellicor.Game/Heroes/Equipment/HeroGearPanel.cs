@@ -70,7 +70,7 @@ public sealed class HeroGearPanel : Component
     }
 
     string GetAbbreviatedStat(Hero hero, eStatType stat) => StatData.Instance.GetStatString(stat, hero, eHeroStatType.All,
-        increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
+        increaseLevel: 0, factor: 1f, applyColor: false, abbreviate: true, userInfoType);
 
     /// <summary>The battle power in full. If it is too long, the power in thousands, which the letter "a" stands for.</summary>
     static string GetBattlePowerText(long battlePower)

@@ -91,7 +91,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     {
         Unit? unit = UnitManager.Instance.GetHero(hero);
         if (unit is not null && !unit.IsDead())
-            unit.UpdateHp(increaseHp: 0);
+            unit.RaiseHealth(increase: 0);
     }
 
     public void UpdateReinforceButton()

@@ -133,7 +133,7 @@ public sealed class HeroRow : Component
     public void SetSelect(bool select)
     {
         row.IsChosen = select;
-        UnitManager.Instance.GetHero(hero)?.ShowSelected(select);
+        UnitManager.Instance.GetHero(hero)?.ShowRing(select);
     }
 
     public bool IsSelected() => row.IsChosen;

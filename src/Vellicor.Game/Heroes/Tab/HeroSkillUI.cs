@@ -53,7 +53,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     {
         bool isPreviousHeroMarked = hero != Hero && unit.Exists();
         if (isPreviousHeroMarked)
-            unit!.ShowSelected(false);
+            unit!.ShowRing(false);
         ResetUI();
         Hero = hero;
 
@@ -116,7 +116,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         if (currentUnit == unit)
             return;
         unit = currentUnit;
-        unit?.ShowSelected(true);
+        unit?.ShowRing(true);
     }
 
     /// <summary>Called when a battle has begun. Shows the skills of another hero if the present one doesn't fight.</summary>
@@ -142,7 +142,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
 
     static Hero? FindStrongestFightingHero()
     {
-        IEnumerable<Hero?> fightingHeroes = UnitManager.Instance.GetAllyList().Select(ally => ally.characterInfo);
+        IEnumerable<Hero?> fightingHeroes = UnitManager.Instance.GetAllyList().Select(ally => ally.hero);
         return fightingHeroes
             .Where(hero => hero is not null && hero.IsMine())
             .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
@@ -166,7 +166,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     /// <summary>Shows which skills the unit is casting and will cast next, from left to right. Without a living unit, none are shown.</summary>
     void UpdateReadySkillList(Unit? unit)
     {
-        IReadOnlyList<SkillData> queue = unit is null || unit.IsDead() ? [] : unit.GetReadySkillList();
+        IReadOnlyList<SkillData> queue = unit is null || unit.IsDead() ? [] : unit.GetPendingSkills();
         if (IsShown(queue))
             return;
         ReturnToPool(pooledQueueIcons);

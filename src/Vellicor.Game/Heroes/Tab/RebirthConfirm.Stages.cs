@@ -95,7 +95,7 @@ public sealed partial class RebirthConfirm
     {
         SoundManager.PlayButtonClick();
         string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(GetLadder(mode).Difficulty));
-        string loot = Locale.Text(ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot);
+        string loot = Locale.Text(ItemData.Instance.HasOwnMaterials(mode) ? FineLoot : PlainLoot);
         WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, $"{difficulty}\r\n{loot}");
     }
 }

@@ -121,7 +121,7 @@ public sealed class SkillButton : TouchTarget
     /// </summary>
     public void ShowStartOfBattle()
     {
-        bool isCooldownReset = !skill.IsReady() && skill.sumTime <= 0f;
+        bool isCooldownReset = !skill.IsReady() && skill.elapsedCoolTime <= 0f;
         if (!isCooldownReset)
             return;
         background.SpriteName = "skill";
@@ -151,7 +151,7 @@ public sealed class SkillButton : TouchTarget
         if (isQueued || isUselessNow)
             CoverCompletely();
         else
-            ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainTime());
+            ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainingSeconds());
     }
 
     /// <summary>Whether the skill can't be cast now, because the hero isn't in this battle, is dead, or fights without this skill.</summary>

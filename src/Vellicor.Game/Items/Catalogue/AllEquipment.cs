@@ -46,7 +46,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
     void ShowItem(int kind, int grade)
     {
-        items = [.. ItemData.Instance.GetEquipmentItem((eItemQuality)grade).Where(kindFilters[kind])];
+        items = [.. ItemData.Instance.GetEquipmentItems((eItemQuality)grade).Where(kindFilters[kind])];
         list.Show(items.Count);
         list.Scroll.ResetView();
     }

@@ -44,7 +44,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             return;
 
         shownItem = item;
-        int highestLevel = item.GetReinforceMaxLevelForUpgradeForItemBook();
+        int highestLevel = ItemInfo.MaxLevelOfQualityS;
         int levelCountWithLevel0 = highestLevel + 1;
         list.Show(levelCountWithLevel0, GetRowHeight(item) + RowGap);
         list.Scroll.ResetView();
@@ -104,7 +104,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
         const string green = "[00FF00]";
         bool isAbilityStillRandom = item.LacksRaidValues();
-        string ability = isAbilityStillRandom ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo();
+        string ability = isAbilityStillRandom ? Locale.Text("추가 랜덤 속성") : item.DescribeSpecialAbility();
         yield return $"{green}{ability}[-]";
     }
 

@@ -9,7 +9,7 @@ public static class Upgrading
     /// <summary>A copy of the item as it will be after the upgrade. Null if there is no higher grade.</summary>
     public static ItemInfo? GetUpgradedItem(ItemInfo item)
     {
-        bool hasHigherGrade = item.CanPromote();
+        bool hasHigherGrade = item.CanBePromoted();
         if (!hasHigherGrade)
             return null;
         if (item.IsRune())
@@ -52,7 +52,7 @@ public static class Upgrading
             return false;
 
         ItemInfo? upgradedItem = GetUpgradedItem(item);
-        if (upgradedItem is null || !item.CanItemPromotion() || !Payment.CanPay(materialCost))
+        if (upgradedItem is null || !item.HasLevelForPromotion() || !Payment.CanPay(materialCost))
             return false;
 
         TakeCosts(materialCost, usedPiece);

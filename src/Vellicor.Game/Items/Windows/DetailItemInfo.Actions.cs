@@ -48,7 +48,7 @@ public sealed partial class DetailItemInfo
         }
 
         SoundManager.PlayButtonClick();
-        bool hasHighestGrade = !item.CanPromote();
+        bool hasHighestGrade = !item.CanBePromoted();
         if (hasHighestGrade)
             Toast.Show(highestGradeText);
         else
@@ -72,7 +72,7 @@ public sealed partial class DetailItemInfo
         void PayAndCreateSocketAfterConfirmation()
         {
             if (Ownership.RequireStillOwned(item))
-                Payment.TryBuy(this, eAssetType.Jewel, price, item.DoMakeSocket);
+                Payment.TryBuy(this, eAssetType.Jewel, price, item.MakeSocket);
         }
     }
 
@@ -110,7 +110,7 @@ public sealed partial class DetailItemInfo
         }
 
         ItemInfo jewel = item.GetSocketItem()!;
-        item.SetEmptySocketItem();
+        item.EmptySocket();
         bag.AddItem(jewel, 1);
         InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
@@ -119,7 +119,7 @@ public sealed partial class DetailItemInfo
     internal void OnClick_Enchant()
     {
         SoundManager.PlayButtonClick();
-        string lossWarning = item.HasAbilityItem() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
+        string lossWarning = item.HasAbility() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
         List<ItemInfo> fittingScrolls = InventoryManager.Instance.GetMagicScrollItemList(item);
         string emptyNote = Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다.");
         var choice = new ItemChoice("마법 양피지 선택", fittingScrolls, emptyNote, EnchantItem)

@@ -55,7 +55,7 @@ public sealed partial class DetailItemInfo
         bool hasHighestLevel = item.reinforceLevel >= Reinforcing.GetMaxLevelOfGrade(item);
         ShowFirstMaterial(reinforceButton, hasHighestLevel, Reinforcing.GetEssence(item), isReady: () => Reinforcing.CanReinforceNow(item));
 
-        bool hasHighestGrade = !item.CanPromote();
+        bool hasHighestGrade = !item.CanBePromoted();
         ShowFirstMaterial(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
         ShowFirstMaterial(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
     }
@@ -64,7 +64,7 @@ public sealed partial class DetailItemInfo
     bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
 
     /// <summary>Whether the item is fully reinforced and there is a higher grade for it.</summary>
-    bool CanUpgradeNow() => item.CanPromote() && item.CanItemPromotion();
+    bool CanUpgradeNow() => item.CanBePromoted() && item.HasLevelForPromotion();
 
     /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
     /// <param name="isReady">Whether the player has everything else that the upgrade needs.</param>

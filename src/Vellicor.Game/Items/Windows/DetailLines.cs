@@ -31,8 +31,8 @@ public sealed class DetailLines : Component
         foreach (ItemStatLine line in ItemStatLine.GetLines(item))
             AddLine(StatIcon.GetIcon(line.Stat, item.itemID), line.Name, value: $"{line.Value} {line.Rating}".TrimEnd());
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
-            AddLine("star", name: item.GetItemSpecialAbilityInfo(), value: "");
-        if (item.IsWeapon() && item.HasAbilityItem())
+            AddLine("star", name: item.DescribeSpecialAbility(), value: "");
+        if (item.IsWeapon() && item.HasAbility())
             AddLine("magic", Locale.Text("마법 부여"), value: GetEnchantmentInGradeColor(item));
         SetHeight(RowCount * RowPitch);
     }

@@ -18,7 +18,7 @@ static class Reinforcing
         (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
 
         bool isLateLevel = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
-        int highestLevelInGame = ItemInfo.GetItemLimitLevel();
+        int highestLevelInGame = ItemInfo.MaxLevelOfQualityS;
         bool needsLateMaterial = isLateLevel && GetMaxLevelWithinPlayersLimit(item) == highestLevelInGame;
         if (!needsLateMaterial)
             return [essence, kindMaterial];
@@ -32,10 +32,10 @@ static class Reinforcing
         (GetMaterial(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce());
 
     /// <summary>The highest reinforce level that the item's grade allows. The player's own limit may be lower.</summary>
-    public static int GetMaxLevelOfGrade(ItemInfo item) => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+    public static int GetMaxLevelOfGrade(ItemInfo item) => item.GetMaxReinforceLevel(applyLimitLevel: false);
 
     /// <summary>The highest reinforce level that both the item's grade and the player's own limit allow.</summary>
-    public static int GetMaxLevelWithinPlayersLimit(ItemInfo item) => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+    public static int GetMaxLevelWithinPlayersLimit(ItemInfo item) => item.GetMaxReinforceLevel(applyLimitLevel: true);
 
     /// <summary>Whether the item's grade allows a higher level. The player's own limit may still forbid it.</summary>
     public static bool HasHigherLevelInGrade(ItemInfo item) => item.CanReinforce(applyLimitLevel: false);
@@ -44,7 +44,7 @@ static class Reinforcing
     public static bool CanBeReinforced(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
     /// <summary>Returns the source text that says why an item at the highest level of its grade can't be reinforced.</summary>
-    public static string GetLimitReason(ItemInfo item) => item.CanPromote()
+    public static string GetLimitReason(ItemInfo item) => item.CanBePromoted()
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
         : "강화 레벨이 최대치입니다.";
 
@@ -59,7 +59,7 @@ static class Reinforcing
     public static int GetSuccessPercent(ItemInfo item, int jewels, bool withoutFailureBonus = false)
     {
         int percentFromJewels = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels;
-        return Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus: withoutFailureBonus) + percentFromJewels, 0, 100);
+        return Math.Clamp(item.GetSuccessPercentForReinforce(withoutFailureBonus: withoutFailureBonus) + percentFromJewels, 0, 100);
     }
 
     /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>

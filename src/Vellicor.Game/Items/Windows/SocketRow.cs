@@ -12,7 +12,7 @@ public sealed class SocketRow : Component
     /// <summary>Shows the socket of an item, or hides the row if the item can't have one.</summary>
     public void Show(ItemInfo item)
     {
-        Object.SetActive(item.CanHasSocket());
+        Object.SetActive(item.CanHaveSocket());
         ItemInfo? jewel = item.HasSocketItem() ? item.GetSocketItem() : null;
         jewelCell.SetItem(jewel);
         ShowTexts(jewel, item.itemID);

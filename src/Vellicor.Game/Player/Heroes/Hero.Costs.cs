@@ -35,7 +35,7 @@ public sealed partial class Hero
 
         Unit? unit = UnitManager.Instance.GetHero(this);
         if (unit is not null && !unit.IsDead())
-            unit.UpdateHp(MaxHP - previousMaxHP);
+            unit.RaiseHealth(MaxHP - previousMaxHP);
     }
 
     public void SetLevel(int level) => this.level = level;

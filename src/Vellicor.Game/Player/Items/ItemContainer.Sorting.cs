@@ -48,7 +48,7 @@ public abstract partial class ItemContainer<T>
     /// </summary>
     static int GetDescendingRank(ItemInfo item, int sortKey) => sortKey switch
     {
-        ByKind => item.GetItemTypeLevel(),
+        ByKind => item.GetKindSortKey(),
         ByQuality => -(int)item.itemQuality,
         ByReinforce => -item.reinforceLevel,
         _ => item.itemLock ? 0 : 1,

@@ -128,7 +128,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
 
     public void RemoveItem(ItemInfo item)
     {
-        item.SetEmpty();
+        item.SetNotEquipped();
         if (GetItems().Remove(item))
             MarkChanged();
     }

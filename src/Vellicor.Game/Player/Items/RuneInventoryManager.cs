@@ -51,7 +51,7 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
 
     public void RemoveItem(ItemInfo item)
     {
-        item.SetEmpty();
+        item.SetNotEquipped();
         item.equipped = false;
         GetItems().Remove(item);
         Version++;

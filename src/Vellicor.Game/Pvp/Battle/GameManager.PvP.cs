@@ -81,7 +81,7 @@ public sealed partial class GameManager : iWWWResult
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
-        DungeonInfoUI.Instance.ShowBattleResult(result, rewards);
+        BattleResultBanner.Instance.ShowBattleResult(result, rewards);
 
         // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
         bool countsWithoutReport = result == eBattleResult.Lose;
@@ -115,7 +115,7 @@ public sealed partial class GameManager : iWWWResult
     void FinishTestMatch(eBattleResult result)
     {
         StopBattle();
-        DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
+        BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
     }
 
     /// <summary>Called when the server has answered the report of a victory, either in a match or in a guild battle.</summary>

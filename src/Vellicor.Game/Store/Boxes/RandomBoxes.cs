@@ -98,21 +98,21 @@ public static class RandomBoxes
     static ItemInfo? TryDrawItem(eStoreItemID box) => box switch
     {
         RandomRuneB => Items.GetRandomRune(B),
-        RandomWeaponB => Items.GetRandomWeapon(B, worldMapItem: false),
-        RandomArmorB => Items.GetRandomArmor(B, worldMapItem: false),
+        RandomWeaponB => Items.GetRandomWeapon(B, fromWorldMap: false),
+        RandomArmorB => Items.GetRandomArmor(B, fromWorldMap: false),
         RandomAccessoryB => Items.GetRandomAccessory(B),
         RandomJewel1 => Items.GetRandomJewel(A),
         RandomRuneAS1 or RandomRuneAS2 => Items.GetRandomRune(DrawQualityAOrS()),
-        RandomWeaponAS1 or RandomWeaponAS2 => Items.GetRandomWeapon(DrawQualityAOrS(), worldMapItem: false),
-        RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(DrawQualityAOrS(), worldMapItem: false),
+        RandomWeaponAS1 or RandomWeaponAS2 => Items.GetRandomWeapon(DrawQualityAOrS(), fromWorldMap: false),
+        RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(DrawQualityAOrS(), fromWorldMap: false),
         RandomAccessoryAS1 or RandomAccessoryAS2 => Items.GetRandomAccessory(DrawQualityAOrS()),
         RandomJewel2 or RandomJewel3 => Items.GetRandomJewel(DrawQualityAOrS()),
         RandomBoxSWeapon30 => DrawPercent() < PercentOfRaidItems
             ? Items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None)
-            : Items.GetRandomWeapon(S, worldMapItem: true),
+            : Items.GetRandomWeapon(S, fromWorldMap: true),
         RandomBoxSArmor30 => DrawPercent() < PercentOfRaidItems
             ? Items.GetRandomRaidItem(eEquipmentCategoryType.Armor, eEquipmentType.None)
-            : Items.GetRandomArmor(S, worldMapItem: true),
+            : Items.GetRandomArmor(S, fromWorldMap: true),
         RandomBoxSAccessory30 => Items.GetRandomAccessory(S),
         RandomScrollBox => DrawScroll(),
         _ => null,

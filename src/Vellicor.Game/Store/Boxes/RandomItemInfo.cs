@@ -95,7 +95,7 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     {
         ListRow row = Kit.ClickableRow(list, WindowSize.RowWidth, RowHeight);
         ItemCell cell = row.AddCell();
-        cell.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.GradeLetter));
+        cell.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.QualityLetter));
         string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
         row.AddTitle(item.GetItemNameBBCode(needShort: false) + level);
         row.Clicked = () =>

@@ -284,13 +284,13 @@ public sealed class MoneyOfferRow : Component
         switch (box.GetStoreItemID())
         {
             case eStoreItemID.RandomBoxSWeapon30:
-                List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, worldMapItem: false);
-                List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, worldMapItem: true);
+                List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
+                List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
                 windows.Show(caller: null, eWindowType.RandomItemInfo, Reinforce(raidWeapons), Reinforce(dungeonWeapons));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
-                List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, worldMapItem: false);
-                List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, worldMapItem: true);
+                List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
+                List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
                 windows.Show(caller: null, eWindowType.RandomItemInfo, Reinforce(raidArmor), Reinforce(dungeonArmor));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:

@@ -12,7 +12,7 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
     {
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             foreach (eStatValueCalcType kind in valueKinds)
-                if (item.IsExistStat(stat, kind))
+                if (item.HasStat(stat, kind))
                     yield return new ItemStatLine(stat, GetName(item, stat, socketOwner, kind), GetValue(item, stat, kind), GetRating(item, stat));
     }
 

@@ -47,7 +47,7 @@ static class ItemTooltip
         if (item.LacksRaidValues())
             text = $"\r\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]";
         else if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
-            text = $"\r\n{item.GetItemSpecialAbilityInfo()}";
+            text = $"\r\n{item.DescribeSpecialAbility()}";
         bool isEnchanted = item.IsWeapon() && item.itemAbility != eItemAbility.None;
         if (isEnchanted)
         {

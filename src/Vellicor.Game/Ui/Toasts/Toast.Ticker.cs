@@ -31,7 +31,7 @@ public sealed partial class Toast
     Label eventLabel = null!;
 
     static bool IsUpperBoxCovered =>
-        WindowManager.Instance.IsAnyWindowOpen() || DetailItemInfo.Instance.IsShown() || DungeonInfoUI.Instance.IsShown();
+        WindowManager.Instance.IsAnyWindowOpen() || DetailItemInfo.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
 
     /// <summary>
     /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.

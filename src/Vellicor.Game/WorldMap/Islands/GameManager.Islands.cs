@@ -63,7 +63,7 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
     };
 
-    IEnumerator coStartResourcesIslandVSCom() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
+    IEnumerator coStartResourcesIslandVSCom() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitsOfIsland, begin: () => { });
 
     IEnumerator coStartResourcesIslandVsPlayer() => coPrepareBattle(
         setScene: () =>
@@ -104,7 +104,7 @@ public sealed partial class GameManager
         }
         else
         {
-            DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
+            BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
         }
     }
 

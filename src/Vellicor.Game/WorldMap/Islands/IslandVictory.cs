@@ -94,7 +94,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     void ShowResult(string message)
     {
         user.islandData.RequestSeasonAndRestartTimer();
-        DungeonInfoUI.Instance.ShowBattleResult(eBattleResult.Win, rewards: []);
+        BattleResultBanner.Instance.ShowBattleResult(eBattleResult.Win, rewards: []);
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(null, eWindowType.SimpleOK, message));
     }
 }

@@ -30,7 +30,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     MapFigure[] miners = [];
 
     /// <summary>The rows with the mine's level, the number of miners, the time for an item, and the number of items.</summary>
-    StatRow level = null!, miner = null!, speed = null!, store = null!;
+    StatLineDefinition level = null!, miner = null!, speed = null!, store = null!;
     ProgressBar expProgress = null!, speedProgress = null!;
     ListPanel itemList = null!;
     KitButton getButton = null!, addButton = null!;
@@ -94,17 +94,17 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     void BuildInfoPage(float width)
     {
-        const float rowPitch = StatRow.Height + 12f;
+        const float rowPitch = StatLineDefinition.Height + 12f;
         SceneObject infoPage = tabMenu[InfoTab];
         SceneObject openMinePage = new("open", infoPage);
         open = openMinePage;
         Kit.NineSlice(openMinePage, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
         minerContainer = Kit.Container(openMinePage, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
 
-        StatRow levelRow = AddRow(0, "레벨");
-        StatRow minerCountRow = AddRow(1, "광부");
-        StatRow miningTimeRow = AddRow(2, "채광 속도");
-        StatRow itemCountRow = AddRow(3, "최대 보관량");
+        StatLineDefinition levelRow = AddRow(0, "레벨");
+        StatLineDefinition minerCountRow = AddRow(1, "광부");
+        StatLineDefinition miningTimeRow = AddRow(2, "채광 속도");
+        StatLineDefinition itemCountRow = AddRow(3, "최대 보관량");
         expProgress = AddProgressBar(levelRow);
         speedProgress = AddProgressBar(miningTimeRow);
         level = levelRow;
@@ -113,9 +113,9 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         store = itemCountRow;
         closeInfo = Kit.Label(infoPage, new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
-        StatRow AddRow(int index, string name) =>
-            Kit.Stat(openMinePage, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
-        ProgressBar AddProgressBar(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
+        StatLineDefinition AddRow(int index, string name) =>
+            Kit.Stat(openMinePage, new Rect(0f, MinersHeight + index * rowPitch, width, StatLineDefinition.Height), name, "");
+        ProgressBar AddProgressBar(StatLineDefinition row) => Kit.ProgressBar(row.Object, new Rect(16f, StatLineDefinition.Height - 9f, width - 32f, 6f));
     }
 
     void BuildItemPage(float width)

@@ -61,7 +61,7 @@ static class EffectScenes
         }
     }
 
-    static void AttachToUnit(BulletInfo effect, Unit unit) => effect.parentTransform = unit.GetEffectContainer(effect.containerType);
+    static void AttachToUnit(BulletInfo effect, Unit unit) => effect.parentObject = unit.GetEffectContainer(effect.containerType);
 
     static void PutOnGround(BulletInfo effect, Unit unit)
     {
@@ -90,23 +90,23 @@ static class EffectScenes
         const float progressPerButton = 0.2f;
         Fight.StartOnLadder(stage: 60, heroLevel: 100, seconds: 2f);
         Unit hero = UnitManager.Instance.GetAllyList()[0];
-        List<SkillData> skills = hero.characterInfo!.GetAllSkills();
+        List<SkillData> skills = hero.hero!.GetAllSkills();
         for (int i = 0; i < skills.Count; i++)
         {
             SkillData skill = skills[i];
             skill.SetCaster(hero);
-            skill.sumTime = skill.GetCoolTime() * i * progressPerButton;
+            skill.elapsedCoolTime = skill.GetCoolTime() * i * progressPerButton;
             bool isLast = i == skills.Count - 1;
             if (isLast)
             {
                 skill.SetAuto(false);
-                skill.SetReadySkill();
+                skill.BecomeReady();
             }
 
             PoolingObjectInfo button = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
             button.SetParent(CanvasLayer.Get(eCanvasLayer.Main));
             button.go.LocalPosition = new Vector3(Canvas.Width - buttonDistance * (skills.Count - i), 386f, 0f);
-            button.go.GetRequiredComponent<SkillButton>().ShowSkill(skill, hero.characterInfo, isLearned: true);
+            button.go.GetRequiredComponent<SkillButton>().ShowSkill(skill, hero.hero, isLearned: true);
         }
     }
 }

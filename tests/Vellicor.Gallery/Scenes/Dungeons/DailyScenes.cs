@@ -89,7 +89,7 @@ static class DailyScenes
         StartMaterialDungeon();
         for (int floor = 1; floor < lastFloor; floor++)
         {
-            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsBattleOver() && UnitManager.Instance.IsAllReadyToBattle());
+            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsBattleOver() && UnitManager.Instance.HaveAllUnitsAppeared());
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
                 enemy.ProcessDieImmediately();
         }

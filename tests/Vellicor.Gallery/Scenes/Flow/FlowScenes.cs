@@ -88,7 +88,7 @@ static class FlowScenes
             GameManager.Instance.ShowBuffInfo(badge);
 
         // Other items take the place of potions here.
-        badges.ShowPotions(ItemData.Instance.GetRandomFlower(), ItemData.Instance.GetRandomMine());
+        badges.ShowPotions(ItemData.Instance.GetRandomFlower(), ItemData.Instance.GetRandomOre());
     }
 
     /// <summary>Starts the game with four boosters, of which the second is switched off.</summary>

@@ -12,7 +12,7 @@ static class CraftingScenes
     {
         ExampleBag.Show();
         ItemInfo staff = ExampleBag.Staff;
-        staff.reinforceLevel = staff.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+        staff.reinforceLevel = staff.GetMaxReinforceLevel(applyLimitLevel: false);
         return staff;
     }
 

@@ -43,7 +43,7 @@ static class ExampleBag
         ItemInfo plateArmor = Items[2];
         plateArmor.itemLock = true;
         BestSword.itemLock = true;
-        BestSword.DoMakeSocket();
+        BestSword.MakeSocket();
         BestSword.SetSocketItem(CreateItem(LegendJewel0 + 5, S, level: 5));
         AddRunes();
         EquipHero(player.heroData.GetHero(eUnitID.GrandKnight)!);

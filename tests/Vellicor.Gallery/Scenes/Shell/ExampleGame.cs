@@ -42,7 +42,7 @@ static class ExampleGame
         GameManager.Instance.InitBG();
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
         GameManager.Instance.SetCurrentStage(UsualStage);
-        UnitManager.Instance.CreateAllUnit();
+        UnitManager.Instance.CreateAllUnits();
         MissionManager.Instance.SkipAllMissions();
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         return screen;

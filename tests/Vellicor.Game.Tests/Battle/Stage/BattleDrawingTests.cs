@@ -17,7 +17,7 @@ public class BattleDrawingTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         field.Game.StartStage(createAllUnit: true);
-        field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
+        field.Play.StepUntil(() => CombatTextManager.Instance.texts.Count > 5, seconds: 10f);
         var drawList = new DrawList();
         Assert.Equal(0, AllocationMeter.MeasureAllocation(() => field.Play.World.Draw(drawList)));
         field.Play.StepUntil(() => AllocationMeter.MeasureAllocation(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);

@@ -19,9 +19,9 @@ public class BetweenStagesTests
         using var field = new Field(stage: 1);
         Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 50);
         field.CreateMonster(eUnitTeam.Enemy, eUnitID.Dummy, health: long.MaxValue / 4).SetStatLongValue(eStatType.Attack, 0);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         hero.SetHP(hero.GetMaxHP() / 2);
-        hero.characterInfo!.reinforceLevel += 500;
+        hero.hero!.reinforceLevel += 500;
         field.Play.Step(10f);
         Assert.Equal(hero.GetStatLongValue(eStatType.Stamina), hero.GetMaxHP());
         Assert.InRange(hero.GetHPRatio(), 0.4f, 0.6f);
@@ -50,8 +50,8 @@ public class BetweenStagesTests
         List<Unit> heroes = field.Units.GetAllyList();
         heroes[0].SetHP(0);
         heroes[1].SetHP(1000);
-        field.Units.DoHealAliveHero();
-        field.Units.ReviveHero();
+        field.Units.HealLivingHeroes();
+        field.Units.ReviveHeroes();
         Assert.Equal(Math.Min(0.1f + revivalBonus, 1f), heroes[0].GetHPRatio(), 0.0001f);
         Assert.Equal(Math.Min(1000f / heroes[1].GetMaxHP() + healRatio, 1f), heroes[1].GetHPRatio(), 0.0001f);
     }
@@ -74,7 +74,7 @@ public class BetweenStagesTests
         long ReviveHero()
         {
             field.Units.DestroyTeam(eUnitTeam.Ally);
-            field.Units.ReviveHero();
+            field.Units.ReviveHeroes();
             return field.Units.GetAllyList()[0].GetCurHP();
         }
     }
@@ -93,7 +93,7 @@ public class BetweenStagesTests
         Unit deadHero = field.Units.GetAllyList()[0];
         deadHero.SetHP(0);
         deadHero.ProcessDie(doReward: false);
-        field.Units.ReviveHero();
+        field.Units.ReviveHeroes();
         Assert.Equal(party, field.Units.GetAllyList().Where(hero => hero.IsAlive()).Select(hero => hero.unitID));
     }
 
@@ -103,10 +103,10 @@ public class BetweenStagesTests
         using var field = new Field(stage: 1);
         Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
         SkillData skill = knight.GetAllSkills()[0];
-        string keyBeforeBattle = skill.GetKey();
+        string keyBeforeBattle = skill.GetAutoKey();
         field.CreateHero(eUnitID.GrandKnight);
         field.CreateMonster(eUnitTeam.Enemy, eUnitID.Major);
-        Assert.Equal(keyBeforeBattle, new SkillData(knight, skill.skillID, 0).GetKey());
+        Assert.Equal(keyBeforeBattle, new SkillData(knight, skill.skillID, 0).GetAutoKey());
         Assert.DoesNotContain(field.Play.World.Settings.Keys, key => key.StartsWith(nameof(eUnitID.Major)));
     }
 
@@ -145,7 +145,7 @@ public class BetweenStagesTests
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(300f);
         Assert.Contains(Bag.GetItems(), item => item.itemID == eItemID.Essence);
-        Assert.Equal([sword], Bag.GetItems().Where(item => item.equipmentable));
+        Assert.Equal([sword], Bag.GetItems().Where(item => item.canBeEquipped));
     }
 
     /// <summary>The item is a necklace, which every hero can wear.</summary>

@@ -23,9 +23,9 @@ public sealed class BulletTests : IDisposable
         target = CreateUnit(eUnitTeam.Enemy, x: 2f);
         neighbour = CreateUnit(eUnitTeam.Enemy, x: 3f);
         farEnemy = CreateUnit(eUnitTeam.Enemy, x: 5f);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         // Nobody acts until all units are ready.
-        archer.readyToBattle = false;
+        archer.hasAppeared = false;
     }
 
     public void Dispose() => field.Dispose();
@@ -42,7 +42,7 @@ public sealed class BulletTests : IDisposable
         BulletInfo projectile = AimAtTarget(flight, picture);
         projectile.velocity = velocity;
         projectile.timeToGoal = 1f;
-        projectile.delayDamageTime = 0.6f;
+        projectile.hitDelay = 0.6f;
         projectile.affectRange = 1.5f;
         projectile.affectRangeDamageFactor = 0.5f;
         BulletManager.Instance.CreateBullet(projectile);
@@ -97,7 +97,7 @@ public sealed class BulletTests : IDisposable
     public void Flights_and_delayed_hits_wait_in_a_pause()
     {
         BulletInfo delayedHit = AimAtTarget(DelayDamage, eGamePrefabType.Effect);
-        delayedHit.delayDamageTime = 0.5f;
+        delayedHit.hitDelay = 0.5f;
         BulletManager.Instance.CreateBullet(delayedHit);
         BulletManager.Instance.CreateBullet(AimAtTarget(FlyToGoal, eGamePrefabType.Bullet));
         field.Game.SetPause(ePauseReason.Player, pause: true);
@@ -138,8 +138,8 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(0, GetLoss(target));
 
         Bullet bullet = Assert.Single(BulletManager.Instance.GetBulletList());
-        bullet.DoDestroy();
-        bullet.DoDestroy();
+        bullet.End();
+        bullet.End();
         Wait(0.2f);
         Assert.Equal(Damage, GetLoss(target));
         Assert.Equal(BlackHoleExplosion, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
@@ -163,7 +163,7 @@ public sealed class BulletTests : IDisposable
         effect.initPos = unitInArea.GetCurPos();
         effect.goalPos = unitInArea.GetCurPos();
         effect.duration = duration;
-        effect.tickTimeToDamage = 1f;
+        effect.tickInterval = 1f;
         effect.affectRange = 0.5f;
         effect.skillEffectType = area;
         effect.skillEffectValue = 0.1f;
@@ -193,9 +193,9 @@ public sealed class BulletTests : IDisposable
         // Only the effects of the player's heroes stay for the next wave.
         BulletManager.Instance.EndEffectsBeforeNextWave();
         Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info.effectType));
-        Assert.True(archer.IsExistEffect(eSkillEffectType.Chilling));
-        BulletManager.Instance.RemoveBullet(archer);
-        Assert.False(archer.IsExistEffect(eSkillEffectType.Chilling));
+        Assert.True(archer.HasEffect(eSkillEffectType.Chilling));
+        BulletManager.Instance.EndEffectsOn(archer);
+        Assert.False(archer.HasEffect(eSkillEffectType.Chilling));
     }
 
     /// <summary>A black hole stuns at its end. One that a dead enemy has left ends before the next wave, and must not stun anybody then.</summary>
@@ -203,12 +203,12 @@ public sealed class BulletTests : IDisposable
     public void A_black_hole_of_the_last_wave_stuns_nobody_in_the_next()
     {
         var skill = new SkillData(eSkillID.BlackHole, target, 0);
-        skill.SetAndUseSkill(target);
+        skill.Cast(target);
         Wait(0.5f);
         Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
         field.Units.DestroyTeam(eUnitTeam.Enemy);
         BulletManager.Instance.EndEffectsBeforeNextWave();
-        Assert.False(archer.IsExistEffect(eSkillEffectType.Stun));
+        Assert.False(archer.HasEffect(eSkillEffectType.Stun));
         Assert.Empty(BulletManager.Instance.GetBulletList());
     }
 
@@ -223,7 +223,7 @@ public sealed class BulletTests : IDisposable
     /// <param name="picture">Bullet for a sprite, Effect for an effect.</param>
     BulletInfo AimAtTarget(eBulletType flight, eGamePrefabType picture) => new()
     {
-        gpt = picture, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, initPos = archer.GetCurPos(),
+        prefabType = picture, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, initPos = archer.GetCurPos(),
         damage = Damage, damageType = eDamageType.PhysicsDamage, velocity = 8f,
     };
 
@@ -232,7 +232,7 @@ public sealed class BulletTests : IDisposable
         BulletInfo buff = EffectManager.GetEffect(effectType).GetBulletInfo();
         buff.attacker = caster;
         buff.target = bearer;
-        buff.parentTransform = bearer.GetEffectContainer(buff.containerType);
+        buff.parentObject = bearer.GetEffectContainer(buff.containerType);
         buff.hitsNobody = true;
         buff.duration = 5f;
         buff.buffType = eBuffType.Buff;

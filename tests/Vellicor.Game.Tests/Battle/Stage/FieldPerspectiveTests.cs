@@ -17,7 +17,7 @@ public class FieldPerspectiveTests
         Field.SetParty(level: 10);
         UIManager.Instance.Init();
         field.Game.InitBG();
-        field.Units.CreateAllUnit();
+        field.Units.CreateAllUnits();
         Assert.Equal(18, field.Units.GetUnitList().Count);
         foreach (List<Unit> team in (List<Unit>[])[field.Units.GetAllyList(), field.Units.GetEnemyList()])
         {

@@ -93,6 +93,6 @@ public class LadderTests
         }
         field.Play.StepUntil(() => !game.IsBattleOver(), seconds: 5f);
         Unit dragon = Assert.Single(field.Units.GetEnemyList());
-        Assert.Equal((field.Units.GetStageBoss(500), eUnitLevelType.StageBoss), (dragon.unitID, dragon.unitLevelType));
+        Assert.Equal((field.Units.GetStageBoss(500), eUnitRank.StageBoss), (dragon.unitID, dragon.rank));
     }
 }

@@ -15,13 +15,13 @@ public class SkillButtonTests
     {
         using var field = new Field();
         Unit hero = field.CreateHero(eUnitID.GrandKnight);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        hero.readyToBattle = false;    // so that the hero casts nothing by itself
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        hero.hasAppeared = false;    // so that the hero casts nothing by itself
         SkillData skill = hero.GetSkillList()[0];
         skill.SetAuto(isAuto);
         skill.isReady = true;
         skill.isQueuedByCaster = false;
-        CreateButton(skill, hero.characterInfo!);
+        CreateButton(skill, hero.hero!);
 
         field.Play.World.Pointer.Press(new Vector2(30f));
         field.Play.Step(touchSeconds);
@@ -35,10 +35,10 @@ public class SkillButtonTests
         using var field = new Field();
         Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 1000);
         field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         SkillData skill = hero.GetSkillList()[0];
         skill.SetAuto(false);
-        skill.SetReadySkill();
+        skill.BecomeReady();
         var interruption = new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting };
         hero.AddBullet(interruption);
         skill.SetAuto(true);
@@ -58,7 +58,7 @@ public class SkillButtonTests
         using var field = new Field(type);
         Hero healer = DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!;
         SkillData skill = healer.GetAllSkills()[1];
-        skill.sumTime = 5f;
+        skill.elapsedCoolTime = 5f;
         skill.isReady = true;
         skill.isQueuedByCaster = true;
         field.CreateHero(healer.unitID);
@@ -76,14 +76,14 @@ public class SkillButtonTests
         HeroSkillUI buttons = HeroSkillUI.Instance;
         play.StepUntil(() => buttons.Hero is { } hero && UnitManager.Instance.GetHero(hero) is not null, seconds: 10f);
         List<SkillData> skills = buttons.Hero!.GetSkillList();
-        skills.ForEach(skill => skill.SetReadySkill());
+        skills.ForEach(skill => skill.BecomeReady());
         play.StepUntil(() => buttons.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
 
         WindowManager.Instance.Show(null, eWindowType.Training);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
-        play.StepUntil(() => skills.TrueForAll(skill => skill is { sumTime: 0f, isReady: false }), seconds: 5f);
+        play.StepUntil(() => skills.TrueForAll(skill => skill is { elapsedCoolTime: 0f, isReady: false }), seconds: 5f);
         play.Step(0.1f);
-        Assert.Equal(0f, skills[0].sumTime);
+        Assert.Equal(0f, skills[0].elapsedCoolTime);
         Assert.All(buttons.Object.GetComponentsInChildren<SkillButton>(), button =>
         {
             Sprite cooldownCover = button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down");
@@ -99,11 +99,11 @@ public class SkillButtonTests
         using var field = new Field(eGameType.PvP);
         Unit ownHero = field.CreateHero(eUnitID.GrandKnight);
         Hero opponent = new UserData().heroData.GetHero(eUnitID.GrandKnight)!;
-        Unit opponentUnit = field.Units.CreateUnit(eUnitTeam.Enemy, opponent.unitID, eUnitPosition.B, opponent, eUnitLevelType.Hero, group: -1);
+        Unit opponentUnit = field.Units.CreateUnit(eUnitTeam.Enemy, opponent.unitID, eUnitPosition.B, opponent, eUnitRank.Hero, group: -1);
         ownHero.GetSkillList()[0].SetAuto(false);
-        ownHero.GetSkillList()[0].SetReadySkill();
-        opponentUnit.GetSkillList()[0].SetReadySkill();
-        Assert.Equal((0, 1), (ownHero.GetReadySkillList().Count, opponentUnit.GetReadySkillList().Count));
+        ownHero.GetSkillList()[0].BecomeReady();
+        opponentUnit.GetSkillList()[0].BecomeReady();
+        Assert.Equal((0, 1), (ownHero.GetPendingSkills().Count, opponentUnit.GetPendingSkills().Count));
     }
 
     /// <summary>Creates a button in the top left corner of the screen.</summary>

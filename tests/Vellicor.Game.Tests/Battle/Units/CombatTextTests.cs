@@ -17,20 +17,20 @@ public class CombatTextTests
         for (int i = 0; i < 12; i++)
             Texts.Show(NormalDamage, eDamageType.PhysicsDamage, unit, 1500);
         // The first text belongs to the other unit. Texts aren't pushed up by more than nine lines.
-        Assert.Equal([0f, 126.225f, 126.225f, 126.225f, 112.2f], Texts.list.Take(5).Select(text => text.offsetY), (a, b) => MathF.Abs(a - b) < 0.01f);
-        Assert.Equal(0f, Texts.list[^1].offsetY);
-        Assert.Equal("1.5a", Texts.list[^1].GetText());
+        Assert.Equal([0f, 126.225f, 126.225f, 126.225f, 112.2f], Texts.texts.Take(5).Select(text => text.offsetY), (a, b) => MathF.Abs(a - b) < 0.01f);
+        Assert.Equal(0f, Texts.texts[^1].offsetY);
+        Assert.Equal("1.5a", Texts.texts[^1].GetText());
 
         Texts.Show(CriticalDamage, eDamageType.PhysicsDamage, unit, 7);
         Texts.Show(CriticalDamage, eDamageType.PhysicsDamage, unit, 8);
-        Assert.Equal([8], Texts.list.Where(text => text.combatTextType == CriticalDamage).Select(text => text.amount));
+        Assert.Equal([8], Texts.texts.Where(text => text.combatTextType == CriticalDamage).Select(text => text.amount));
 
         // The texts stay for 0.8 seconds, also when the unit is gone: 0.9 battle seconds, which take 0.6, and 0.2 of rest.
         unit.ProcessDieImmediately();
         field.Play.Step(0.7f);
-        Assert.Equal(13, Texts.list.Count);
+        Assert.Equal(13, Texts.texts.Count);
         field.Play.Step(0.2f);
-        Assert.Empty(Texts.list);
+        Assert.Empty(Texts.texts);
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public class CombatTextTests
             {
                 Texts.DestroyAll();
                 Texts.Show(NormalDamage, type, target, 5);
-                counts += Texts.list.Count;
+                counts += Texts.texts.Count;
             }
         Assert.Equal(expectedCounts, counts);
     }

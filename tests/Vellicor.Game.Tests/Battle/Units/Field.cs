@@ -27,7 +27,7 @@ sealed class Field : IDisposable
     public Unit CreateMonster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition position = eUnitPosition.B)
     {
         const int noGroup = -1;
-        Unit unit = Units.CreateUnit(team, unitID, position, null, eUnitLevelType.Normal, noGroup);
+        Unit unit = Units.CreateUnit(team, unitID, position, null, eUnitRank.Normal, noGroup);
         for (eStatType stat = eStatType.Resist; stat < eStatType.Max; stat++)
             unit.SetStatFloatValue(stat, 0f);
         unit.SetStatLongValue(eStatType.Attack, 100);
@@ -44,7 +44,7 @@ sealed class Field : IDisposable
         const int noGroup = -1;
         Hero hero = DataManager.Instance.userData.heroData.GetHero(unitID)!;
         hero.level = level;
-        return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, noGroup);
+        return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitRank.Hero, noGroup);
     }
 
     /// <summary>Puts heroes with different jobs into the player's formation, one at each position from A on. All others leave it.</summary>
@@ -71,11 +71,11 @@ sealed class Field : IDisposable
     /// <summary>Lets battle time pass while nobody fights.</summary>
     public void WaitWithoutFighting(float battleSeconds)
     {
-        Play.StepUntil(Units.IsAllReadyToBattle, seconds: 2f);
+        Play.StepUntil(Units.HaveAllUnitsAppeared, seconds: 2f);
         // Nobody acts until all units are ready.
         Unit unreadyUnit = Units.GetUnitList()[0];
-        unreadyUnit.readyToBattle = false;
+        unreadyUnit.hasAppeared = false;
         Play.StepUntil(() => Game.GameSumTimeForBattle() >= battleSeconds, seconds: battleSeconds);
-        unreadyUnit.readyToBattle = true;
+        unreadyUnit.hasAppeared = true;
     }
 }

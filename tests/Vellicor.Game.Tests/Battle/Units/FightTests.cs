@@ -18,7 +18,7 @@ public class FightTests
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
         Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         target.AddBullet(CreateStun());
 
         List<eUnitState> states = [fighter.unitState];
@@ -89,7 +89,7 @@ public class FightTests
         field.CreateMonster(eUnitTeam.Ally);
         Unit monster = field.CreateMonster(eUnitTeam.Enemy);
         Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.D);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         monster.SetHP(0);
         field.Play.Step(0.4f);
@@ -120,9 +120,9 @@ public class FightTests
 
         Assert.Equal(enemies[0], units.GetNearestEnemy(hero, 0f));
         Assert.Null(units.GetNearestEnemy(hero, 3.07f));
-        Assert.Equal([enemies[0], enemies[1]], units.GetNearestEnemy(hero, 2));
-        Assert.Equal([enemies[0], enemies[1]], units.GetInRangeEnemyTeamUnit(hero, enemies[2], middle, 0.9300001f));
-        Assert.Equal([enemies[0], enemies[2]], units.GetInRangeSameTeamUnit(enemies[1], 1f));
+        Assert.Equal([enemies[0], enemies[1]], units.GetNearestEnemies(hero, 2));
+        Assert.Equal([enemies[0], enemies[1]], units.GetEnemiesInRange(hero, enemies[2], middle, 0.9300001f));
+        Assert.Equal([enemies[0], enemies[2]], units.GetNeighbours(enemies[1], 1f));
 
         Assert.Contains(Assert.Single(units.GetWeakestUnits(eUnitTeam.Enemy, 1)), enemies);
         enemies[2].SetHP(100);
@@ -130,8 +130,8 @@ public class FightTests
         Assert.Equal([enemies[2], enemies[0]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));
 
         enemies[2].SetHP(0);
-        Assert.Equal(2, units.GetRandomEnemy(hero, 3).Count);
-        Assert.Equal([enemies[0], enemies[1]], units.GetRandomEnemy(hero, 2).OrderByDescending(unit => unit == enemies[0]));
+        Assert.Equal(2, units.GetRandomEnemies(hero, 3).Count);
+        Assert.Equal([enemies[0], enemies[1]], units.GetRandomEnemies(hero, 2).OrderByDescending(unit => unit == enemies[0]));
     }
 
     [Theory]
@@ -152,8 +152,8 @@ public class FightTests
         switch (type)
         {
             case eGameType.Dungeon: units.CreateBoss(); break;
-            case eGameType.InfinityDungeon: units.CreateAllUnitForInfinityDungeon(); break;
-            case eGameType.ResourcesIslandVSCom: units.CreateAllUnitForIsland(); break;
+            case eGameType.InfinityDungeon: units.CreateAllUnitsOfInfinityDungeon(); break;
+            case eGameType.ResourcesIslandVSCom: units.CreateAllUnitsOfIsland(); break;
             case eGameType.MaterialDungeon: units.CreateMaterialDungeonMonsters(); break;
             case eGameType.Training: units.CreateTrainingDummies(); break;
         }
@@ -201,7 +201,7 @@ public class FightTests
     {
         using var field = new Field(stage: 210, seed: seed);
         Field.SetParty(level: 40);
-        field.Units.CreateAllUnit();
+        field.Units.CreateAllUnits();
         List<ulong> hashes = [];
         for (int step = 0; step < 900; step++)
         {

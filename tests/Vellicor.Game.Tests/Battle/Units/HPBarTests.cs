@@ -9,7 +9,7 @@ public class HPBarTests
         using var field = new Field();
         (Unit attacker, Unit target) = CreateStunnedUnits(field);
         Assert.False(target.hpBar.IsShown());
-        target.SetDamage(attacker, eDamageType.PhysicsDamage, 100);
+        target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
         field.Play.Step(1f);
 
         field.Game.SetPause(ePauseReason.Player, pause: true);
@@ -37,14 +37,14 @@ public class HPBarTests
         (Unit attacker, Unit target) = CreateStunnedUnits(field);
         Color usualColor = target.hpBar.GetColor();
 
-        target.SetDamage(attacker, eDamageType.PhysicsDamage, 5000);
+        target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 5000);
         Assert.Equal(Color.White, target.hpBar.GetColor());
         field.Play.World.Step(flashSeconds - 0.01f);
         Assert.NotEqual(usualColor, target.hpBar.GetColor());
         field.Play.World.Step(0.02f);
         Assert.Equal(usualColor, target.hpBar.GetColor());
 
-        target.SetDamage(target, eDamageType.Heal, 1000);
+        target.ReceiveHitOrHeal(target, eDamageType.Heal, 1000);
         Assert.Equal(usualColor, target.hpBar.GetColor());
     }
 
@@ -59,7 +59,7 @@ public class HPBarTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         (Unit attacker, Unit target) = CreateStunnedUnits(field);
-        target.SetDamage(attacker, eDamageType.PhysicsDamage, 100);
+        target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
         field.Play.Step(1f);
         float usualWidth = GetDrawnWidth();
         UIManager.Instance.GetMainCamera().OrthographicSize *= 2f;
@@ -78,7 +78,7 @@ public class HPBarTests
     {
         Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
         Unit target = field.CreateMonster(eUnitTeam.Ally);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         foreach (Unit unit in field.Units.GetUnitList())
             unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
         return (attacker, target);

@@ -12,11 +12,11 @@ public class HitTests
     const float NoLuck = 0.9f;
 
     /// <summary>The number in the last text over a unit.</summary>
-    static long LastText => CombatTextManager.Instance.list[^1].amount;
+    static long LastText => CombatTextManager.Instance.texts[^1].amount;
 
     static void Hit(Unit target, Unit? attacker, long damage, eDamageType type = PhysicsDamage, eSkillEffectType effect = eSkillEffectType.None,
         float effectValue = 0f, float ignoredArmour = 1f, float fixedDamageRatio = 0f) =>
-        target.SetDamage(attacker, type, damage, effect, effectValue, ignoredArmour, fixedDamageRatio);
+        target.ReceiveHitOrHeal(attacker, type, damage, effect, effectValue, ignoredArmour, fixedDamageRatio);
 
     /// <summary>Makes sure that the next hit is neither evaded nor critical.</summary>
     static void ExcludeLuck(Field field) => field.Random.QueueValues(NoLuck, NoLuck, NoLuck);
@@ -27,7 +27,7 @@ public class HitTests
         ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
         sword.itemSpecialAbility = ability;
         sword.randomSeed2 = percent;
-        hero.characterInfo!.GetHeroItemList()[(int)eEquipSlotType.Weapon] = sword;
+        hero.hero!.GetHeroItemList()[(int)eEquipSlotType.Weapon] = sword;
     }
 
     [Theory]
@@ -254,7 +254,7 @@ public class HitTests
         Unit target = field.CreateMonster(eUnitTeam.Ally, defence: 300);
         target.TakeDamageAfterArmor(attacker, MagicDamage, 200);
         Assert.True(target.IsMaxHp());
-        Assert.Empty(CombatTextManager.Instance.list);
+        Assert.Empty(CombatTextManager.Instance.texts);
 
         target.TakeDamageAfterArmor(attacker, MagicDamage, 500);
         target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);    // this one ignores the armour
@@ -307,7 +307,7 @@ public class HitTests
         using var field = new Field();
         Unit knight = field.CreateHero(eUnitID.GrandKnight);
         knight.SetHP(knight.GetMaxHP() - 1);
-        knight.characterInfo!.DoLevelUp(100);
+        knight.hero!.DoLevelUp(100);
         long stamina = knight.GetStatLongValue(eStatType.Stamina);
         Assert.Equal((stamina, stamina - 1), (knight.GetMaxHP(), knight.GetCurHP()));
     }

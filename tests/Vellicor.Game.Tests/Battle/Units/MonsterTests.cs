@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game.Tests.Battle;
@@ -9,7 +9,7 @@ public class MonsterTests
 {
     const int NoGroup = -1;
 
-    static Unit CreateMonster(Field field, eUnitID unitID, eUnitLevelType rank) =>
+    static Unit CreateMonster(Field field, eUnitID unitID, eUnitRank rank) =>
         field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.B, null, rank, NoGroup);
 
     [Theory]
@@ -18,7 +18,7 @@ public class MonsterTests
     [InlineData(1,     50,   eUnitID.Goldmage,      Elite,     138,    1472,    32,     68)]
     [InlineData(7,     500,  eUnitID.Ancientdragon, StageBoss, 3118,   446_136, 1953,   898)]
     public void The_stats_of_monsters_follow_from_the_stage_and_their_rank(int server, int stage, eUnitID unitID,
-        eUnitLevelType rank, long attack, long stamina, long defence, long magicDefence)
+        eUnitRank rank, long attack, long stamina, long defence, long magicDefence)
     {
         using var field = new Field(eGameType.Stage, stage, mainServer: server);
         Unit monster = CreateMonster(field, unitID, rank);
@@ -54,13 +54,13 @@ public class MonsterTests
     [InlineData(5,    eStageMode.IceKingdom, "ABCDEFGHI", Normal)]
     [InlineData(550,  eStageMode.Forest,     "ABCDEFGHI", Elite)]
     [InlineData(500,  eStageMode.Forest,     "E",         StageBoss)]
-    public void The_stage_decides_which_positions_have_monsters_and_their_rank(int stage, eStageMode region, string positions, eUnitLevelType rank)
+    public void The_stage_decides_which_positions_have_monsters_and_their_rank(int stage, eStageMode region, string positions, eUnitRank rank)
     {
         using var field = new Field(stage: stage);
         field.Game.ChangeLadder(region, slidesToNewBackground: false);
         field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
         Assert.Equal(positions, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
-        Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.unitLevelType));
+        Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.rank));
     }
 
     [Fact]
@@ -115,12 +115,12 @@ public class MonsterTests
     [InlineData(eGameType.Dungeon,              DungeonBoss,         "")]
     [InlineData(eGameType.InfinityDungeon,      InfinityDungeonBoss, "")]
     [InlineData(eGameType.ResourcesIslandVSCom, Elite,               "")]
-    public void Rings_show_the_rank_of_monsters_only_on_the_stage_ladder(eGameType type, eUnitLevelType rank, string ringColor)
+    public void Rings_show_the_rank_of_monsters_only_on_the_stage_ladder(eGameType type, eUnitRank rank, string ringColor)
     {
         using var field = new Field(type);
         Unit monster = CreateMonster(field, eUnitID.Fighter, rank);
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        Assert.Equal(ringColor.Length > 0 ? Color.FromHex(ringColor) : Color.Clear, monster.GetSelectRingColor());
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        Assert.Equal(ringColor.Length > 0 ? Color.FromHex(ringColor) : Color.Clear, monster.GetRingColor());
     }
 
     /// <summary>The player looks at a boss while the party is on the stage ladder, where monsters are stronger or weaker depending on the region.</summary>
@@ -146,12 +146,12 @@ public class MonsterTests
         data.otherUserData = new UserData();
         foreach (Hero hero in data.otherUserData.heroData.GetHeroList())
             hero.allPosition = eUnitPosition.None;
-        Assert.False(field.Units.CreateAllBasementUnit());
+        Assert.False(field.Units.TryCreateAllUnitsOfBasement());
 
         eUnitID[] opponents = [eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord];
         for (int i = 0; i < opponents.Length; i++)
             data.otherUserData.heroData.GetHero(opponents[i])!.allPosition = (eUnitPosition)(i + 1);
-        Assert.True(field.Units.CreateAllBasementUnit());
+        Assert.True(field.Units.TryCreateAllUnitsOfBasement());
         Assert.Equal([(eUnitID.Lord, eUnitPosition.B), (eUnitID.Horseman, eUnitPosition.D), (eUnitID.Archmagef, eUnitPosition.F)],
             field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));
         Assert.Equal(3, field.Units.GetAllyList().Count);
@@ -175,7 +175,7 @@ public class MonsterTests
         Assert.Equal(heroes.Count, heroes.Select(hero => hero.GetCurPos()).Distinct().Count());
         Assert.All(heroes, hero => Assert.InRange(hero.GetCurPos().X, -3.4f, -0.5f));
         if (type == eGameType.GuildHeadHeroBattle)
-            Assert.Equal(heroes[0].characterInfo, field.Units.FindHeroOfThisPlayer());
+            Assert.Equal(heroes[0].hero, field.Units.FindHeroOfThisPlayer());
 
         field.Units.DestroyAll();
         Assert.Empty(field.Units.GetUnitList());

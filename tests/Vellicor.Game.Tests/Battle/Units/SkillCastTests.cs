@@ -36,7 +36,7 @@ public class SkillCastTests
     [InlineData(SkullMissile,         100,   10,   0)]
     [InlineData(DarknessArrow,        100,   0,    0)]
     [InlineData(MagicArrow,           100,   0,    100)]    // flies through the target
-    [InlineData(FireHorse,            100,   0,    100)]
+    [InlineData(eSkillID.FireHorse,   100,   0,    100)]
     [InlineData(WaterHorse,           100,   0,    100)]
     [InlineData(RapidShot,            400,   0,    0)]      // five arrows with 80 each
     [InlineData(MultiShot,            30,    30,   0)]      // two arrows with 100 × 0.5 × 0.6 each
@@ -92,7 +92,7 @@ public class SkillCastTests
             Assert.True(hasRandomTargets == description.Contains("랜덤"), $"{id}: {description}");
         }
 
-        static bool IsAffected(Unit enemy) => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.IsExistEffect);
+        static bool IsAffected(Unit enemy) => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.HasEffect);
     }
 
     [Theory]
@@ -114,7 +114,7 @@ public class SkillCastTests
         foreach (eUnitPosition position in enemyPositions)
             field.CreateMonster(eUnitTeam.Enemy, position: position);
         Cast(field, skill, caster, seconds: 0.3f);
-        IEnumerable<Unit> affectedUnits = field.Units.GetUnitList().Where(unit => unit.IsExistEffect(effect));
+        IEnumerable<Unit> affectedUnits = field.Units.GetUnitList().Where(unit => unit.HasEffect(effect));
         Assert.Equal(count, affectedUnits.Count());
         Assert.All(affectedUnits, unit => Assert.Equal(isOnAllies, unit.IsAlly()));
     }
@@ -144,7 +144,7 @@ public class SkillCastTests
         mage.statLevel[(int)eStatType.Cooltime] = 200;    // reduces cooldowns by a fifth, in addition to the hero's own rate
         SkillData skill = mage.GetSkillList()[0];
         skill.coolTime = 100f;
-        float describedCooldown = skill.GetJustCoolTime();
+        float describedCooldown = skill.GetCoolTimeOutsideBattle();
         Assert.InRange(describedCooldown, 75f, 80f);
         field.CreateHero(eUnitID.Archmagef);
         Assert.Equal(skill.GetCoolTime(), describedCooldown, 0.001f);
@@ -158,7 +158,7 @@ public class SkillCastTests
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         var skill = new SkillData(new Hero { unitID = eUnitID.Whitecleric }, HolyDefense, skillIndex: 0) { level = 300 };
         Cast(field, skill, healer, seconds: 0.3f);
-        healer.SetDamage(enemy, eDamageType.PhysicsDamage, 1000);
+        healer.ReceiveHitOrHeal(enemy, eDamageType.PhysicsDamage, 1000);
         Assert.Equal(700, healer.GetMaxHP() - healer.GetCurHP());
         Assert.Contains("30.0%", skill.GetSkillDescription());
         Assert.DoesNotContain("80%", skill.GetSkillDescription());
@@ -171,11 +171,11 @@ public class SkillCastTests
         using var field = new Field();
         Unit assassin = field.CreateHero(eUnitID.OrcAssassin);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-        DPSManager.Instance.StartCounting(eMeter.Stage, assassin.characterInfo!);
+        DPSManager.Instance.StartCounting(eMeter.Stage, assassin.hero!);
         Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
         long healthAfterPoison = enemy.GetCurHP();
         Assert.NotEqual(enemy.GetMaxHP(), healthAfterPoison);
-        enemy.SetDamage(assassin, eDamageType.MagicDamage, 100);
+        enemy.ReceiveHitOrHeal(assassin, eDamageType.MagicDamage, 100);
         Assert.Equal((healthAfterPoison - 100, 100), (enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage));
     }
 
@@ -194,7 +194,7 @@ public class SkillCastTests
     [Theory]
     [InlineData(ThundClap)]
     [InlineData(Meteo)]
-    [InlineData(FireHorse)]
+    [InlineData(eSkillID.FireHorse)]
     [InlineData(ShieldHit)]
     [InlineData(BlackHole)]
     [InlineData(Sleep)]
@@ -209,7 +209,7 @@ public class SkillCastTests
             Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
             enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
             Cast(field, skill, caster, seconds: 0f);
-            field.Play.StepUntil(() => enemy.IsExistEffect(Stun), seconds: 6f);
+            field.Play.StepUntil(() => enemy.HasEffect(Stun), seconds: 6f);
             return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.duration;
         }
     }
@@ -228,10 +228,10 @@ public class SkillCastTests
         Assert.InRange(hurtAlly.GetCurHP(), 6049, 6051);
 
         Cast(field, CryOfFear, enemy, seconds: 0.3f);
-        Assert.True(hurtAlly.IsExistEffect(DefenceAndCoolTimeReduce) && caster.IsExistEffect(DefenceAndCoolTimeReduce));
+        Assert.True(hurtAlly.HasEffect(DefenceAndCoolTimeReduce) && caster.HasEffect(DefenceAndCoolTimeReduce));
         hurtAlly.RemoveDebuff();
-        Assert.False(hurtAlly.IsExistEffect(DefenceAndCoolTimeReduce));
-        Assert.True(caster.IsExistEffect(DefenceAndCoolTimeReduce));
+        Assert.False(hurtAlly.HasEffect(DefenceAndCoolTimeReduce));
+        Assert.True(caster.HasEffect(DefenceAndCoolTimeReduce));
     }
 
     static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);
@@ -239,11 +239,11 @@ public class SkillCastTests
     /// <summary>Casts a skill and lets some time pass in which nobody fights.</summary>
     static void Cast(Field field, SkillData skill, Unit caster, float seconds)
     {
-        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         // Nobody acts until all units are ready.
-        caster.readyToBattle = false;
-        skill.SetAndUseSkill(caster);
+        caster.hasAppeared = false;
+        skill.Cast(caster);
         field.Play.Step(seconds);
-        caster.readyToBattle = true;
+        caster.hasAppeared = true;
     }
 }

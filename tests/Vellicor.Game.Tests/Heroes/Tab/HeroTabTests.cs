@@ -53,7 +53,7 @@ public sealed class HeroTabTests : IDisposable
     {
         Hero fightingHero = Heroes.GetHero(eUnitID.Druid)!;
         GameManager.Instance.EnterBattle(eGameType.ResourcesIslandVSCom);
-        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, fightingHero.unitID, eUnitPosition.B, fightingHero, eUnitLevelType.Hero, -1);
+        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, fightingHero.unitID, eUnitPosition.B, fightingHero, eUnitRank.Hero, -1);
         play.Step(0.2f);
         Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
 

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The rank of a unit, which decides its stats, its skills and its size.</summary>
-public enum eUnitLevelType
+public enum eUnitRank
 {
     Normal = 0,
     Elite = 1,

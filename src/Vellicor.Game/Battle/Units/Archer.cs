@@ -1,26 +1,26 @@
-using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Game.eUnitRank;
 
 namespace Vellicor.Game;
 
 public abstract partial class Unit
 {
     /// <summary>A unit that shoots arrows.</summary>
-    public sealed class Range : Unit
+    public sealed class Archer : Unit
     {
         /// <summary>The distance in field units at which a piercing arrow hits the enemies that it passes.</summary>
         const float PiercingRange = 0.5f;
 
-        /// <summary>The ratio of its damage that the arrow of a boss does to the enemies that it passes.</summary>
+        /// <summary>The ratio of the damage that a boss's arrow does to the enemies that it passes.</summary>
         const float BossPiercingDamageRatio = 0.5f;
 
-        /// <summary>The description of the next arrow. It is filled anew for each one.</summary>
+        /// <summary>The description of the next arrow. Each shot fills in its own values.</summary>
         readonly BulletInfo arrow = new() { velocity = 13f, flightPicture = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
 
         protected override void ProcessAttack()
         {
             if (!TryFindTarget())
                 return;
-            bool isBoss = unitLevelType is WorldMapDungeonBoss or DungeonBoss;
+            bool isBoss = rank is WorldMapDungeonBoss or DungeonBoss;
             bool isPiercing = isBoss || RollsPiercingHit();
 
             arrow.initPos = GetFirePos();

@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 /// <summary>Casts the skills that fly: fireballs, horses and arrows. Velocities are in field units per battle second.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>Shoots a missile at the caster's target.</summary>
-    static void ShootMissile(SkillData skill, Unit caster, BulletInfo missile)
+    /// <summary>Shoots a projectile at the caster's target.</summary>
+    static void ShootProjectile(SkillData skill, Unit caster, BulletInfo projectile)
     {
         const float healDebuffSeconds = 30f;
 
@@ -15,39 +15,39 @@ public sealed partial class SkillData
         if (target is null)
             return;
 
-        missile.initPos = caster.GetFirePos();
-        missile.velocity = 7.5f;
-        missile.target = target;
+        projectile.initPos = caster.GetFirePos();
+        projectile.velocity = 7.5f;
+        projectile.target = target;
         switch (skill.skillID)
         {
             case eSkillID.BigFireBall:
-                missile.hitSound = "explosion";
-                missile.hitEffect = EffectManager.GetEffect(BigFireBallExplosion);
+                projectile.hitSound = "explosion";
+                projectile.hitEffect = EffectManager.GetEffect(BigFireBallExplosion);
                 break;
             case eSkillID.SkullMissile:
                 float healReduction = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
-                missile.afterDamageEffect =
+                projectile.afterDamageEffect =
                     CreateAfterDamageEffect(HitReduce, eSkillEffectType.HealEffectRateReduce, healReduction, healDebuffSeconds);
-                missile.hitEffect = EffectManager.GetEffect(SkullMissileExplosion);
-                skill.SetSkillEffect(missile);
+                projectile.hitEffect = EffectManager.GetEffect(SkullMissileExplosion);
+                skill.SetSkillEffect(projectile);
                 break;
             default:
-                missile.hitEffect = EffectManager.GetEffect(DarknessArrowExplosion);
+                projectile.hitEffect = EffectManager.GetEffect(DarknessArrowExplosion);
                 break;
         }
-        FireCopy(missile);
+        FireCopy(projectile);
     }
 
-    /// <summary>Shoots a missile at each of the nearest enemies.</summary>
-    static void ShootMissiles(SkillData skill, Unit caster, BulletInfo missile)
+    /// <summary>Shoots a projectile at each of the nearest enemies.</summary>
+    static void ShootProjectiles(SkillData skill, Unit caster, BulletInfo projectile)
     {
-        missile.initPos = caster.GetFirePos();
-        missile.velocity = 10f;
-        missile.hitEffect = EffectManager.GetEffect(PoisonExplosion);
-        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
+        projectile.initPos = caster.GetFirePos();
+        projectile.velocity = 10f;
+        projectile.hitEffect = EffectManager.GetEffect(PoisonExplosion);
+        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemies(caster, skill.targetCount))
         {
-            missile.target = enemy;
-            FireCopy(missile);
+            projectile.target = enemy;
+            FireCopy(projectile);
         }
     }
 
@@ -65,7 +65,7 @@ public sealed partial class SkillData
         meteor.velocity = 9f;
         meteor.hitSound = "explosion";
         meteor.hitEffect = EffectManager.GetEffect(MeteoExplosion);
-        if (target.CanStun())
+        if (target.CanBeStunned())
         {
             float stunSeconds = skill.GetSkillEffectValue(eSkillEffectType.Stun);
             meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, value: stunSeconds, stunSeconds);
@@ -80,26 +80,26 @@ public sealed partial class SkillData
         FireCopy(ring);
     }
 
-    /// <summary>Shoots a magic arrow or a horse of fire or water at the caster's target. It flies through all enemies on its way, and beyond the target.</summary>
-    static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo missile)
+    /// <summary>Shoots a magic arrow, or a horse of fire or water, that flies through all enemies on its way and beyond the caster's target.</summary>
+    static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo projectile)
     {
         Unit? target = caster.GetTarget();
         if (target is null)
             return;
 
         bool isArrow = skill.skillID == eSkillID.MagicArrow;
-        missile.initPos = caster.GetFirePos();
-        missile.target = target;
-        missile.targetPos = target.GetHitPos();
-        missile.isPiercing = true;
-        missile.showTrail = isArrow;
-        missile.velocity = isArrow ? 6f : 4f;
-        if (skill.skillID == eSkillID.FireHorse && target.CanStun())
+        projectile.initPos = caster.GetFirePos();
+        projectile.target = target;
+        projectile.targetPos = target.GetHitPos();
+        projectile.isPiercing = true;
+        projectile.showTrail = isArrow;
+        projectile.velocity = isArrow ? 6f : 4f;
+        if (skill.skillID == eSkillID.FireHorse && target.CanBeStunned())
         {
-            missile.afterDamageEffect =
+            projectile.afterDamageEffect =
                 CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
         }
-        FireCopy(missile);
+        FireCopy(projectile);
     }
 
     /// <summary>Shoots several arrows in an arc at the caster's target, one shortly after the other.</summary>
@@ -133,7 +133,7 @@ public sealed partial class SkillData
             arrow.affectRange = piercingRange;
             arrow.affectRangeDamageFactor = 1f;
         }
-        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.GetTargetCount()))
+        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemies(caster, skill.GetTargetCount()))
         {
             arrow.target = enemy;
             arrow.targetPos = enemy.GetHitPos();

@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The banner with the result of a battle away from the stage ladder: victory or defeat, and the rewards. The banner closes by itself after some seconds, or
-/// after some minutes if the player has touched the screen. It also shows the rewards of a dungeon that is cleared without a battle.
+/// The banner with the result of a battle away from the stage ladder: victory or defeat, and the rewards. It closes by itself after some seconds, or after some
+/// minutes if the player has touched the screen. The banner also shows the rewards of a dungeon level that the player has swept, which means cleared without a
+/// battle.
 /// </summary>
-public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
+public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
 {
-    /// <summary>Seconds in which the banner opens. Touches don't count before.</summary>
+    /// <summary>Seconds in which the banner opens. Touches during this time don't stop the countdown.</summary>
     const float OpeningTime = 0.5f;
 
     /// <summary>Seconds after which the banner closes by itself.</summary>
     const float CloseTime = 5f;
 
-    /// <summary>Seconds after which the banner also closes if the player has touched the screen or opened a window. The player may have gone away.</summary>
+    /// <summary>Seconds after which the banner closes although the player has stopped the countdown. The player may have gone away.</summary>
     const float MaxWaitTime = 600f;
 
     // Sizes in canvas units.
@@ -41,7 +42,7 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     /// <summary>The middle of the banner when there was no battle.</summary>
     static readonly Vector2 screenCentre = new(360f, 640f);
 
-    readonly RewardCell[] rewardItem = new RewardCell[MaxRewards];
+    readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
 
     /// <summary>An invisible panel that takes all touches while the banner opens.</summary>
     Panel touchBlocker = null!;    // assigned by Build
@@ -53,7 +54,7 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     Vector2 position;
 
     /// <summary>Seconds of the countdown that have elapsed.</summary>
-    float sumTime;
+    float countdownElapsed;
 
     /// <summary>Seconds in which the countdown has stood still.</summary>
     float stoppedTime;
@@ -62,12 +63,11 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     float openingElapsed;
 
     /// <summary>Whether the player has stopped the countdown after which the banner closes.</summary>
-    bool stopAutoClose;
+    bool isCountdownStopped;
 
-    /// <summary>Whether the banner shows the rewards of a level that was swept without a battle.</summary>
-    bool justShow;
+    /// <summary>Whether the banner shows the rewards of a swept level, and not the result of a battle.</summary>
+    bool isSweep;
 
-    bool IsAfterBattle => !justShow;
 
     /// <summary>Whether a window or another screen was over the banner in the last frame.</summary>
     bool wasCovered;
@@ -75,8 +75,8 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     static SceneObject Build()
     {
         // The banner is drawn below all windows, so that it never covers one that the player has opened.
-        var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { DrawOrder = -1 };
-        DungeonInfoUI screen = root.AddComponent<DungeonInfoUI>();
+        var root = new SceneObject(nameof(BattleResultBanner), CanvasLayer.Get(eCanvasLayer.Fade)) { DrawOrder = -1 };
+        BattleResultBanner screen = root.AddComponent<BattleResultBanner>();
         screen.touchBlocker = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         screen.touchBlocker.BlocksTouches = true;
         const float heightSetWhenShown = 0f;
@@ -107,7 +107,7 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
         icon = Kit.Icon(content, iconBox, "");
         title = Kit.Label(content, titleBox, "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)
-            rewardItem[i] = RewardCell.Build(content, 0f, TitleHeight, CellSize);
+            rewardCells[i] = RewardCell.Build(content, 0f, TitleHeight, CellSize);
         note = Kit.Label(content, noteBox, "", Theme.Hint, TextAlign.Centre);
         button = Kit.MainButton(content, buttonBox, "확인", OnClick_Confirm);
     }
@@ -118,31 +118,31 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     /// <param name="rewards">The rewards, which the player has already got or which are on their way.</param>
     /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
     public void ShowBattleResult(eBattleResult result, IReadOnlyList<AssetInfoClass> rewards, string whereabouts = "") =>
-        Show(result, rewards, justShow: false, whereabouts);
+        Show(result, rewards, isSweep: false, whereabouts);
 
-    /// <summary>Shows the rewards of a level that was swept without a battle. Closing the banner leaves the present battle alone.</summary>
+    /// <summary>Shows the rewards of a swept level. The present battle continues when the banner closes.</summary>
     /// <param name="whereabouts">A text that says where the rewards are.</param>
     public void ShowSweepResult(IReadOnlyList<AssetInfoClass> rewards, string whereabouts) =>
-        Show(eBattleResult.Win, rewards, justShow: true, whereabouts);
+        Show(eBattleResult.Win, rewards, isSweep: true, whereabouts);
 
-    /// <param name="rewardItemlist">The rewards, which the player has already got or which are on their way.</param>
-    /// <param name="justShow">Whether a level was swept without a battle. Closing the banner then leaves the present battle alone.</param>
+    /// <param name="rewards">The rewards, which the player has already got or which are on their way.</param>
+    /// <param name="isSweep">Whether a level was swept. The present battle then continues when the banner closes.</param>
     /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
-    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewardItemlist, bool justShow, string whereabouts = "")
+    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewards, bool isSweep, string whereabouts = "")
     {
         bool isVictory = battleResult == eBattleResult.Win;
-        this.justShow = justShow;
-        sumTime = 0f;
+        this.isSweep = isSweep;
+        countdownElapsed = 0f;
         stoppedTime = 0f;
         openingElapsed = 0f;
-        stopAutoClose = false;
+        isCountdownStopped = false;
 
         icon.SpriteName = isVictory ? "victory" : "defeat";
         title.Text = Locale.Text(isVictory ? "승리" : "패배");
         rays.Object.SetActive(isVictory);
-        ShowRewards(rewardItemlist);
-        float height = GetHeightWithoutNote(rewardItemlist.Count);
-        bool hasNote = whereabouts.Length > 0 && rewardItemlist.Count > 0;
+        ShowRewards(rewards);
+        float height = GetHeightWithoutNote(rewards.Count);
+        bool hasNote = whereabouts.Length > 0 && rewards.Count > 0;
         note.Text = hasNote ? Locale.Text(whereabouts) : "";
         if (hasNote)
         {
@@ -163,25 +163,25 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>Hides the rewards of a dungeon that was cleared without a battle.</summary>
+    /// <summary>Hides the banner, if it shows the rewards of a swept level.</summary>
     public void HideSweepResult()
     {
-        if (!IsAfterBattle)
+        if (isSweep)
             Hide();
     }
 
-    /// <summary>Closes the banner and leaves the battle. Called again, it does nothing, because the button and the countdown may come together.</summary>
-    public void DoExit()
+    /// <summary>Closes the banner, and leaves the battle if there was one. Does nothing if the banner is closed already.</summary>
+    public void Close()
     {
         if (!IsShown())
             return;
         Hide();
-        if (IsAfterBattle)
+        if (!isSweep)
             GameManager.Instance.ReturnToLadder();
     }
 
     [BackKey(eBackKeyOrder.Result)]
-    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown() && !MainMenu.HidesBattle, Instance.DoExit);
+    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown() && !MainMenu.HidesBattle, Instance.Close);
 
     protected override void OnFrame()
     {
@@ -192,15 +192,14 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
         bool isVisible = !MainMenu.HidesBattle;
         wasCovered = !isVisible || WindowManager.Instance.IsAnyWindowOpen();
         banner.Object.SetActive(isVisible);
-        // The banner also shows the rewards of a level that was completed without a battle. Then it doesn't block touches, because the player may want to
-        // complete the next level at once.
-        bool blocksTouches = isVisible && isOpening && IsAfterBattle;
+        // After a sweep, the banner doesn't block touches, because the player may want to sweep the next level at once.
+        bool blocksTouches = isVisible && isOpening && !isSweep;
         touchBlocker.Object.SetActive(blocksTouches);
         if (isVisible && isOpening)
             ContinueOpening();
     }
 
-    /// <summary>Stops the countdown if the player has touched the screen, but not if a window was over the banner until now.</summary>
+    /// <summary>Stops the countdown if the player touches the screen while nothing covers the banner.</summary>
     void StopCountdownAfterTouch()
     {
         if (!wasCovered && World.Pointer.WasPressedThisFrame)
@@ -217,23 +216,22 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     {
         const int framesBetweenCaptions = 10;
 
-        bool isCountdownStopped = stopAutoClose || wasCovered;
-        if (isCountdownStopped)
+        if (isCountdownStopped || wasCovered)
             stoppedTime += World.DeltaTime;
         else
-            sumTime += World.DeltaTime;
+            countdownElapsed += World.DeltaTime;
 
-        bool isCountdownOver = sumTime >= CloseTime;
+        bool isCountdownOver = countdownElapsed >= CloseTime;
         bool wasStoppedForTooLong = stoppedTime >= MaxWaitTime && !UIManager.Instance.IsBusy;
         if (isCountdownOver || wasStoppedForTooLong)
-            DoExit();
+            Close();
         else if (World.EveryFrames(framesBetweenCaptions))
             UpdateButtonCaption();
     }
 
     Vector2 GetPosition()
     {
-        if (!IsAfterBattle)
+        if (isSweep)
             return screenCentre;
         return GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen) ? battlePosition : raidPosition;
     }
@@ -248,13 +246,13 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
         for (int i = 0; i < MaxRewards; i++)
         {
             bool isUsed = i < count;
-            rewardItem[i].SetActive(isUsed);
+            rewardCells[i].SetActive(isUsed);
             if (!isUsed)
                 continue;
-            rewardItem[i].Init(rewards[i]);
+            rewardCells[i].Init(rewards[i]);
             int column = i % RewardsPerRow;
             int row = i / RewardsPerRow;
-            rewardItem[i].Object.LocalPosition = new Vector3(left + column * CellPitch, TitleHeight + row * CellPitch, 0f);
+            rewardCells[i].Object.LocalPosition = new Vector3(left + column * CellPitch, TitleHeight + row * CellPitch, 0f);
         }
     }
 
@@ -275,20 +273,20 @@ public sealed class DungeonInfoUI : SingletonComponent<DungeonInfoUI>
     void UpdateButtonCaption()
     {
         string caption = Locale.Text("확인");
-        int remainingSeconds = (int)MathF.Ceiling(CloseTime - sumTime);
-        button.Caption!.Text = stopAutoClose ? caption : $"{caption} ({remainingSeconds})";
+        int remainingSeconds = (int)MathF.Ceiling(CloseTime - countdownElapsed);
+        button.Caption!.Text = isCountdownStopped ? caption : $"{caption} ({remainingSeconds})";
     }
 
     void StopCountdown()
     {
-        stopAutoClose = true;
+        isCountdownStopped = true;
         UpdateButtonCaption();
     }
 
     void OnClick_Confirm()
     {
         SoundManager.PlayButtonClick();
-        DoExit();
+        Close();
     }
 
     void SetScale(float scale) => banner.Object.ScaleAroundCentre(position, banner.Size, scale);
