@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
@@ -27,6 +28,26 @@ public class ChestTests
         game.Step(6f);
         Assert.Equal(amountBefore + expectedAmount, data.GetAssetAmount(asset));
         Assert.False(chest.IsShown());
+    }
+
+    [Fact]
+    public void Coins_fly_to_the_counter_of_gold()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = ShowChest(stage: 1_000);
+        AssetUI.Instance.Init();
+        Vector2 counter = AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.GetCanvasBounds().Centre;
+        game.World.Random.QueueValues(0.165f, 0f);
+        chest.DoTouch();
+
+        float shortestDistance = float.MaxValue;
+        while (chest.IsShown())
+        {
+            game.Step(game.World.FixedStepTime);
+            foreach (StageTreasureItemEffect coin in game.World.Root.GetComponentsInChildren<StageTreasureItemEffect>())
+                shortestDistance = MathF.Min(shortestDistance, Vector2.Distance(coin.Object.Position, counter));
+        }
+        Assert.InRange(shortestDistance, 0f, 10f);
     }
 
     [Fact]

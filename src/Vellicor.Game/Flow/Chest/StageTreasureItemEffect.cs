@@ -80,11 +80,9 @@ public sealed class StageTreasureItemEffect : Component
         yield return coJump(start, landing, jumpTime);
         yield return Wait.Seconds(RestTime);
 
-        Vector3 counterPosition = AssetUI.Instance.GetAssetWorldPos(asset);
-        var counter = new Vector2(counterPosition.X, counterPosition.Y);
-        bool isCounterVisible = counter != default;
-        if (isCounterVisible)
-            yield return coFly(landing, counter, flightTime);
+        AssetCounter? counter = AssetUI.Instance.GetAssetItem(asset);
+        if (counter is not null)
+            yield return coFly(landing, counter.IconObject.GetCanvasBounds().Centre, flightTime);
         chest.GiveContentOnce();    // the first icon that arrives brings everything
         chest.RemoveEffect(this);
     }

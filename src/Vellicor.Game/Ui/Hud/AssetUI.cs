@@ -54,15 +54,6 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
     public AssetCounter? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
     public AssetCounter? GetAssetItem(ItemInfo searchItem) => bar.GetAssetItem(searchItem);
 
-    /// <summary>The position of an asset's counter in battlefield units, to which coins fly; (0, 0, 0) when the asset has no counter.</summary>
-    public Vector3 GetAssetWorldPos(eAssetType asset)
-    {
-        AssetCounter? counter = GetAssetItem(asset);
-        if (counter is null)
-            return default;
-        return new Vector3(UIManager.Instance.GetMainCamera().ToField(counter.IconObject.Position), 0f);
-    }
-
     /// <summary>Shows that an amount has changed. While a window is open, the change appears on the bar above the window instead.</summary>
     public void ShowChange(eAssetType assetType, long previousAmount, long change)
     {

@@ -24,7 +24,17 @@ static class FlowScenes
     static void ClosedChest(SceneObject canvas) => ShowChestInBattle();
 
     [Scene("chest open")]
-    static void OpenedChest(SceneObject canvas)
+    static void OpenedChest(SceneObject canvas) => OpenChestWithGold();
+
+    /// <summary>The coins of the chest on their way to the counter.</summary>
+    [Scene("chest, flying coins")]
+    static void FlyingCoins(SceneObject canvas)
+    {
+        OpenChestWithGold();
+        Fight.Run(seconds: 1.3f);
+    }
+
+    static void OpenChestWithGold()
     {
         const float randomValueForGold = 0.3f;
         StageTreasureBox chest = ShowChestInBattle();
