@@ -141,6 +141,8 @@ public sealed class StationTests : ItemWindowPlay
 
         ShowSecondTab();
         TouchPriceButton(1);
+        Assert.Equal(eWindowType.NeedAssetQuestion, WindowType);    // a larger storage is offered
+        ShellPlay.Windows.OnClick_Cancel();
         Assert.Equal(jewelsAfterBrewing, Jewels);
         Assert.Empty(Mails);
 

@@ -141,7 +141,7 @@ public sealed class StorageTests : ItemWindowPlay
         Assert.Equal(0, Jewels);
         Assert.DoesNotContain(StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>(), button => button.Object.IsActive);
 
-        Storage.DoExpand();    // called by the alchemist when a potion doesn't fit
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Storage.OfferToMakeRoom();
+        Assert.Equal(eWindowType.StorageItemSell, WindowType);
     }
 }

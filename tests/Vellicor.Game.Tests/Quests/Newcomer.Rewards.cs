@@ -267,11 +267,13 @@ sealed partial class Newcomer
         }
         TouchButton(Captions.Make);
 
-        // The game offers more slots when the storage is full.
-        if (FindButton(Captions.AddSlots) is not null && StorageManager.Instance.GetSellItemList().Count > 0)
+        // When the storage is full, the game offers more slots, or to dismantle items once there are no more slots to buy.
+        bool isStorageFull = FindButton(Captions.AddSlots) is not null || Windows.IsShowMessageBox(eMessageBoxType.StorageItemSell);
+        if (isStorageFull && StorageManager.Instance.GetSellItemList().Count > 0)
             MakeRoomInStorage();
         else
             TouchButton(Captions.AddSlots);
+        CloseAllWindows();
     }
 
     /// <summary>Dismantles the materials that the storage proposes. More slots could cost the material that the potion needs.</summary>
@@ -330,31 +332,57 @@ sealed partial class Newcomer
         play.Step(1f);
         if (Windows.IsTopWindow(eWindowType.MailBox))
             TouchButton(Captions.ClaimAll);
-        else if (!Windows.IsTopWindow(eWindowType.ItemSell))
+        else if (Windows.IsShowMessageBox(eMessageBoxType.ItemShop))
             BuyChosenOffer();
-
-        // A full bag opens the window in which items are dismantled.
-        if (Windows.IsTopWindow(eWindowType.ItemSell))
-        {
-            TouchButton(Captions.DismantleItems);
-            Confirm();
-        }
-
-        // If the bag is full of items that the player needs, no window has opened.
+        MakeRoomAsProposed();
         if (FindCloseButton() is { } closeButton)
             Touch(GetCentre(closeButton));
+    }
+
+    /// <summary>Does what the window proposes that has opened because the bag is full, if there is one. Buys no slots: those that are worth their price have a mark.</summary>
+    void MakeRoomAsProposed()
+    {
+        switch (Windows.GetCurrentMessageBoxType())
+        {
+            case eMessageBoxType.ItemSell:
+                while (Marks.FirstOrDefault() is { } mark)
+                    FollowMark(mark);    // chooses the items
+                TouchButton(Captions.DismantleItems);
+                Confirm();
+                break;
+            case eMessageBoxType.ItemConvert:
+                Touch(FindChosenRow<ConvertItem>().GetComponentsInChildren<PriceButton>().Last());
+                break;
+            case eMessageBoxType.NeedAssetQuestion:
+                TouchButton(Captions.Cancel);
+                break;
+        }
+    }
+
+    /// <summary>Follows the marks in the window with the heroes' equipment until everybody wears the best gear, and closes the window.</summary>
+    void EquipHeroes()
+    {
+        while (FindActive<Badge>(CharacterInventoryUI.Instance.Object).FirstOrDefault() is { } mark)
+        {
+            FollowMark(mark);
+            TouchButton(Captions.Equip);
+        }
+        CharacterInventoryUI.Instance.Hide();
     }
 
     /// <summary>Buys the offer that the shop has highlighted, which is the material that the player came for.</summary>
     void BuyChosenOffer()
     {
-        ItemShopRow chosenOffer = FindActive<ItemShopRow>().First(offer => offer.Object.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen");
-        Touch(chosenOffer.Object.GetComponentsInChildren<PriceButton>().First());
+        Touch(FindChosenRow<ItemShopItem>().GetComponentsInChildren<PriceButton>().First());
 
         // The shop asks before it takes jewels.
         if (Windows.IsTopWindow(eWindowType.NeedAssetQuestion))
             TouchButton(Captions.Buy);
     }
+
+    /// <summary>Finds the highlighted row of the open window.</summary>
+    static SceneObject FindChosenRow<T>() where T : Component =>
+        FindActive<T>().Select(row => row.Object).First(row => row.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen");
 
     /// <summary>Buys the materials of the open window that have a mark, until they suffice or can't be paid.</summary>
     /// <returns>Whether the player has bought any.</returns>
@@ -469,10 +497,13 @@ sealed partial class Newcomer
         {
             string previousTexts = GetTextsAround(button);
             Touch(button);
-            if (HasAnyCaption(button, claimCaptions) && GetTextsAround(button) == previousTexts)
+            bool isClaim = HasAnyCaption(button, claimCaptions);
+            if (isClaim && GetTextsAround(button) == previousTexts)
                 buttonsWithoutRoom.Add(button);
             else
                 hasClaimed = true;
+            if (isClaim)
+                MakeRoomAsProposed();
             WaitForProgress();
             BuyMissingMaterials();
         }

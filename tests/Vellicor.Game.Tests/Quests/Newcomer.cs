@@ -138,12 +138,18 @@ sealed partial class Newcomer : IDisposable
         if (giftButton is { IsEnabled: true })
             return GetCentre(giftButton);
 
-        MissionRow? completedMission = FindActive<MissionRow>().FirstOrDefault(mission => mission.CanGetReward());
+        // The reward of a mission needs room in the bag, and gear for the heroes takes it.
+        if (CurrentMission.completed && CharacterInventoryUI.Instance.IsShown())
+            EquipHeroes();
+
+        MissionItem? completedMission = FindActive<MissionItem>().FirstOrDefault(mission => mission.CanGetReward());
         if (completedMission is not null)
         {
-            if (!InventoryManager.Instance.IsFullInventory())
+            if (Windows.IsShowMessageBox(eMessageBoxType.Mission))
                 return GetCentre(completedMission.Object.GetComponentsInChildren<KitButton>().Last());
-            MakeRoomInBag();
+
+            // The reward didn't fit into the bag.
+            MakeRoomAsProposed();
         }
         return FindNextTouchForMission();
     }
@@ -197,22 +203,6 @@ sealed partial class Newcomer : IDisposable
             play.World.FocusedField!.Type("Mina");
         }
         return GetCentre(FindActive<KitButton>(Windows.GetTopWindow()).First(button => button.BackgroundName == "button main"));
-    }
-
-    /// <summary>Dismantles items, because a full bag takes no rewards. Marks show which buttons choose the items.</summary>
-    void MakeRoomInBag()
-    {
-        CloseAllWindows();
-        while (CelebrationScreen.Instance.IsShown())
-            play.Step(TouchInterval);
-
-        Touch(eMainMenu.Inventory);
-        TouchButton(Captions.Dismantle);
-        while (Marks.FirstOrDefault() is { } mark)
-            FollowMark(mark);
-        Touch(FindActive<KitButton>().Last(button => button.BackgroundName == "button danger"));
-        Confirm();
-        CloseAllWindows();
     }
 
     /// <summary>Touches each button that costs silver once, if the player can pay. Stops when something else needs the player.</summary>

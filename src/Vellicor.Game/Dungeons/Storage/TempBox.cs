@@ -38,8 +38,11 @@ public sealed class TempBox : Component, iShow<StoredBox>
         box.ClaimAssets();
         DataManager.Instance.SaveNow();
         if (box.Assets.Count == 0)
+        {
             this.CloseContainingWindow(eWindowResult.Confirm);
-        else
-            Show(box);
+            return;
+        }
+        Show(box);
+        iItemContainer.OfferToMakeRoomFor(box.Assets);
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class HeroEquipmentUI
             bool isBagFull = !gearPanel.RemoveItem(item, updateInfo: false);
             if (isBagFull)
             {
-                Toast.Show(eToastMessage.FullInventory);
+                InventoryManager.Instance.OfferToMakeRoom();
                 break;
             }
         }

@@ -6,9 +6,6 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>Frames between two checks whether the arrow of the current mission has to point at another control.</summary>
     const int ArrowCheckInterval = 30;
 
-    /// <summary>The player is advised to buy another row of slots only if the jewels of his budget would suffice for this many rows.</summary>
-    const int MinAffordableRows = 3;
-
     /// <summary>The version of the bag's content that is shown.</summary>
     int shownVersion = -1;
 
@@ -20,19 +17,13 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>Whether a hero of the party should get better gear.</summary>
     static bool ShouldEquipHeroes => Party.Exists(hero => hero.IsGearDue);
 
-    /// <summary>
-    /// Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and he can easily pay for the row.
-    /// </summary>
+    /// <summary>Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and he can easily pay for the row.</summary>
     static bool ShouldExpand
     {
         get
         {
             InventoryManager bag = InventoryManager.Instance;
-            if (!bag.CanExpand || !bag.IsFullInventory())
-                return false;
-
-            bool isCheap = RowPrice <= Budget.ForPromotion.Jewels / MinAffordableRows;
-            return isCheap && !bag.IsClearingDue;
+            return bag.IsFullInventory() && bag.IsExpansionCheap && !bag.IsClearingDue;
         }
     }
 

@@ -21,17 +21,8 @@ public sealed class ConversionRow : Component
     /// <summary>Pieces of the material that one piece of the product takes.</summary>
     int NeededCount => material.GetMaterialAmountForConvert();
 
-    /// <summary>How many pieces of the product the player's material gives. Locked stacks don't count.</summary>
-    int PossibleCount
-    {
-        get
-        {
-            List<ItemInfo> stacks = bag.GetCubeMaterialItemList(
-                excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
-            int usableCount = stacks.Sum(stack => stack.count);
-            return usableCount / NeededCount;
-        }
-    }
+    /// <summary>How many pieces of the product the player's material gives.</summary>
+    int PossibleCount => bag.CountPossibleConversions(material);
 
     /// <param name="isHighlighted">Whether the player has opened the window for this material.</param>
     internal static ConversionRow Build(SceneObject list, float width, ItemInfo material, bool isHighlighted)
@@ -101,11 +92,8 @@ public sealed class ConversionRow : Component
         }
 
         int usedCount = count * NeededCount;
-        if (!bag.HasRoom(product, count, bag.CountFreedSlots(material, usedCount)))
-        {
-            Toast.Show(eToastMessage.FullInventory);
+        if (!bag.RequireRoom(product, count, bag.CountFreedSlots(material, usedCount)))
             return false;
-        }
 
         long gold = (long)count * material.GetGoldAmountForConvert();
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold))

@@ -23,6 +23,14 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
+    /// <summary>The materials that can be converted into the next grade, from grade C on.</summary>
+    internal static IEnumerable<ItemInfo> GetMaterials() => Enumerable.Range(0, gradeSteps.Length).SelectMany(grade => GetMaterials((eItemQuality)grade));
+
+    static IEnumerable<ItemInfo> GetMaterials(eItemQuality grade) => materials
+        .Where(id => ItemData.Instance.GetItem(id, grade + 1) is not null)
+        .Select(id => ItemData.Instance.GetItem(id, grade))
+        .OfType<ItemInfo>();
+
     /// <param name="item">The material that the player wants to convert. Null if he wants to see all of them.</param>
     public void Show(ItemInfo? item)
     {
@@ -40,14 +48,9 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
             return;
 
         ConversionRow? requestedRow = null;
-        var quality = (eItemQuality)tabIndex;
-        foreach (eItemID id in materials)
+        foreach (ItemInfo material in GetMaterials((eItemQuality)tabIndex))
         {
-            ItemInfo? material = ItemData.Instance.GetItem(id, quality);
-            if (material is null || ItemData.Instance.GetItem(id, quality + 1) is null)
-                continue;
-
-            bool isRequested = requestedItem?.itemID == id && requestedItem.itemQuality == quality;
+            bool isRequested = requestedItem?.itemID == material.itemID && requestedItem.itemQuality == material.itemQuality;
             ConversionRow row = ConversionRow.Build(list.Content, list.RowWidth, material, isRequested);
             if (isRequested)
                 requestedRow = row;

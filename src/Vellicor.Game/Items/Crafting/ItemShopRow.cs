@@ -92,7 +92,7 @@ public sealed class ItemShopRow : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !MaterialSource.RequireRoom(item, Amount))
+        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !InventoryManager.Instance.RequireRoom(item, Amount))
             return;
 
         bool mustConfirm = Asset == eAssetType.Jewel && JewelPurchaseCount < JewelPurchasesWithQuestion;
@@ -111,7 +111,7 @@ public sealed class ItemShopRow : Component
 
     void DoPurchase()
     {
-        if (!MaterialSource.RequireRoom(item, Amount))
+        if (!InventoryManager.Instance.RequireRoom(item, Amount))
             return;
         if (!Payment.TryBuy(caller: null, Asset, Price, () => InventoryManager.Instance.AddItem(item, Amount), offersShop: false))
             return;

@@ -19,23 +19,7 @@ static class MaterialSource
     {
         if (!IsInMail(material))
             WindowManager.Instance.Show(buyer, eWindowType.ItemShop, material, count);
-        else if (RequireRoom(material, count: 1))
+        else if (iItemContainer.GetContainer(material).RequireRoom(material, count: 1))
             WindowManager.Instance.Show(buyer, eWindowType.MailBox);
     }
-
-    /// <summary>Whether some pieces fit into the bag. If they don't, opens the window for dismantling, provided that it has something to dismantle.</summary>
-    public static bool RequireRoom(ItemInfo material, int count)
-    {
-        if (iItemContainer.GetContainer(material).HasRoom(material, count))
-            return true;
-
-        Toast.Show(eToastMessage.FullInventory);
-        if (CanDismantleItems() || CouldDismantleItemsWithOtherFilter())
-            WindowManager.Instance.Show(caller: null, eWindowType.ItemSell);
-        return false;
-    }
-
-    static bool CanDismantleItems() => InventoryManager.Instance.GetItemsToDismantle().Count > 0;
-
-    static bool CouldDismantleItemsWithOtherFilter() => InventoryManager.Instance.GetItemsKeptByFilter().Count > 0;
 }

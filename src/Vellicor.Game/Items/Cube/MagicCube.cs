@@ -233,7 +233,8 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!RequireReady() || !Payment.RequireAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
+        bool isReady = RequireReady(explainFullBag: InventoryManager.Instance.OfferToMakeRoom);
+        if (!isReady || !Payment.RequireAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
             return;
 
         string warning = Recipe.GetLossWarning([.. PlacedItems.OfType<ItemInfo>()]);
@@ -244,7 +245,8 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     }
 
     /// <summary>Whether the items, the materials and the room in the bag suffice for the recipe. If not, a toast tells the player what is missing.</summary>
-    bool RequireReady()
+    /// <param name="explainFullBag">Called when only the room is missing.</param>
+    bool RequireReady(Action explainFullBag)
     {
         ItemInfo?[] placedItems = PlacedItems;
         if (!IsComplete)
@@ -257,7 +259,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
 
         if (!Recipe.HasRoom(placedItems!))
         {
-            Toast.Show(eToastMessage.FullInventory);
+            explainFullBag();
             return false;
         }
         return true;
@@ -291,7 +293,8 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <returns>The new item. Null if something is missing: then nothing has changed, and a toast has told the player.</returns>
     ItemInfo? MakeResult()
     {
-        bool hasItemsMaterialsAndRoom = RequireReady();
+        // No window may open now: it would close at once, together with the window in which the cube spins.
+        bool hasItemsMaterialsAndRoom = RequireReady(explainFullBag: InventoryManager.Instance.ExplainHowToMakeRoom);
         if (!hasItemsMaterialsAndRoom)
             return null;
 

@@ -45,11 +45,8 @@ public sealed class AlchemistPotionRow : Component, iWindowListener
         SoundManager.PlayButtonClick();
         StorageManager storage = StorageManager.Instance;
         int count = potion.GetAmountForPurchase();
-        if (!storage.HasRoom(potion, count))
-        {
-            Toast.Show(eToastMessage.FullStorage);
+        if (!storage.RequireRoom(potion, count))
             return;
-        }
 
         bool isBought = Payment.TryBuy(this, potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), () => storage.AddItem(potion, count), offersShop: false);
         if (isBought)

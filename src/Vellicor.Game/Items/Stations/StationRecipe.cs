@@ -35,30 +35,11 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     {
         if (!HasRoom(count))
         {
-            ExplainMissingRoom();
+            ProductContainer.OfferToMakeRoom();
             return false;
         }
         return Payment.RequireAffordable(caller, GetMaterials(count)) && Payment.RequireAffordable(caller, eAssetType.Jewel, JewelPrice * count);
     }
-
-    /// <summary>
-    /// Tells the player that the bag or the storage is full. If it is the storage, also offers him another row of slots, because a new player's storage is so
-    /// small that the materials alone can fill it.
-    /// </summary>
-    void ExplainMissingRoom()
-    {
-        if (ProductContainer is StorageManager storage)
-        {
-            Toast.Show(eToastMessage.FullStorage);
-            OfferMoreSlots(storage);
-        }
-        else
-        {
-            Toast.Show(eToastMessage.FullInventory);
-        }
-    }
-
-    static void OfferMoreSlots(StorageManager storage) => storage.DoExpand();
 
     /// <summary>Takes the materials and jewels for some pieces. The caller has to give the player these pieces at once.</summary>
     public void PayCosts(int count)

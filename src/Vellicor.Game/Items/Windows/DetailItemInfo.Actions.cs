@@ -105,7 +105,7 @@ public sealed partial class DetailItemInfo
 
         if (bag.IsFullInventory())
         {
-            Toast.Show(eToastMessage.FullInventory);
+            bag.OfferToMakeRoom();
             return;
         }
 
@@ -209,7 +209,7 @@ public sealed partial class DetailItemInfo
         InventoryManager bag = InventoryManager.Instance;
         if (bag.IsFullInventory())
         {
-            Toast.Show("인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다.");
+            bag.OfferToMakeRoom();
             return;
         }
 
@@ -233,7 +233,7 @@ public sealed partial class DetailItemInfo
         }
         else
         {
-            Toast.Show(eToastMessage.FullInventory);
+            InventoryManager.Instance.OfferToMakeRoom();
         }
     }
 

@@ -74,7 +74,7 @@ public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, i
     {
         if (itemsWithoutRoom > 0)
         {
-            Toast.Show(eToastMessage.FullInventory);
+            InventoryManager.Instance.ExplainHowToMakeRoom();
             return;
         }
 

@@ -18,4 +18,5 @@ public sealed partial class InventoryManager : ItemContainer<InventoryManager>
     protected override int NextRowPrice => Player.GetAmountForExpandInventorySlot();
     protected override (string, string) ExpansionTexts => ("인벤토리 슬롯 확장", "인벤토리 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseInventoryRowCount();
+    protected override eToastMessage FullMessage => eToastMessage.FullInventory;
 }

@@ -9,14 +9,7 @@ public abstract partial class ItemContainer<T>
 
     /// <summary>Whether there is room for all items among some rewards.</summary>
     /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
-    public bool HasRoom(IEnumerable<AssetInfoClass> rewards, int freedSlots = 0)
-    {
-        long neededSlots = rewards
-            .Where(reward => reward.assetType == eAssetType.Item)
-            .GroupBy(reward => (reward.itemID, reward.itemQuility))
-            .Sum(sameItems => CountNewSlots(sameItems.First().ToItem(), sameItems.Sum(reward => reward.amount)));
-        return neededSlots <= GetEmptySlotCount(freedSlots);
-    }
+    public bool HasRoom(IEnumerable<AssetInfoClass> rewards, int freedSlots = 0) => CountNewSlots(rewards) <= GetEmptySlotCount(freedSlots);
 
     /// <summary>How many slots become empty when so many pieces of an item are used up.</summary>
     public int CountFreedSlots(ItemInfo item, int count)
@@ -34,8 +27,14 @@ public abstract partial class ItemContainer<T>
         return freedSlots;
     }
 
+    /// <summary>How many new slots the items among some rewards need, after the present stacks are filled.</summary>
+    protected long CountNewSlots(IEnumerable<AssetInfoClass> rewards) => rewards
+        .Where(reward => reward.assetType == eAssetType.Item)
+        .GroupBy(reward => (reward.itemID, reward.itemQuility))
+        .Sum(sameItems => CountNewSlots(sameItems.First().ToItem(), sameItems.Sum(reward => reward.amount)));
+
     /// <summary>How many new slots so many pieces of an item need, after the present stacks are filled.</summary>
-    long CountNewSlots(ItemInfo item, long count)
+    protected long CountNewSlots(ItemInfo item, long count)
     {
         int maxPerSlot = GetMaxPerSlot(item);
         long roomInStacks = GetItems()

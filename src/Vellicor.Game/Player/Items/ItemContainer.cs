@@ -232,7 +232,8 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         if (wasToldFull)
             return;
         wasToldFull = true;
-        Toast.Show(this is StorageManager
+        string message = Locale.Text(this is StorageManager
             ? "왕국 창고가 가득 차서 아이템이 우편함으로 발송되었습니다." : "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.");
+        ShowWithAdvice(message, FindWayToMakeRoom());
     }
 }

@@ -16,6 +16,10 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     protected override int NextRowPrice => Player.GetAmountForExpandStorageSlot();
     protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseStorageRowCount();
+    protected override eToastMessage FullMessage => eToastMessage.FullStorage;
+
+    /// <summary>More slots come first, because a new player's storage is so small that the materials of his potions alone can fill it.</summary>
+    protected override WayToMakeRoom FindWayToMakeRoom() => CanExpand ? WayToExpand : CreateWayToDismantle(eWindowType.StorageItemSell);
 
     /// <summary>The potions that can be drunk, with rare ones first.</summary>
     /// <param name="excludeItemList">Potions that are left out, in their common and in their rare form.</param>

@@ -88,12 +88,12 @@ public static partial class Util
         }
 
         return ItemData.Instance.IsWorldMapItem(item)
-            ? AddUpToCapacity(StorageManager.Instance, item, asset, eToastMessage.FullStorage)
-            : AddUpToCapacity(InventoryManager.Instance, item, asset, eToastMessage.FullInventory);
+            ? AddUpToCapacity(StorageManager.Instance, item, asset)
+            : AddUpToCapacity(InventoryManager.Instance, item, asset);
     }
 
-    /// <param name="fullMessage">The toast when there is no room.</param>
-    static bool AddUpToCapacity<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset, eToastMessage fullMessage) where T : ItemContainer<T>
+    /// <summary>Adds as many pieces as there is room for. If some are left, a toast says so.</summary>
+    static bool AddUpToCapacity<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset) where T : ItemContainer<T>
     {
         while (asset.amount > 0)
         {
@@ -114,7 +114,7 @@ public static partial class Util
             AssetUI.Instance.UpdateAsset(item, previousCount, addedCount);
             if (arePiecesLeft)
             {
-                Toast.Show(fullMessage);
+                container.ExplainHowToMakeRoom();
                 return false;
             }
         }

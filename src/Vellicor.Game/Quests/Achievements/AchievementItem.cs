@@ -53,7 +53,7 @@ public sealed class AchievementRow : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (achievement.CanReward() && AchievementReward.CheckRoom(achievement.GetReward()))
+        if (achievement.CanReward() && InventoryManager.Instance.RequireRoom([achievement.GetReward()]))
             AchievementReward.Give(achievement.DoClaim());
         UpdateInfo();
     }

@@ -3,15 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Hands out the rewards of achievements.</summary>
 static class AchievementReward
 {
-    /// <summary>Whether there is room for a reward. If not, a toast says so.</summary>
-    public static bool CheckRoom(AssetInfoClass reward)
-    {
-        bool hasRoom = InventoryManager.Instance.HasRoom([reward]);
-        if (!hasRoom)
-            Toast.Show(eToastMessage.FullInventory);
-        return hasRoom;
-    }
-
     public static void Give(AssetInfoClass reward)
     {
         string amount = reward.amount.ToNumberFormat();

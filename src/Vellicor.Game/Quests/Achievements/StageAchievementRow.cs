@@ -49,7 +49,7 @@ public sealed class StageAchievementRow : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!IsRewardWaiting() || !AchievementReward.CheckRoom(achievement.Reward))
+        if (!IsRewardWaiting() || !InventoryManager.Instance.RequireRoom([achievement.Reward]))
             return;
         achievement.SetClaimed();
         AchievementReward.Give(achievement.Reward);

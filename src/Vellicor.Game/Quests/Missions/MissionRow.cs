@@ -59,7 +59,7 @@ public sealed class MissionRow : Component
         SoundManager.PlayButtonClick();
         if (!mission.DoGetReward())
         {
-            Toast.Show(eToastMessage.FullInventory);
+            InventoryManager.Instance.OfferToMakeRoom();
             return;
         }
 

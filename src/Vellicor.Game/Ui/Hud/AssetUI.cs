@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>The asset bar of the main screen, with the player's portrait. Each tab adds counters of the assets that are needed there.</summary>

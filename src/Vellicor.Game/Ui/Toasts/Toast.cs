@@ -30,8 +30,8 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     /// <summary>The fixed messages, in the order of <see cref="eToastMessage"/>.</summary>
     static readonly string[] messages =
     [
-        "인벤토리가 가득 찼습니다. 인벤토리 정리 후 다시 시도해주세요.",
-        "왕국 창고가 가득 찼습니다. 창고 정리 후 다시 시도해주세요.",
+        "인벤토리가 가득 찼습니다.",
+        "왕국 창고가 가득 찼습니다.",
         "필요한 재화가 부족합니다.",
         "재료가 부족합니다.",
         "에러가 발생했습니다.",
@@ -77,17 +77,17 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     public static void Show(string source, params ReadOnlySpan<object?> values)
     {
         string text = values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values);
-        Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime);
+        ShowTranslated(text, canBeSkipped: false);
     }
 
     public static void Show(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
-    /// <summary>
-    /// Shows an unimportant message, for example what the player has got. The message is left out when too many others are waiting. So it must not
-    /// explain why something didn't work. The text must be in the player's language already.
-    /// </summary>
-    public static void ShowTranslated(string text) =>
-        Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, canBeSkipped: true);
+    /// <summary>Shows a text that is in the player's language already.</summary>
+    /// <param name="canBeSkipped">
+    /// Whether the message is left out when too many others are waiting. This must be false for a message that explains why something didn't work.
+    /// </param>
+    public static void ShowTranslated(string text, bool canBeSkipped = true) =>
+        Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, canBeSkipped);
 
     /// <summary>Shows a fixed message.</summary>
     /// <param name="waitForHideTime">Has no effect: fixed messages are always shown for the usual time.</param>

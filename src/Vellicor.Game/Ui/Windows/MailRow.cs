@@ -36,6 +36,7 @@ public sealed class MailRow : Component
     {
         SoundManager.PlayButtonClick();
         TakeRewards();
+        iItemContainer.OfferToMakeRoomFor(mail.assetList);
     }
 
     /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>

@@ -51,6 +51,17 @@ static class BagScenes
         InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item.IsJewel()));
     }
 
+    /// <summary>The question that opens when something needs room in a bag that contains only materials.</summary>
+    [Scene("bag, full of materials")]
+    static void FullBag(SceneObject canvas)
+    {
+        ExampleGame.Start();
+        while (!InventoryManager.Instance.IsFullInventory())
+            InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        InventoryManager.Instance.OfferToMakeRoom();
+    }
+
     [Scene("bag, sorting")]
     static void SortOptions(SceneObject canvas) => OpenWithExampleBag(eWindowType.ItemSortOption);
 

@@ -12,12 +12,13 @@ static class HintScenes
 
     static KitButton MailButton => UIManager.Instance.MarkedButtons[eMarkedButton.Mail];
 
-    /// <summary>A message above the battle, and news about another player in the line below.</summary>
+    /// <summary>A long message above the battle, which says that the bag is full, and news about another player in the line below.</summary>
     [Scene("hint toast")]
     static void ToastAndNews(SceneObject canvas)
     {
         ExampleGame.Start();
-        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+        ItemInfo staff = ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!;
+        InventoryManager.Instance.AddItem(staff, InventoryManager.Instance.GetEmptySlotCount() + 1);
         ShowNewsOfOtherPlayer();
     }
 

@@ -1,0 +1,83 @@
+namespace Vellicor.Game;
+
+/// <summary>Finds out what makes room in the bag: wearing gear, dismantling, converting materials, or more slots.</summary>
+public sealed partial class InventoryManager
+{
+    /// <summary>The player is advised to buy another row of slots only if the jewels of his budget would suffice for this many rows.</summary>
+    const int MinAffordableRows = 3;
+
+    /// <summary>Whether there is another row of slots to buy, and the player can easily pay for it.</summary>
+    internal bool IsExpansionCheap => CanExpand && NextRowPrice <= Budget.ForPromotion.Jewels / MinAffordableRows;
+
+    /// <summary>
+    /// Whether a hero should wear gear from the bag, and the window for that can be opened. What he has worn before can be dismantled then. While the window is
+    /// open already, the player may be taking off that very gear.
+    /// </summary>
+    static bool DoesWearingGearMakeRoom
+    {
+        get
+        {
+            bool canOpenWindow = GameManager.Instance.IsOnLadder && !HeroEquipmentUI.Instance.IsShown();
+            return canOpenWindow
+                && Player.heroData.GetAllocatedHeroList(Formation.InUse).Exists(Advisor.Instance.ShouldEquipBetterGear);
+        }
+    }
+
+    /// <summary>Whether dismantling useless items makes a slot free. Not all items do: the essence of a single one may need a slot itself.</summary>
+    bool DoesDismantlingMakeRoom
+    {
+        get
+        {
+            List<ItemInfo> uselessItems = [.. GetItemsToDismantle(), .. GetItemsKeptByFilter()];
+            uselessItems.RemoveAll(DetailItemInfo.Instance.IsShownOrNeededForUpgrade);
+            IEnumerable<AssetInfoClass> essences = uselessItems
+                .Where(item => item.GetAssetForSell() == eAssetType.Item)
+                .Select(item => Reward.Item(item.GetItemForSell().itemID, item.GetItemForSell().itemQuality, item.GetGoldOrEssenceForSale()));
+            return CountNewSlots(essences) < uselessItems.Count;
+        }
+    }
+
+    /// <summary>How many pieces of the next grade the player's material gives. Locked stacks don't count.</summary>
+    internal int CountPossibleConversions(ItemInfo material)
+    {
+        List<ItemInfo> stacks = GetCubeMaterialItemList(excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
+        int usableCount = stacks.Sum(stack => stack.count);
+        return usableCount / material.GetMaterialAmountForConvert();
+    }
+
+    /// <summary>Converting comes after cheap slots, because it frees a single slot, and takes materials that the player may need.</summary>
+    protected override WayToMakeRoom FindWayToMakeRoom()
+    {
+        WayToMakeRoom dismantling = CreateWayToDismantle(eWindowType.ItemSell);
+        if (DoesDismantlingMakeRoom)
+            return dismantling;
+        if (DoesWearingGearMakeRoom)
+            return new WayToMakeRoom(Locale.Text("영웅이 장비를 장착하면 자리가 생깁니다."), OpenHeroEquipment);
+        if (IsExpansionCheap)
+            return WayToExpand;
+
+        ItemInfo? material = ItemConvert.GetMaterials().FirstOrDefault(DoesConvertingMakeRoom);
+        if (material is not null)
+            return new WayToMakeRoom(Locale.Text("재료를 변환하면 자리가 생깁니다."), () => WindowManager.Instance.Show(caller: null, eWindowType.ItemConvert, material));
+
+        // In a bag that can't grow any more, only materials are left to be dismantled.
+        return CanExpand ? WayToExpand : dismantling;
+    }
+
+    static void OpenHeroEquipment()
+    {
+        WindowManager.Instance.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        HeroEquipmentUI.Instance.ShowOrHide();
+    }
+
+    /// <summary>Whether converting all of a material makes a slot free, and the player can pay for it. Usually some pieces are left, which keep their slot.</summary>
+    bool DoesConvertingMakeRoom(ItemInfo material)
+    {
+        int count = CountPossibleConversions(material);
+        long price = (long)count * material.GetGoldAmountForConvert();
+        int freedSlots = CountFreedSlots(material, count * material.GetMaterialAmountForConvert());
+        ItemInfo product = ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!;
+        return CountNewSlots(product, count) < freedSlots && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, price);
+    }
+}
