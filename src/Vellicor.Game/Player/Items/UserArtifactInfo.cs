@@ -81,8 +81,10 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public int GetAmountForLevelUp() => CurrentRow.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
     /// <summary>The materials of a level.</summary>
-    public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??=
-        [.. CurrentRow.Materials.Select(id => ItemData.Instance.GetItem(id, CurrentRow.Quality)!)];
+    public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??= Array.ConvertAll(CurrentRow.Materials, GetMaterial);
+
+    ItemInfo GetMaterial(eItemID id) =>
+        ItemData.Instance.GetItem(id) ?? throw new InvalidOperationException($"The artifact {artifactType} needs {id}, which is missing in the catalogue of items.");
 
     /// <summary>The name of a material, and its description in the next line.</summary>
     public string GetItemTooltipForUpgrade(int index)
@@ -98,8 +100,13 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public void SetAllocated(bool allocated) => this.allocated = allocated;
 
     /// <summary>The price of the artifact: jewels, or pieces of its first material.</summary>
-    public AssetInfoClass GetPurchaseAsset() =>
-        CurrentRow.Jewels > 0 ? Reward.Asset(eAssetType.Jewel, CurrentRow.Jewels) : Reward.Item(CurrentRow.Materials[0], CurrentRow.Quality, CurrentRow.Pieces);
+    public AssetInfoClass GetPurchaseAsset()
+    {
+        if (CurrentRow.Jewels > 0)
+            return Reward.Asset(eAssetType.Jewel, CurrentRow.Jewels);
+        ItemInfo material = GetItemForUpgrade()[0];
+        return Reward.Item(material.itemID, material.itemQuality, CurrentRow.Pieces);
+    }
 
     public long GetAmountForPurchase() => GetPurchaseAsset().amount;
 }
