@@ -10,7 +10,7 @@ static class Veteran
     static readonly eUnitPosition[] positions = [B, D, F, H, E, A, C, G, I];
 
     /// <summary>Starts the game.</summary>
-    /// <param name="stage">The highest stage of the forest that the player has cleared.</param>
+    /// <param name="stage">The highest stage of the forest that the player has cleared. The party fights there.</param>
     /// <param name="strength">The reinforce level of the heroes.</param>
     public static Headless Start(int stage, int strength, ulong seed = 11)
     {
@@ -31,7 +31,8 @@ static class Veteran
             hero.reinforceLevel = strength;
         }
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
-        player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
+        GameManager.Instance.StartBelowHighestStage(stagesBack: 0);
         return play;
     }
 }
