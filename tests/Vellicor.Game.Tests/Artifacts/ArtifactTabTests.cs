@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using static Vellicor.Game.eArtifactType;
 using static Vellicor.Protocol.eItemID;
 using Kind = Vellicor.Game.eWindowType;
@@ -52,7 +53,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserArtifactInfo scroll = BuyAndPlace(AncientScroll);
         ArtifactUI.Instance.UpdateSlots();
         play.Step(0.5f);
-        play.World.Pointer.Press(FirstLevelUpButton.Object.GetCanvasBounds().Centre);
+        play.World.PressOn(FirstLevelUpButton.Object);
         play.Step(5f);
         play.World.Pointer.Release();
         play.Step(0.1f);

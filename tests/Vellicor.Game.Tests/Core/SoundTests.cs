@@ -104,7 +104,7 @@ public sealed class SoundTests : IDisposable
         ears.Heard.Clear();
         Toggle toggle = Kit.Toggle(world.Root, 0f, 0f, changed: null);
         world.Step(Step);
-        world.Pointer.Press(toggle.Object.GetCanvasBounds().Centre);
+        world.PressOn(toggle.Object);
         world.Pointer.Release();
         world.Step(Step);
         Assert.True(toggle.IsOn);

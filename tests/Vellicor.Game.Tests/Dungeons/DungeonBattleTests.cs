@@ -36,7 +36,7 @@ public class DungeonBattleTests
 
     static void Touch(Headless play, SceneObject touchedObject)
     {
-        play.World.Pointer.Press(touchedObject.GetCanvasBounds().Centre);
+        play.World.PressOn(touchedObject);
         play.World.Pointer.Release();
         play.Step(0.05f);
     }
@@ -51,7 +51,10 @@ public class DungeonBattleTests
         long ticketsBefore = Tickets;
         Touch(play, GetEnterButton(row: 0).Object);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
-        Touch(play, GetEnterButton(row: 0).Object);    // The player touches the button again while the screen gets dark.
+
+        // The player touches the button again while the screen gets dark.
+        play.World.Pointer.Press(GetEnterButton(row: 0).Object.GetCanvasBounds().Centre);
+        play.World.Pointer.Release();
         play.Step(0.2f);
         Assert.Equal(ticketsBefore - 1, Tickets);
 
@@ -113,7 +116,7 @@ public class DungeonBattleTests
         using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 1);
         if (reason == "not connected")
             play.World.SetService<IWeb>(new NoServer());
-        play.World.Pointer.Press(GetEnterButton(row: 0).Object.GetCanvasBounds().Centre);
+        play.World.PressOn(GetEnterButton(row: 0).Object);
         play.World.Pointer.Release();
         Assert.True(GetEnterButton(row: 0).KitButton.IsLocked);
         if (reason == "closed")

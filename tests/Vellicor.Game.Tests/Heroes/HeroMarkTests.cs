@@ -23,7 +23,7 @@ public sealed class HeroMarkTests
         HeroUI.Instance.ShowHeroInfo(Knight);
         play.Step(1f);
         HeroSkillRow markedSkill = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().First(row => row.IsDue);
-        play.World.Pointer.Press(markedSkill.LevelUpButton.GetCanvasBounds().Centre);
+        play.World.PressOn(markedSkill.LevelUpButton);
         play.Step(10f);
         play.World.Pointer.Release();
         Assert.InRange(Knight.GetSkillList().Max(skill => skill.level), 10, 25);

@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -206,7 +207,7 @@ public sealed class CraftingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
         play.Step(0.5f);
         SceneObject convertButton = Window.GetComponentsInChildren<PriceButton>().First().Object;
-        play.World.Pointer.Press(convertButton.GetCanvasBounds().Centre);
+        play.World.PressOn(convertButton);
 
         // The first conversion follows after two thirds of a second.
         play.Step(0.5f);

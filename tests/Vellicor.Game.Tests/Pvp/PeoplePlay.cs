@@ -34,7 +34,7 @@ sealed class PeoplePlay : IDisposable
 
     public void Touch(SceneObject target)
     {
-        Play.World.Pointer.Press(target.GetCanvasBounds().Centre);
+        Play.World.PressOn(target);
         Play.World.Pointer.Release();
         Play.Step(0.6f);
     }

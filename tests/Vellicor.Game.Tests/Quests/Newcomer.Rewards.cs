@@ -74,7 +74,7 @@ sealed partial class Newcomer
                 continue;
             }
             bool hasLedOn = !mark.Object.IsActive || Marks.Any(IsNew);
-            Assert.True(touches < MaxTouches && hasLedOn, $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing, after {touches} touches.");
+            Assert.True(touches < MaxTouches && hasLedOn, $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing, after {touches} touches. {lastMiss}");
         }
 
         bool IsNew(Badge mark) => !followedMarks.Contains((mark, GetItem(mark)));
@@ -140,7 +140,7 @@ sealed partial class Newcomer
                 stepStartTime = ElapsedSeconds;
             }
             string progress = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
-            Assert.True(ElapsedSeconds < stepStartTime + maxSecondsPerStep, $"{Quest.GetDailyQuestID()} gets stuck at {progress} of step {step + 1}.");
+            Assert.True(ElapsedSeconds < stepStartTime + maxSecondsPerStep, $"{Quest.GetDailyQuestID()} gets stuck at {progress} of step {step + 1}. {lastMiss}");
 
             CloseAllWindows();
             OpenAchievements();
@@ -268,7 +268,7 @@ sealed partial class Newcomer
         TouchButton(Captions.Make);
 
         // When the storage is full, the game offers more slots, or to dismantle items once there are no more slots to buy.
-        bool isStorageFull = FindButton(Captions.AddSlots) is not null || Windows.IsShowMessageBox(eMessageBoxType.StorageItemSell);
+        bool isStorageFull = FindButton(Captions.AddSlots) is not null || Windows.IsTopWindow(eWindowType.StorageItemSell);
         if (isStorageFull && StorageManager.Instance.GetSellItemList().Count > 0)
             MakeRoomInStorage();
         else
@@ -332,7 +332,7 @@ sealed partial class Newcomer
         play.Step(1f);
         if (Windows.IsTopWindow(eWindowType.MailBox))
             TouchButton(Captions.ClaimAll);
-        else if (Windows.IsShowMessageBox(eMessageBoxType.ItemShop))
+        else if (Windows.IsTopWindow(eWindowType.ItemShop))
             BuyChosenOffer();
         MakeRoomAsProposed();
         if (FindCloseButton() is { } closeButton)
@@ -342,18 +342,18 @@ sealed partial class Newcomer
     /// <summary>Does what the window proposes that has opened because the bag is full, if there is one. Buys no slots: those that are worth their price have a mark.</summary>
     void MakeRoomAsProposed()
     {
-        switch (Windows.GetCurrentMessageBoxType())
+        switch (Windows.GetTopWindowType())
         {
-            case eMessageBoxType.ItemSell:
+            case eWindowType.ItemSell:
                 while (Marks.FirstOrDefault() is { } mark)
                     FollowMark(mark);    // chooses the items
                 TouchButton(Captions.DismantleItems);
                 Confirm();
                 break;
-            case eMessageBoxType.ItemConvert:
-                Touch(FindChosenRow<ConvertItem>().GetComponentsInChildren<PriceButton>().Last());
+            case eWindowType.ItemConvert:
+                Touch(FindChosenRow<ConversionRow>().GetComponentsInChildren<PriceButton>().Last());
                 break;
-            case eMessageBoxType.NeedAssetQuestion:
+            case eWindowType.NeedAssetQuestion:
                 TouchButton(Captions.Cancel);
                 break;
         }
@@ -362,18 +362,18 @@ sealed partial class Newcomer
     /// <summary>Follows the marks in the window with the heroes' equipment until everybody wears the best gear, and closes the window.</summary>
     void EquipHeroes()
     {
-        while (FindActive<Badge>(CharacterInventoryUI.Instance.Object).FirstOrDefault() is { } mark)
+        while (FindActive<Badge>(HeroEquipmentUI.Instance.Object).FirstOrDefault() is { } mark)
         {
             FollowMark(mark);
             TouchButton(Captions.Equip);
         }
-        CharacterInventoryUI.Instance.Hide();
+        HeroEquipmentUI.Instance.Hide();
     }
 
     /// <summary>Buys the offer that the shop has highlighted, which is the material that the player came for.</summary>
     void BuyChosenOffer()
     {
-        Touch(FindChosenRow<ItemShopItem>().GetComponentsInChildren<PriceButton>().First());
+        Touch(FindChosenRow<ItemShopRow>().GetComponentsInChildren<PriceButton>().First());
 
         // The shop asks before it takes jewels.
         if (Windows.IsTopWindow(eWindowType.NeedAssetQuestion))

@@ -25,6 +25,12 @@ sealed partial class Newcomer : IDisposable
     /// <summary>The time, in seconds of play, until which the player ignores the arrow and saves.</summary>
     float savingEndTime;
 
+    /// <summary>
+    /// What the last touch that missed its control has hit. Misses are normal, because messages can appear at any time. A player who gets stuck may have missed
+    /// a control that is never in view.
+    /// </summary>
+    string lastMiss = "";
+
     /// <summary>Goes on with a game that has already been started.</summary>
     public Newcomer(Headless play) => this.play = play;
 
@@ -81,7 +87,7 @@ sealed partial class Newcomer : IDisposable
                 mission = CurrentMission.missionID;
                 missionStartTime = ElapsedSeconds;
             }
-            Assert.True(ElapsedSeconds < missionStartTime + MaxSecondsPerMission, $"The player doesn't find out what to do for {mission}.");
+            Assert.True(ElapsedSeconds < missionStartTime + MaxSecondsPerMission, $"The player doesn't find out what to do for {mission}. {lastMiss}");
             DoNextStep();
         }
     }
@@ -113,6 +119,7 @@ sealed partial class Newcomer : IDisposable
         ScrollPanel? list = target.Object.Parent?.GetComponentInParents<ScrollPanel>();
         if (list is not null)
             ScrollTo(list, target);
+        lastMiss = play.World.DescribeMiss(target.Object) ?? lastMiss;
         Touch(GetCentre(target), interval);
     }
 
@@ -139,13 +146,13 @@ sealed partial class Newcomer : IDisposable
             return GetCentre(giftButton);
 
         // The reward of a mission needs room in the bag, and gear for the heroes takes it.
-        if (CurrentMission.completed && CharacterInventoryUI.Instance.IsShown())
+        if (CurrentMission.completed && HeroEquipmentUI.Instance.IsShown())
             EquipHeroes();
 
-        MissionItem? completedMission = FindActive<MissionItem>().FirstOrDefault(mission => mission.CanGetReward());
+        MissionRow? completedMission = FindActive<MissionRow>().FirstOrDefault(mission => mission.CanGetReward());
         if (completedMission is not null)
         {
-            if (Windows.IsShowMessageBox(eMessageBoxType.Mission))
+            if (Windows.IsTopWindow(eWindowType.Mission))
                 return GetCentre(completedMission.Object.GetComponentsInChildren<KitButton>().Last());
 
             // The reward didn't fit into the bag.

@@ -81,7 +81,7 @@ public sealed class StoreScreenTests : IDisposable
         MoneyOfferRow.ShowPossibleContents(GetOffer(RandomScrollBox));
         play.Step(0.5f);
         SceneObject firstItem = Window.GetComponentsInChildren<ItemCell>().First().Object;
-        play.World.Pointer.Press(firstItem.GetCanvasBounds().Centre);
+        play.World.PressOn(firstItem);
         play.World.Pointer.Release();
         play.Step(0.1f);
         string tooltip = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;

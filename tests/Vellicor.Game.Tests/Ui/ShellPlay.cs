@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -54,7 +55,8 @@ sealed class ShellPlay : iWindowListener, IDisposable
     public void Touch(SceneObject target)
     {
         LookBeforeTouching(target.GetCanvasBounds().Centre);
-        TouchWithoutPause(target.GetCanvasBounds().Centre);
+        World.PressOn(target);
+        ReleaseAfterTouch();
     }
 
     public void Touch(Vector2 position)
@@ -74,6 +76,11 @@ sealed class ShellPlay : iWindowListener, IDisposable
     public void TouchWithoutPause(Vector2 position)
     {
         World.Pointer.Press(position);
+        ReleaseAfterTouch();
+    }
+
+    void ReleaseAfterTouch()
+    {
         World.Pointer.Release();
         lookingEndTime = World.ElapsedTime + TimeSpan.FromSeconds(LookingTime);
         World.Step(FrameTime);

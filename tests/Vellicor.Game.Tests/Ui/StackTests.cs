@@ -135,12 +135,12 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(0.5f);
-        play.Touch(MailButton);
+        play.Touch(MailButton.GetCanvasBounds().Centre);
         Assert.Equal(Kind.SimpleConfirm, Windows.GetTopWindowType());
 
         SceneObject confirmButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Last().Object;
         Windows.CloseWindow(Cancel);
-        play.Touch(confirmButton);
+        play.Touch(confirmButton.GetCanvasBounds().Centre);
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
 
         Windows.CloseAll();
@@ -159,7 +159,7 @@ public sealed class StackTests : IDisposable
         play.Touch(new Vector2(360f, 300f));
         Windows.CloseWindow(Close);
         play.Step(0.5f);
-        play.Touch(MailButton);
+        play.Touch(MailButton.GetCanvasBounds().Centre);
         Assert.False(Windows.IsAnyWindowOpen());
         Assert.True(GameManager.Instance.IsPause());
 

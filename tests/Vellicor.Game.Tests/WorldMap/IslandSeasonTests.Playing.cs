@@ -98,7 +98,7 @@ public partial class IslandSeasonTests
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
         play.Step(0.6f);
         KitButton okButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single();
-        play.World.Pointer.Press(okButton.Object.GetCanvasBounds().Centre);
+        play.World.PressOn(okButton.Object);
         play.World.Pointer.Release();
         Assert.False(Windows.IsAnyWindowOpen());
         play.Step(2f);

@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -196,7 +197,7 @@ public sealed class HeroLevelTests : IDisposable
 
     void PressFor(float seconds, SceneObject button)
     {
-        play.World.Pointer.Press(button.GetCanvasBounds().Centre);
+        play.World.PressOn(button);
         play.Step(seconds);
         play.World.Pointer.Release();
         play.Step(0.1f);
