@@ -66,6 +66,9 @@ public sealed partial class ProgramWindow
         if (placement is { IsMaximised: true })
             Sdl.MaximiseWindow(window);
         Sdl.ShowWindow(window);
+
+        // Systems forget what was drawn while the window was hidden. So the player would see an empty window until the next frame.
+        device.RunOneFrame();
         SetIcon();
     }
 
