@@ -10,8 +10,8 @@ namespace Vellicor.LocalServer;
 public sealed class LocalGameServer : IAsyncDisposable
 {
     /// <summary>
-    /// The address to which the game sends its first requests: those for the time and for the list of main servers with their addresses. It only
-    /// distinguishes the pages of this server: nothing listens there.
+    /// The address to which the game sends its first requests: those for the time and for the list of main servers with their addresses. Nothing listens
+    /// there, because <see cref="LocalWeb"/> passes these requests to the server itself.
     /// </summary>
     public const string Address = "http://localhost";
 

@@ -73,7 +73,7 @@ public class SaveTests
         Assert.Equal(40, (await game.Load()).maxStageLevel);
     }
 
-    /// <summary>The game doesn't wait for the answer to a save before it sends the next one.</summary>
+    /// <summary>When the answer to a save takes long, the game sends the next one without it.</summary>
     [Fact]
     public async Task An_older_save_does_not_replace_a_newer_one()
     {
@@ -112,7 +112,7 @@ public class SaveTests
         player.maxStageLevel = 5;
         await game.Save(player);
 
-        game.LimitWorldSize(pages: 1);    // SQLite doesn't shrink the file, but it can't grow any more
+        game.LimitWorldSize(pages: 1);    // The file is larger already. It keeps its size, but can't grow any more.
         player.maxStageLevel = 6;
         player.nickName = new string('m', 100_000);
         Assert.Equal(HttpStatusCode.InsufficientStorage, (await game.Save(player)).Status);
