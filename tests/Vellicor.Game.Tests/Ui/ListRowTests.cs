@@ -86,6 +86,19 @@ public sealed class ListRowTests : IDisposable
         Assert.Equal(amounts[0].Object.GetCanvasBounds(), amounts[1].Object.GetCanvasBounds());
     }
 
+    /// <summary>A list can contain both kinds of buttons, one below the other.</summary>
+    [Theory]
+    [InlineData(PersonRow.Height)]
+    [InlineData(ListRow.Height)]
+    public void Buttons_are_equally_high_with_and_without_a_price(float rowHeight)
+    {
+        ListRow row = Kit.Row(world.Root, Width, rowHeight);
+        KitButton button = row.AddButton("", clicked: null);
+        PriceButton priceButton = row.AddPriceButton("", eAssetType.Gold, price: 1, clicked: null);
+
+        Assert.Equal(button.Size, priceButton.KitButton.Size);
+    }
+
     /// <summary>The box round the letters of a text, which can be smaller than the label.</summary>
     static Rect GetLettersBox(Label label)
     {

@@ -14,12 +14,7 @@ public sealed partial class ListRow : Component
 
     const float MaxPictureSize = 88f, MaxRewardSize = 64f, ArrowSize = 32f, SkillFrameWidth = 8f, GoldenFrameWidth = 6f;
 
-    const float ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f, ProgressBarHeight = 8f;
-
-    /// <summary>The smallest height in which a price button has room for its caption and the price below.</summary>
-    const float MinPriceButtonHeight = 70f;
-
-    const float MaxPriceButtonHeight = 84f;
+    const float ButtonWidth = 144f, MaxButtonHeight = 72f, MaxPriceButtonHeight = 84f, MaxToolButtonSize = 56f, ProgressBarHeight = 8f;
 
     /// <summary>Letter size on the buttons of rows that are lower than usual.</summary>
     const float SmallCaptionSize = 20f;
@@ -163,7 +158,7 @@ public sealed partial class ListRow : Component
     /// <param name="caption">The Korean source text, which the method translates.</param>
     public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? clicked, float width = ButtonWidth)
     {
-        float height = MathF.Max(GetPartHeight(MaxPriceButtonHeight), MinPriceButtonHeight);
+        float height = GetPartHeight(MaxPriceButtonHeight);
         return AddPart(Kit.PriceButton(content, new Rect(0f, 0f, width, height), caption, asset, price, clicked), width, height);
     }
 
