@@ -9,9 +9,6 @@ public sealed class AssetListRow : Component, iWindowListener
     /// <summary>The width of the column with the abbreviated amount.</summary>
     const float AbbreviatedWidth = 84f;
 
-    /// <summary>The width of the column with the full amount.</summary>
-    const float FullWidth = 126f;
-
     // Build sets these fields.
     Sprite icon = null!;
     Label title = null!;
@@ -30,10 +27,10 @@ public sealed class AssetListRow : Component, iWindowListener
         assetListRow.icon = row.AddIcon(atlas: null, name: "");
         assetListRow.title = row.AddTitle();
         assetListRow.title.Style = Theme.Value;
+        assetListRow.realAmount = row.AddValue();
+        assetListRow.realAmount.Style = Theme.ValueName;
         assetListRow.abbAmount = row.AddColumn(AbbreviatedWidth);
         assetListRow.abbAmount.Style = Theme.Amount;
-        assetListRow.realAmount = row.AddColumn(FullWidth);
-        assetListRow.realAmount.Style = Theme.ValueName;
         row.AddToolButton("info", assetListRow.ShowExplanation);
         return assetListRow;
     }
@@ -44,8 +41,8 @@ public sealed class AssetListRow : Component, iWindowListener
         const float buttonWidth = 45f;
         ListRow headings = Kit.HeadingRow(parent, box);
         headings.AddTitle();
+        headings.AddValue(Locale.Text("실제 수치")).Style = Theme.Hint;
         headings.AddColumn(AbbreviatedWidth, Locale.Text("축약 수치")).Style = Theme.Hint;
-        headings.AddColumn(FullWidth, Locale.Text("실제 수치")).Style = Theme.Hint;
         headings.AddEmptyPart(buttonWidth, box.Height);
     }
 

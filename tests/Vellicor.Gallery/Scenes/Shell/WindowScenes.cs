@@ -48,6 +48,16 @@ static class WindowScenes
     [Scene("window my assets")]
     static void Assets(SceneObject canvas) => Open(eWindowType.MyAssetList);
 
+    /// <summary>The silver is as much as a player can have.</summary>
+    [Scene("window my assets, large amounts")]
+    static void LargeAssets(SceneObject canvas)
+    {
+        ExampleGame.Start();
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, 12_345_678_901_234);
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, long.MaxValue);
+        Windows.Show(null, eWindowType.MyAssetList);
+    }
+
     [Scene("window tips")]
     static void Tips(SceneObject canvas)
     {
