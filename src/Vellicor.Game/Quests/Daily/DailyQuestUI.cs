@@ -3,7 +3,11 @@ namespace Vellicor.Game;
 /// <summary>The day's quest in the window of achievements, with the switch for its card on the main screen.</summary>
 public sealed class DailyQuestUI : Component
 {
-    public const float Height = 172f;
+    public const float Height = 178f;
+
+    /// <summary>Distance from the golden frame to the row with the switch, which would touch the frame otherwise.</summary>
+    const float HeadTop = 6f;
+
     const float HeadHeight = 58f, ProgressBarHeight = 34f, ButtonWidth = 124f;
     const int FramesBetweenUpdates = 30;
 
@@ -22,13 +26,14 @@ public sealed class DailyQuestUI : Component
         DailyQuestUI view = panel.Object.AddComponent<DailyQuestUI>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
 
-        ListRow headRow = Kit.Row(panel.Object, new Rect(0f, 0f, box.Width, HeadHeight), background: "");
+        ListRow headRow = Kit.Row(panel.Object, new Rect(0f, HeadTop, box.Width, HeadHeight), background: "");
         view.title = headRow.AddTitle();
         view.title.Style = Theme.Hint;
         headRow.AddValue(Locale.Text("알림")).Style = Theme.Hint;
         view.noticeToggle = headRow.AddToggle(view.OnClick_Toggle);
 
-        ListRow questRow = Kit.Row(panel.Object, new Rect(0f, HeadHeight, box.Width, Height - HeadHeight), background: "");
+        const float questTop = HeadTop + HeadHeight;
+        ListRow questRow = Kit.Row(panel.Object, new Rect(0f, questTop, box.Width, Height - questTop), background: "");
         view.infoTitle = questRow.AddTitle();
         view.info = questRow.AddLine();
         view.info.Style = Theme.Value with { Size = 18f };
