@@ -86,6 +86,20 @@ public sealed class ListRowTests : IDisposable
         Assert.Equal(amounts[0].Object.GetCanvasBounds(), amounts[1].Object.GetCanvasBounds());
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(20)]
+    public void A_long_title_stays_inside_its_row(int repetitions)
+    {
+        ListRow row = Kit.Row(world.Root, Width / 2f);
+        Label title = row.AddTitle(string.Join(' ', Enumerable.Repeat(LongText, repetitions)));
+
+        world.Step(0.1f);
+
+        Rect letters = GetLettersBox(title);
+        Assert.True(letters.Y >= 0f && letters.Bottom <= ListRow.Height);
+    }
+
     /// <summary>A list can contain both kinds of buttons, one below the other.</summary>
     [Theory]
     [InlineData(PersonRow.Height)]

@@ -23,7 +23,7 @@ public sealed class GrowthDefinition : Component
 
         ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
         GrowthDefinition growth = row.Object.AddComponent<GrowthDefinition>();
-        row.AddTitle(Locale.Text(name), TextFit.Wrap).Style = Theme.ValueName;
+        row.AddTitle(Locale.Text(name)).Style = Theme.ValueName;
         growth.currentValue = row.AddColumn(valueWidth, align: TextAlign.Centre);
         growth.currentValue.Fit = TextFit.Wrap;
         growth.Icon = row.AddArrow();

@@ -50,7 +50,7 @@ public sealed class HeroStatRow : Component, iWindowListener
         heroStatRow.stat = stat;
         row.Object.AddComponent<Button>().Clicked = heroStatRow.OnClick_Info;
 
-        heroStatRow.title = row.AddTitle("", TextFit.Wrap);
+        heroStatRow.title = row.AddTitle();
         heroStatRow.title.Style = Theme.Value with { Size = 18f };
         heroStatRow.abbreviatedValue = row.AddColumn(ValueWidth);
         heroStatRow.fullValue = row.AddColumn(ValueWidth);

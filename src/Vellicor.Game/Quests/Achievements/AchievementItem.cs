@@ -3,11 +3,11 @@ namespace Vellicor.Game;
 /// <summary>The row of an achievement.</summary>
 public sealed class AchievementRow : Component
 {
-    const float ButtonWidth = 112f;
+    internal const float ButtonWidth = 112f, ProgressBarHeight = 26f;
 
     AchievementInfo achievement = null!;    // assigned by Build
     Sprite icon = null!;
-    Label title = null!, count = null!;
+    Label title = null!;
     ProgressBar progress = null!;
     RewardCell reward = null!;
     KitButton claimButton = null!;
@@ -20,8 +20,7 @@ public sealed class AchievementRow : Component
         achievementRow.achievement = achievement;
         achievementRow.icon = row.AddIcon(achievement.GetAtlas(), achievement.GetIcon());
         achievementRow.title = row.AddTitle();
-        achievementRow.count = row.AddLine();
-        achievementRow.progress = row.AddProgressBar();
+        achievementRow.progress = row.AddProgressBar(ProgressBarHeight);
         achievementRow.reward = row.AddReward();
         achievementRow.reward.AbbreviateFrom = never;
         achievementRow.claimButton = row.AddButton("받기", achievementRow.OnClick_GetReward, ButtonWidth);
@@ -34,8 +33,8 @@ public sealed class AchievementRow : Component
     {
         icon.SetPicture(achievement.GetAtlas(), achievement.GetIcon());
         title.Text = achievement.GetTitle();
-        count.Text = $"{achievement.GetCurrentCount().ToNumberFormat()}/{((long)achievement.GetCountForReward()).ToNumberFormat()}";
         progress.Value = achievement.GetProgress();
+        progress.Text = $"{achievement.GetCurrentCount().ToNumberFormat()}/{((long)achievement.GetCountForReward()).ToNumberFormat()}";
         reward.Init(achievement.GetReward());
         claimButton.IsEnabled = achievement.CanReward();
         claimButton.BackgroundName = achievement.CanReward() ? "button price" : "button secondary";

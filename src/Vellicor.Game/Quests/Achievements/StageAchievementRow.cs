@@ -3,12 +3,9 @@ namespace Vellicor.Game;
 /// <summary>The row of a stage with its reward.</summary>
 public sealed class StageAchievementRow : Component
 {
-    const float ButtonWidth = 112f;
-
     AchievementWindow parent = null!;    // assigned by Build
     StageClearAchievementInfo achievement = null!;
     Sprite flag = null!;
-    Label count = null!;
     ProgressBar progress = null!;
     KitButton claimButton = null!;
 
@@ -21,12 +18,11 @@ public sealed class StageAchievementRow : Component
         stageAchievementRow.achievement = achievement;
         stageAchievementRow.flag = row.AddIcon("flag gold");
         row.AddTitle($"{Locale.Text("스테이지")} {achievement.stage.ToNumberFormat()}");
-        stageAchievementRow.count = row.AddLine();
-        stageAchievementRow.progress = row.AddProgressBar();
+        stageAchievementRow.progress = row.AddProgressBar(AchievementRow.ProgressBarHeight);
         RewardCell reward = row.AddReward();
         reward.AbbreviateFrom = never;
         reward.Init(achievement.Reward);
-        stageAchievementRow.claimButton = row.AddButton("받기", stageAchievementRow.OnClick_GetReward, ButtonWidth);
+        stageAchievementRow.claimButton = row.AddButton("받기", stageAchievementRow.OnClick_GetReward, AchievementRow.ButtonWidth);
         stageAchievementRow.claimButton.MarkWhile(() => achievement.HasMark);
         stageAchievementRow.UpdateInfo();
         return stageAchievementRow;
@@ -39,7 +35,7 @@ public sealed class StageAchievementRow : Component
         int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         int neededStage = achievement.stage;
         progress.Value = (float)highestStageEver / neededStage;
-        count.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
+        progress.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
         flag.SpriteName = achievement.IsStageCleared() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = IsRewardWaiting();
         claimButton.BackgroundName = IsRewardWaiting() ? "button price" : "button secondary";

@@ -115,13 +115,13 @@ public sealed partial class ListRow : Component
     public Sprite AddArrow(string direction = "right") =>
         AddPart(Kit.Icon(content, new Rect(0f, 0f, ArrowSize, ArrowSize), direction), ArrowSize, ArrowSize);
 
-    /// <summary>The name of what the row shows, in large letters.</summary>
+    /// <summary>The name of what the row shows, in large letters. Where the row is high enough, a long title takes several lines.</summary>
     /// <param name="text">Shown as it is: already translated, or a player's name.</param>
-    /// <param name="fit">What happens when the text is too long. It may take several lines where the row is high enough.</param>
-    public Label AddTitle(string text = "", TextFit fit = TextFit.Shrink) => Title = GetOrBuildTexts().Add(text, Theme.RowTitle, fit);
+    public Label AddTitle(string text = "") => Title = GetOrBuildTexts().Add(text, Theme.RowTitle, TextFit.Shrink);
 
     /// <summary>A text in small letters below the title.</summary>
-    /// <inheritdoc cref="AddTitle"/>
+    /// <param name="text">Shown as it is: already translated, or a player's name.</param>
+    /// <param name="fit">What happens when the text is too long. It may take several lines where the row is high enough.</param>
     public Label AddLine(string text = "", TextFit fit = TextFit.Shrink) => GetOrBuildTexts().Add(text, Theme.Hint, fit);
 
     /// <summary>A value that is as wide as its text.</summary>

@@ -95,11 +95,31 @@ sealed class RowTexts : Component
         return unusedHeight;
     }
 
-    static float FitTextAndGetHeightOfFurtherLines(Label text, float width, float heightForFurtherLines)
+    float FitTextAndGetHeightOfFurtherLines(Label text, float width, float heightForFurtherLines)
     {
         float lineHeight = GetLineHeight(text);
         text.Size = new Vector2(width, lineHeight + heightForFurtherLines);
+        if (text == row.Title)
+            FitTitle(text, hasRoomForSecondLine: heightForFurtherLines >= lineHeight);
         return GetUsedHeight(text) - lineHeight;
+    }
+
+    /// <summary>
+    /// Shrinks a title that is too long. But if it would look smaller than the titles of other rows, it takes a second line instead, where the row has room
+    /// for one.
+    /// </summary>
+    static void FitTitle(Label title, bool hasRoomForSecondLine)
+    {
+        const float minInconspicuousScale = 0.95f;
+        title.Fit = TextFit.Shrink;
+        float shrunkScale = title.Scale;
+        if (!hasRoomForSecondLine || shrunkScale >= minInconspicuousScale)
+            return;
+
+        title.Fit = TextFit.WrapAndShrink;
+        bool isLargerInSeveralLines = title.Scale > shrunkScale;
+        if (!isLargerInSeveralLines)
+            title.Fit = TextFit.Shrink;
     }
 
     /// <summary>The height of the row that is left over when each text has a single line.</summary>
