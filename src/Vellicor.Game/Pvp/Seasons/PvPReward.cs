@@ -8,6 +8,9 @@ public sealed class PvPReward : Component, iShow
     const float RowHeight = 76f;
     const float RowPitch = 84f;
 
+    /// <summary>Small enough for the ranks and both rewards of a row to fit into one line in every language.</summary>
+    static readonly TextStyle rowText = Theme.Value with { Size = 19f };
+
     /// <summary>The kinds of matches with a season. Normal matches are missing: they have no seasons, and their reward is paid at once.</summary>
     static readonly ePvPType[] pvpTypes =
         [ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
@@ -51,20 +54,36 @@ public sealed class PvPReward : Component, iShow
             list.ShowFailure(Load);
             return;
         }
-        foreach (PvPRewardAsset reward in Rewards.GetRankingList(pvpTypes[selectPvPType.Chosen]))
-            AddItem(reward);
+        PvPRewardAsset[] rewards = [.. Rewards.GetRankingList(pvpTypes[selectPvPType.Chosen])];
+        float tierWidth = GetColumnWidth(rewards.Select(GetTier));
+        float firstAmountWidth = GetColumnWidth(rewards.Select(reward => GetAmount(reward, 0)));
+        foreach (PvPRewardAsset reward in rewards)
+            AddItem(reward, tierWidth, firstAmountWidth);
         list.Reposition();
     }
 
-    void AddItem(PvPRewardAsset reward)
+    /// <summary>Adds a row with the ranks of a tier and its two rewards. The second reward gets the width that is left.</summary>
+    void AddItem(PvPRewardAsset reward, float tierWidth, float firstAmountWidth)
     {
-        const float amountWidth = 148f;
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
-        row.AddTitle(Util.GetPvPRewardTier(reward.tier));
-        foreach (var (asset, amount) in reward.asset.Zip(reward.amount))
-        {
-            row.AddIcon(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            row.AddColumn(amountWidth, Phrase.Amount(asset, amount), TextAlign.Left);
-        }
+        row.AddColumn(tierWidth, GetTier(reward), TextAlign.Left).Style = rowText with { Color = Theme.Caption };
+        AddIcon(row, reward.asset[0]);
+        row.AddColumn(firstAmountWidth, GetAmount(reward, 0), TextAlign.Left).Style = rowText;
+        AddIcon(row, reward.asset[1]);
+        row.AddTitle(GetAmount(reward, 1)).Style = rowText;
     }
+
+    static void AddIcon(ListRow row, eAssetType asset)
+    {
+        const float heightRatio = 0.46f;
+        row.AddIcon(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), heightRatio);
+    }
+
+    static string GetTier(PvPRewardAsset reward) => Util.GetPvPRewardTier(reward.tier);
+
+    static string GetAmount(PvPRewardAsset reward, int index) => Phrase.Amount(reward.asset[index], reward.amount[index]);
+
+    /// <summary>The width of the longest text.</summary>
+    static float GetColumnWidth(IEnumerable<string> texts) =>
+        texts.Select(text => MathF.Ceiling(Kit.MeasureText(text, rowText.Size))).DefaultIfEmpty().Max();
 }
