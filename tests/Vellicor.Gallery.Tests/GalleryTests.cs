@@ -25,6 +25,16 @@ public sealed class GalleryTests(Screen screen)
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>A title that doesn't fit takes a second line. With smaller letters, its row would look less important than the others.</summary>
+    [Theory]
+    [InlineData("guild home, battles")]
+    [InlineData("window achievements")]
+    [InlineData("window achievements, done")]
+    [InlineData("window missions")]
+    [InlineData("window my assets, large amounts")]
+    [InlineData("window PvP rewards")]
+    public void Titles_of_a_list_are_equally_large_in_every_language(string scene) => Assert.Empty(Pictures.FindSmallTitles(scene));
+
     [Fact]
     public Task Arrows_lead_to_every_scene() => screen.Show(window =>
     {

@@ -36,15 +36,12 @@ public static class Pictures
     public static IReadOnlyList<string> FindFaultsInWiderFont(string language)
     {
         var images = new ImageLibrary();
+        var widerLetters = new WiderLetters(images);
         var faults = new List<string>();
         foreach (string name in Gallery.Names)
         {
             var log = new LogKeeper();
-            using World world = OpenScene(name, language, log, world =>
-            {
-                world.SetService<IImageSource>(images);
-                world.SetService<ITextMeasure>(new WiderLetters(images));
-            });
+            using World world = OpenWithoutWindow(name, language, log, images, widerLetters);
 
             // Some texts and pictures are requested only when the scene is drawn.
             world.Draw(new DrawList());
@@ -52,6 +49,30 @@ public static class Pictures
         }
         return faults;
     }
+
+    /// <summary>Finds the titles of rows in a scene that had to shrink so much that they look smaller than other titles. Tries all languages, without a window.</summary>
+    public static IReadOnlyList<string> FindSmallTitles(string name)
+    {
+        const float minInconspicuousScale = 0.94f;
+        var images = new ImageLibrary();
+        var smallTitles = new List<string>();
+        foreach (Language language in Language.All)
+        {
+            string code = language.Codes.Split(' ')[0];
+            using World world = OpenWithoutWindow(name, code, new LogKeeper(), images, images);
+            foreach (ListRow row in world.Root.GetComponentsInChildren<ListRow>())
+                if (row.Object.IsActive && row.Title is { Scale: < minInconspicuousScale } title)
+                    smallTitles.Add($"{title.Text} ({code})");
+        }
+        return smallTitles;
+    }
+
+    static World OpenWithoutWindow(string name, string language, LogKeeper log, ImageLibrary images, ITextMeasure letters) =>
+        OpenScene(name, language, log, world =>
+        {
+            world.SetService<IImageSource>(images);
+            world.SetService(letters);
+        });
 
     static List<string> SaveScene(ProgramWindow window, string file, string name, string language, List<Task> savingTasks)
     {

@@ -88,9 +88,8 @@ public sealed class GuildBattleBoard : Component, iWindowListener
         float y = ToolSize + Gap;
         foreach (eGuildBattleType battleType in battleTypes)
         {
-            float height = battleType == GuildExperience ? GuildBattleCard.ShortHeight : GuildBattleCard.Height;
-            battleItem.Add(GuildBattleCard.Build(Object, new Rect(0f, y, pageWidth, height), battleType, this));
-            y += height + GuildBattleCard.Gap;
+            battleItem.Add(GuildBattleCard.Build(Object, new Rect(0f, y, pageWidth, GuildBattleCard.Height), battleType, this));
+            y += GuildBattleCard.Height + GuildBattleCard.Gap;
         }
     }
 

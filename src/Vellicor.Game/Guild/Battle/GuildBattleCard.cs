@@ -8,10 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildBattleCard : Component, iWindowListener
 {
-    public const float Height = 116f, Gap = 8f;
-
-    /// <summary>Height of the card for guild experience. It has no buttons, because there are no battles for experience.</summary>
-    public const float ShortHeight = 88f;
+    public const float Height = 128f, Gap = 8f;
 
     const string
         AboutRepresentatives = "길드 대표 영웅전은 각 길드원이 설정한 대표 캐릭터들로 전투가 진행되며 시즌당 {0}일간 진행됩니다.",
@@ -21,7 +18,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
     GuildBattleBoard board = null!;    // assigned by Build
     eGuildBattleType battleType;
     Sprite icon = null!;
-    Label info = null!;
+    Label ranking = null!, remainingTime = null!;
     KitButton? searchButton, refreshButton;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -46,24 +43,22 @@ public sealed class GuildBattleCard : Component, iWindowListener
         card.battleType = battleType;
         card.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
         card.icon.AddTooltip(() => Util.GetRankName(card.Grade));
-        row.AddTitle(GetTitle(battleType));
-        card.info = row.AddLine();
+        row.AddTitle(Util.GetGuildBattleName(battleType));
+        row.AddLine(GetTeamSizes(battleType));
+        card.ranking = row.AddLine();
+        card.remainingTime = row.AddLine();
         if (battleType != GuildExperience)
             card.AddButtons(row);
         return card;
     }
 
-    /// <summary>The name of the battle, with the number of heroes or teams on each side.</summary>
-    static string GetTitle(eGuildBattleType battleType)
+    /// <summary>The number of heroes or teams on each side. Empty for guild experience, for which there are no battles.</summary>
+    static string GetTeamSizes(eGuildBattleType battleType) => battleType switch
     {
-        string name = Util.GetGuildBattleName(battleType);
-        return battleType switch
-        {
-            RepresentativeHero => $"{name} 20 vs 20",
-            Elite => $"{name} 4 vs 4",
-            _ => name,
-        };
-    }
+        RepresentativeHero => "20 vs 20",
+        Elite => "4 vs 4",
+        _ => "",
+    };
 
     void AddButtons(ListRow row)
     {
@@ -78,11 +73,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
 
     public void UpdateInfo()
     {
-        int ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
-        string rankText = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(ranking));
-        string remainingTime = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
-        string timeText = Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime);
-        info.Text = $"{rankText}\n{timeText}";
+        int guildRank = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
+        ranking.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(guildRank));
+        remainingTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType));
         icon.SpriteName = Util.GetRankIcon(Grade);
 
         if (searchButton is null)
