@@ -146,7 +146,7 @@ sealed partial class Newcomer : IDisposable
             return GetCentre(giftButton);
 
         // The reward of a mission needs room in the bag, and gear for the heroes takes it.
-        if (CurrentMission.completed && HeroEquipmentUI.Instance.IsShown())
+        if (HeroEquipmentUI.Instance.IsShown() && !MissionManager.Instance.CompletedAllMission() && CurrentMission.completed)
             EquipHeroes();
 
         MissionRow? completedMission = FindActive<MissionRow>().FirstOrDefault(mission => mission.CanGetReward());
