@@ -95,7 +95,7 @@ static class LargestBattlesBenchmark
             ally = ToSaves(CreateFriends(FriendCount)),
             opponent = ToSaves(CreateFriends(opponentCount)),
         };
-        Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, teams, eWhereFromBattleData.PvPMenu));
+        Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, teams, eGuildBattleScreen.BattleMenu));
     }
 
     static void StartRaid()

@@ -60,8 +60,8 @@ public sealed partial class GameManager
     public void DoRewardGold()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        float bonusOfGuildLevel = guild.guildInfo.GetQuestGoldGain();    // in spite of its name, it is for stages
-        float bonusOfGuildResearch = guild.GetMasterEffectValue(eMasterResearchType.StageGoldIncrease);
+        float bonusOfGuildLevel = guild.guildInfo.GetStageGoldGain();    // in spite of its name, it is for stages
+        float bonusOfGuildResearch = guild.GetMasterResearchBonus(eMasterResearchType.StageGoldIncrease);
         long gold = GetGoldDropAmount();
         gold = Util.ToLong(gold + gold * bonusOfGuildLevel);
         gold = Util.ToLong(gold + gold * bonusOfGuildResearch);

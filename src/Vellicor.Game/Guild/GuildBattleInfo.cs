@@ -7,48 +7,46 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
     const float ReloadTime = 30f;
 
     /// <summary>Whether the seasons were requested and the server hasn't answered yet.</summary>
-    bool request;
+    bool isRequesting;
 
     /// <summary>Seconds since the seasons were last requested.</summary>
-    float sumTime;
+    float secondsSinceRequest;
 
-    public GuildBattleInfo() => UpdateGuildBattleInfo();
+    public GuildBattleInfo() => RequestSeasons();
 
     public void Update()
     {
         if (!GameManager.inited)
             return;
-        if (sumTime <= ReloadTime)
+        if (secondsSinceRequest <= ReloadTime)
         {
-            sumTime += World.Current.DeltaTime;
+            secondsSinceRequest += World.Current.DeltaTime;
             return;
         }
 
-        sumTime = 0f;
-        UpdateGuildBattleInfo();
+        secondsSinceRequest = 0f;
+        RequestSeasons();
     }
 
-    public void UpdateGuildBattleInfo()
+    public void RequestSeasons()
     {
-        bool isAlreadyRequested = request;
+        bool isAlreadyRequested = isRequesting;
         if (isAlreadyRequested)
             return;
-        SetRequesting(true);
+        isRequesting = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetGuildBattleInfo);
     }
 
-    void SetRequesting(bool isRequesting) => request = isRequesting;
-
     /// <summary>The number of the current season, from 1. It is 0 for a battle without seasons, and until the server has answered.</summary>
-    public int GetCurrentSeasonCount(eGuildBattleType battleType) =>
+    public int GetSeasonNumber(eGuildBattleType battleType) =>
         battleType == eGuildBattleType.Normal ? 0 : seasonCount.ElementAtOrDefault((int)battleType - 1);
 
     /// <summary>The time at which the current season ends; null until the server has answered.</summary>
-    public string? GetCurrentSeasonFinishDate(eGuildBattleType battleType) => seasonFinishDate.ElementAtOrDefault((int)battleType - 1);
+    public string? GetSeasonEnd(eGuildBattleType battleType) => seasonFinishDate.ElementAtOrDefault((int)battleType - 1);
 
-    public string GetRemainTime(eGuildBattleType battleType)
+    public string GetRemainingTimeText(eGuildBattleType battleType)
     {
-        string? finishDate = GetCurrentSeasonFinishDate(battleType);
+        string? finishDate = GetSeasonEnd(battleType);
         bool hasNoSeason = finishDate == "";
         if (hasNoSeason)
             return "-";
@@ -63,7 +61,7 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
         if (apiType != eServerAPIType.GetGuildBattleInfo)
             return;
 
-        SetRequesting(false);
+        isRequesting = false;
         if (result == eServerResult.OK && data is GuildBattleInfoClass answer)
             SetSeasons(answer);
         else
@@ -87,6 +85,6 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         if (guild.IsJoinedGuild())
-            guild.army.RefreshCurrentBattleInfo();
+            guild.army.RefreshStanding();
     }
 }

@@ -17,5 +17,5 @@ public sealed class GuildBattleRewardInfo : GuildBattleRewardInfoClass
     public void Load(Action? finished) => cachedAnswer.Load(finished);
 
     /// <summary>The rewards of one kind of battle; null until they are loaded.</summary>
-    public GuildBattleRewardRanking? GetRankingList(eGuildBattleType pvpType) => rankingList.ElementAtOrDefault((int)pvpType - 1);
+    public GuildBattleRewardRanking? GetRewards(eGuildBattleType pvpType) => rankingList.ElementAtOrDefault((int)pvpType - 1);
 }

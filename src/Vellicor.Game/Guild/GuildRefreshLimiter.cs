@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Limits how often a page asks the server for news of the guild when the player opens it. The news also come by themselves every two minutes, so
-/// most visits can do without a request.
+/// Limits how often a tab about the guild requests the guild's data when the player opens the tab. The game also requests the data every two minutes, so
+/// most visits need no request of their own.
 /// </summary>
 /// <param name="visitsPerRequest">The average number of visits for one request, after the first visit.</param>
 sealed class GuildRefreshLimiter(int visitsPerRequest)

@@ -8,7 +8,7 @@ sealed class GuildResearch
         GuildNo = guildNo;
         for (eMasterResearchType type = 0; type < eMasterResearchType.Max; type++)
             MasterResearch.Add(new(parent: MasterResearch.LastOrDefault(), type));
-        for (eUserResearchType type = 0; type < eUserResearchType.Max; type++)
+        for (eMemberResearchType type = 0; type < eMemberResearchType.Max; type++)
             MemberResearch.Add(new(parent: MemberResearch.LastOrDefault(), type));
     }
 
@@ -18,8 +18,8 @@ sealed class GuildResearch
     public bool IsLoaded { get; set; }
 
     /// <summary>The research that the guild's master pays with guild points, in the order of eMasterResearchType.</summary>
-    public List<UserGuildMasterResearchInfo> MasterResearch { get; } = [];
+    public List<MasterResearchInfo> MasterResearch { get; } = [];
 
     /// <summary>The research on which the members spend their time, in the order of eUserResearchType.</summary>
-    public List<UserGuildUserResearchInfo> MemberResearch { get; } = [];
+    public List<MemberResearchInfo> MemberResearch { get; } = [];
 }

@@ -9,7 +9,7 @@ public sealed partial class UserGuildData
     public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
     /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
-    const int LastRanking = 20;
+    const int LastRank = 20;
 
     /// <summary>The result of <see cref="GetMyAllyPenalty"/> for players who have done less research for the guild than nearly all other members.</summary>
     const int MaxAllyPenaltyPercent = 40;
@@ -21,22 +21,22 @@ public sealed partial class UserGuildData
     static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
 
     public bool IsJoinedGuild() => guildInfo.guildNo != 0;
-    public bool IsImMaster() => guildInfo.guildMasterNo == DataManager.GetUserNo();
+    public bool IsPlayerMaster() => guildInfo.guildMasterNo == DataManager.GetUserNo();
 
     public GuildUserInfo[] GetGuildMemberList() => guildInfo.guildMemerList ?? [];
     public GuildUserInfo? GetGuildMember(int userNo) => guildInfo.GetMemberInfo(userNo);
 
-    public bool CanJoinOrCreate() => GetRemainHour() <= 0;
+    public bool CanJoinOrCreate() => GetHoursUntilCanJoin() <= 0;
 
     /// <summary>Hours until the player may join or found a guild. At 0 or below there is nothing to wait for.</summary>
-    public int GetRemainHour()
+    public int GetHoursUntilCanJoin()
     {
         if (string.IsNullOrEmpty(guildInfo.joinOrCreateTime))
             return 0;
         return RejoinDelayHours - Util.GetDiffHour(Util.Now(), guildInfo.joinOrCreateTime);
     }
 
-    public bool IsEnoughGuildPoint(int amount) => guildInfo.guildPoint >= amount;
+    public bool HasEnoughGuildPoints(int amount) => guildInfo.guildPoint >= amount;
     public void ConsumeGuildPoint(int amount) => guildInfo.guildPoint -= amount;
     public void SetGuildPoint(int amount) => guildInfo.guildPoint = amount;
 
@@ -47,18 +47,18 @@ public sealed partial class UserGuildData
         {
             if (!IsJoinedGuild() || !IsResearchLoaded)
                 return false;
-            return !userResearchList.Exists(research => research.IsResearchingNow() && !research.IsFinished());
+            return !memberResearchList.Exists(research => research.IsPlayerResearching() && !research.IsFinished());
         }
     }
 
-    public bool ResearchingNow() => userResearchList.Exists(research => research.IsResearchingNow());
+    public bool IsPlayerResearching() => memberResearchList.Exists(research => research.IsPlayerResearching());
 
     /// <summary>The bonus of a research of the guild's master: a ratio, or a number of tickets for the research of tickets.</summary>
-    public float GetMasterEffectValue(eMasterResearchType researchType) =>
-        masterResearchList.ElementAtOrDefault((int)researchType)?.GetEffectValue() ?? 0f;
+    public float GetMasterResearchBonus(eMasterResearchType researchType) =>
+        masterResearchList.ElementAtOrDefault((int)researchType)?.GetBonus() ?? 0f;
 
     /// <summary>The bonus of a research of the members, in percent.</summary>
-    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList.ElementAtOrDefault((int)researchType)?.GetBonusPercent() ?? 0;
+    public int GetMemberResearchPercent(eMemberResearchType researchType) => memberResearchList.ElementAtOrDefault((int)researchType)?.GetBonusPercent() ?? 0;
 
     public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
     public float GetGuildCurrentExp() => Util.GetGuildCurrentExp(guildInfo.guildExperience);
@@ -74,7 +74,7 @@ public sealed partial class UserGuildData
     {
         GuildUserInfo? self = GetGuildMember(DataManager.GetUserNo());
         if (self is null)
-            return LastRanking;
+            return LastRank;
 
         int ranking = 1;
         foreach (GuildUserInfo member in GetGuildMemberList())
@@ -111,5 +111,5 @@ public sealed partial class UserGuildData
         guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);
 
     /// <summary>Whether the player may fight the elite battles of this season.</summary>
-    public bool CanEliteBattle() => IsImMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
+    public bool CanFightEliteBattles() => IsPlayerMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
 }

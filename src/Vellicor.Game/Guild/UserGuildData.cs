@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserGuildData : iWWWResult
 {
     /// <summary>Seconds from one request for news to the next.</summary>
-    const float RELOAD_DELAY = 120f;
+    const float ReloadDelay = 120f;
 
     /// <summary>The guild itself. Its number is 0 while the player is in none.</summary>
     public UserGuildInfo guildInfo = new();
@@ -16,7 +16,7 @@ public sealed partial class UserGuildData : iWWWResult
     GuildResearch cachedResearch = new(guildNo: 0);
 
     /// <summary>Seconds since the guild was last requested or updated.</summary>
-    float sumTime;
+    float secondsSinceUpdate;
 
     /// <summary>The user numbers of the members when the guild was last updated.</summary>
     HashSet<int> previousMembers = [];
@@ -40,16 +40,16 @@ public sealed partial class UserGuildData : iWWWResult
 
     internal bool IsResearchLoaded => CurrentResearch.IsLoaded;
 
-    public List<UserGuildMasterResearchInfo> masterResearchList => CurrentResearch.MasterResearch;
-    public List<UserGuildUserResearchInfo> userResearchList => CurrentResearch.MemberResearch;
+    public List<MasterResearchInfo> masterResearchList => CurrentResearch.MasterResearch;
+    public List<MemberResearchInfo> memberResearchList => CurrentResearch.MemberResearch;
 
     public void Init() => RequestGuildInfo(needToForceUpdate: true);
 
     public void Update()
     {
-        if (sumTime < RELOAD_DELAY)
+        if (secondsSinceUpdate < ReloadDelay)
         {
-            sumTime += World.Current.DeltaTime;
+            secondsSinceUpdate += World.Current.DeltaTime;
             return;
         }
 
@@ -80,15 +80,15 @@ public sealed partial class UserGuildData : iWWWResult
     /// </summary>
     public void ClearFinishedResearch()
     {
-        foreach (UserGuildUserResearchInfo research in userResearchList)
+        foreach (MemberResearchInfo research in memberResearchList)
             if (research.IsFinished())
                 research.RemoveOwnLog();
         RequestGuildResearchInfo();
     }
 
     /// <summary>
-    /// Changes the player's name in the list of members. The list is replaced by a copy, because the guild's pages are drawn anew when they find
-    /// another list.
+    /// Changes the player's name in the list of members. The list is replaced by a copy, because the tabs of the guild's home only update their content when
+    /// the list is another object.
     /// </summary>
     internal void SetOwnNickname(string nickname)
     {
@@ -106,7 +106,7 @@ public sealed partial class UserGuildData : iWWWResult
         SetGuildInfo(guildInfo);
     }
 
-    void RestartReloadTimer() => sumTime = 0f;
+    void RestartReloadTimer() => secondsSinceUpdate = 0f;
 
     /// <summary>Notes that the player has left the guild. From now on the player has to wait before joining the next one.</summary>
     public void Leave() => UpdateGuildInfo(new UserGuildInfo { joinOrCreateTime = Util.Now() });
@@ -168,10 +168,10 @@ public sealed partial class UserGuildData : iWWWResult
         RequestGuildResearchInfo();
         GuildGiftOutbox.Instance.SendUnsentGifts();
         if (isOtherGuild)
-            army.RefreshCurrentBattleInfo();
+            army.RefreshStanding();
 
         // The teams are also missing when the last request for them has failed.
-        bool areTeamsMissing = army.allyArmyData is null;
+        bool areTeamsMissing = army.Teams is null;
         if (areTeamsMissing || haveMembersChanged)
             army.RefreshTeams();
     }
@@ -191,7 +191,7 @@ public sealed partial class UserGuildData : iWWWResult
         CurrentResearch.IsLoaded = true;
         foreach (UserGuildResearchMasterInfoClass entry in answer.masterResearchList ?? [])
         {
-            UserGuildMasterResearchInfo? research = masterResearchList.ElementAtOrDefault(entry.index);
+            MasterResearchInfo? research = masterResearchList.ElementAtOrDefault(entry.index);
             if (research is null)
                 continue;
             research.index = entry.index;
@@ -200,7 +200,7 @@ public sealed partial class UserGuildData : iWWWResult
 
         foreach (UserGuildResearchUserInfoClass entry in answer.userResearchList ?? [])
         {
-            UserGuildUserResearchInfo? research = userResearchList.ElementAtOrDefault(entry.index);
+            MemberResearchInfo? research = memberResearchList.ElementAtOrDefault(entry.index);
             if (research is null)
                 continue;
             research.index = entry.index;
@@ -208,7 +208,7 @@ public sealed partial class UserGuildData : iWWWResult
             research.logList = entry.logList;
         }
 
-        foreach (UserGuildUserResearchInfo research in userResearchList)
-            research.Update();
+        foreach (MemberResearchInfo research in memberResearchList)
+            research.RememberFinishTime();
     }
 }

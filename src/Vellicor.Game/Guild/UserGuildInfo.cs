@@ -52,32 +52,31 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     [JsonInclude] public int guildLevel;
 
     /// <summary>Whether the guild has reached the given level, and so gets the reward of that level.</summary>
-    public bool CanRewardGuildLevel(int level)
+    public bool HasReachedLevel(int level)
     {
         int reachedLevel = guildLevel != 0 ? guildLevel : DataManager.Instance.userData.userGuildData.GetGuildLevel();
         return reachedLevel >= level;
     }
 
-    public float GetStageSilverGain() => GetLevelUpInfoProbabilityValue(level: 1);
-    public float GetQuestSilverGain() => GetLevelUpInfoProbabilityValue(level: 2);
+    public float GetStageSilverGain() => GetLevelRewardRatio(level: 1);
+    public float GetQuestSilverGain() => GetLevelRewardRatio(level: 2);
 
-    /// <summary>The ratio by which stages bring more gold. Quests have nothing to do with it, in spite of the name.</summary>
-    public float GetQuestGoldGain() => GetLevelUpInfoProbabilityValue(level: 3) + GetLevelUpInfoProbabilityValue(level: 7);
+    public float GetStageGoldGain() => GetLevelRewardRatio(level: 3) + GetLevelRewardRatio(level: 7);
 
-    /// <summary>Additional gold of the attendance reward for each consecutive day on which the player was here.</summary>
-    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(level: 4, checkCanReward: true) + GetLevelUpInfoValue(level: 8, checkCanReward: true);
+    /// <summary>The gold that the attendance reward additionally contains for each consecutive day on which the player has started the game.</summary>
+    public float GetAttendanceGoldGain() => GetLevelRewardValue(level: 4, checkCanReward: true) + GetLevelRewardValue(level: 8, checkCanReward: true);
 
-    public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(level: 5) + GetLevelUpInfoProbabilityValue(level: 9);
-    public float GetRebirthPointGain() => GetLevelUpInfoProbabilityValue(level: 6);
-    public float GetTicketChargingDecrease() => GetLevelUpInfoProbabilityValue(level: 10);
-    public float GetIslandHeroDefenceIncrease() => GetLevelUpInfoProbabilityValue(level: 11);
-    public float GetConvertJewelNeedGoldAmountDecrease() => GetLevelUpInfoProbabilityValue(level: 12);
-    public float GetIslandHeroAttackIncrease() => GetLevelUpInfoProbabilityValue(level: 13);
-    public float GetInfinityClearGoldIncrease() => GetLevelUpInfoProbabilityValue(level: 14);
-    public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(level: 15);
+    public float GetMineGoldGain() => GetLevelRewardRatio(level: 5) + GetLevelRewardRatio(level: 9);
+    public float GetRebirthPointGain() => GetLevelRewardRatio(level: 6);
+    public float GetTicketChargingDecrease() => GetLevelRewardRatio(level: 10);
+    public float GetIslandHeroDefenceIncrease() => GetLevelRewardRatio(level: 11);
+    public float GetConvertJewelNeedGoldAmountDecrease() => GetLevelRewardRatio(level: 12);
+    public float GetIslandHeroAttackIncrease() => GetLevelRewardRatio(level: 13);
+    public float GetInfinityClearGoldIncrease() => GetLevelRewardRatio(level: 14);
+    public float GetIslandGoldIncrease() => GetLevelRewardRatio(level: 15);
 
     /// <summary>The description of a level's reward, or an empty text for a level that doesn't exist.</summary>
-    public string GetLevelUpInfoTitle(int level)
+    public string GetLevelRewardText(int level)
     {
         LevelReward? reward = levelRewards.ElementAtOrDefault(level - 1);
         return reward is null ? "" : Locale.Text(reward.Title, ((long)reward.Value).ToNumberFormat());
@@ -85,20 +84,20 @@ public sealed class UserGuildInfo : UserGuildInfoClass
 
     /// <summary>The value of a level's reward, in percent or gold.</summary>
     /// <param name="checkCanReward">Whether the result is 0 as long as the guild hasn't reached the level.</param>
-    public int GetLevelUpInfoValue(int level, bool checkCanReward)
+    public int GetLevelRewardValue(int level, bool checkCanReward)
     {
         LevelReward? reward = levelRewards.ElementAtOrDefault(level - 1);
-        if (reward is null || checkCanReward && !CanRewardGuildLevel(level))
+        if (reward is null || checkCanReward && !HasReachedLevel(level))
             return 0;
         return reward.Value;
     }
 
     /// <summary>
-    /// The value of a reached level's reward as a ratio. The multiplication makes 5 and 10 percent a hair less than 0.05 and 0.1, and some rounded
-    /// amounts depend on that.
+    /// The value of a level's reward as a ratio, or 0 as long as the guild hasn't reached the level. It must be multiplied by 0.01f, not divided by 100:
+    /// the results differ slightly, and some rounded amounts depend on the difference.
     /// </summary>
-    public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
+    public float GetLevelRewardRatio(int level) => GetLevelRewardValue(level, checkCanReward: true) * 0.01f;
 
     public string GetMasterResearchItemTitle(int i) =>
-        Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", UserGuildMasterResearchInfo.MaxAdditionalTickets);
+        Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", MasterResearchInfo.MaxAdditionalTickets);
 }

@@ -11,11 +11,9 @@ public enum eMasterResearchType
     /// <summary>Lengthens the time for which the player gets triple game speed for free.</summary>
     Game3xSpeedDurationIncrease = 4,
 
-    /// <summary>Raises the chance that an item is of grade A, in spite of the name.</summary>
-    MagicItemChangeB = 5,
+    QualityAChanceIncrease = 5,
 
-    /// <summary>Raises the chance that an item is of grade B, in spite of the name.</summary>
-    MagicItemChangeA = 6,
+    QualityBChanceIncrease = 6,
     DungeonTicketMaxHoldIncrease = 7,
     PvPTicketMaxHoldIncrease = 8,
     Max = 9,

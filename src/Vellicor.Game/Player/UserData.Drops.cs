@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 public sealed partial class UserData
 {
     // The given names of the two researches are exchanged: each raises the chance of the other quality.
-    const eMasterResearchType ResearchForQualityA = eMasterResearchType.MagicItemChangeB;
-    const eMasterResearchType ResearchForQualityB = eMasterResearchType.MagicItemChangeA;
+    const eMasterResearchType ResearchForQualityA = eMasterResearchType.QualityAChanceIncrease;
+    const eMasterResearchType ResearchForQualityB = eMasterResearchType.QualityBChanceIncrease;
 
     /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
     public float GetItemDropRate() => GetHighestStageEver(PlayedMode) < 100 ? 0.25f : 0.05f;
@@ -36,10 +36,10 @@ public sealed partial class UserData
                 return Math.Clamp(percentOfS * onePercent, 0f, maxChanceOfS);
             case eItemQuality.A:
                 float percentOfA = stageDoublings * 0.01f;
-                return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterEffectValue(ResearchForQualityA), 0f, maxChanceOfA);
+                return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterResearchBonus(ResearchForQualityA), 0f, maxChanceOfA);
             case eItemQuality.B:
                 const float chanceMissingOnFirstStage = 0.03f;
-                float chanceOfB = stageDoublings * onePercent - chanceMissingOnFirstStage + userGuildData.GetMasterEffectValue(ResearchForQualityB);
+                float chanceOfB = stageDoublings * onePercent - chanceMissingOnFirstStage + userGuildData.GetMasterResearchBonus(ResearchForQualityB);
                 return Math.Clamp(chanceOfB, 0f, maxChanceOfB);
             default:
                 return 1f;

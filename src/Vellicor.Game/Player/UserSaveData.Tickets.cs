@@ -43,7 +43,7 @@ public sealed partial class UserSaveData
         bool isPvP = ticket == eAssetType.PvPTicket;
         int ownMax = isPvP ? maxPvPTicketCount : maxDungeonTicketCount;
         eMasterResearchType research = isPvP ? eMasterResearchType.PvPTicketMaxHoldIncrease : eMasterResearchType.DungeonTicketMaxHoldIncrease;
-        return ownMax + (int)data.userData.userGuildData.GetMasterEffectValue(research);
+        return ownMax + (int)data.userData.userGuildData.GetMasterResearchBonus(research);
     }
 
     public bool IsTicketFull(eAssetType ticket) => data.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);

@@ -198,7 +198,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     void ShowNewestChatLine(CheckConnectClass news)
     {
         bool hasNewGuildLine = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
-        bool isSeenInGuildWindow = hasNewGuildLine && WorldMapGuild.Instance.IsShowGuildMenuMain();
+        bool isSeenInGuildWindow = hasNewGuildLine && WorldMapGuild.Instance.IsMainTabShown();
         if (isSeenInGuildWindow)
         {
             GuildChatManager.Instance.UpdateChatList();

@@ -60,7 +60,7 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>The effect of a guild research, where 0.1 is 10 % more. 0 before the game has started, because the guild isn't loaded yet.</summary>
-    static float GetGuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterEffectValue(research) : 0f;
+    static float GetGuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterResearchBonus(research) : 0f;
 
     /// <summary>The number of jewels in a pack that is sold for real money.</summary>
     /// <param name="increasedAmount">

@@ -46,7 +46,7 @@ static class GuildResearchModes
         var guildData = new UserGuildData();
         foreach (var (research, level) in guildData.masterResearchList.Zip(guild.masterResearch))
             research.level = level;
-        foreach (var (research, experience) in guildData.userResearchList.Zip(guild.userResearch))
+        foreach (var (research, experience) in guildData.memberResearchList.Zip(guild.userResearch))
             research.exp = experience;
         return guildData;
     }
@@ -57,7 +57,7 @@ static class GuildResearchModes
         Guild guild = GuildModes.RequireLedGuild(context);
         int price = request.needGuildPointAmount;
         var research = CreateGuildData(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex);
-        if (research is null || !research.CanOpen() || research.GetAmountForLevelUp() != price)
+        if (research is null || !research.IsNextLevelAvailable() || research.GetLevelUpPrice() != price)
             throw new Refusal("This research can't be done, or not for this price.");
         if (guild.points < price)
             return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };
@@ -90,7 +90,7 @@ static class GuildResearchModes
 
     static bool CanStartResearch(RequestContext context, Guild guild, RequestGuildResearchLevelUpClass request)
     {
-        var research = CreateGuildData(context, guild).userResearchList.ElementAtOrDefault(request.researchIndex);
+        var research = CreateGuildData(context, guild).memberResearchList.ElementAtOrDefault(request.researchIndex);
         return research is not null && research.CanResearch() && research.baseResearchHour == request.needResearchHour;
     }
 }

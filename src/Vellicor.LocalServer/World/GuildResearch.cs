@@ -57,7 +57,7 @@ static class GuildResearch
     /// <summary>The research that a citizen finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
     public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
-        var possibleResearch = GuildResearchModes.CreateGuildData(context, guild).userResearchList.Index()
+        var possibleResearch = GuildResearchModes.CreateGuildData(context, guild).memberResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);
         var chosenResearch = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
         return new(chosenResearch.Index, chosenResearch.Item.baseResearchHour);
@@ -77,10 +77,10 @@ static class GuildResearch
         var researches = GuildResearchModes.CreateGuildData(context, guild).masterResearchList;
         while (true)
         {
-            var cheapest = researches.Where(research => research.CanOpen()).MinBy(research => research.GetAmountForLevelUp());
-            if (cheapest is null || cheapest.GetAmountForLevelUp() > guild.points)
+            var cheapest = researches.Where(research => research.IsNextLevelAvailable()).MinBy(research => research.GetLevelUpPrice());
+            if (cheapest is null || cheapest.GetLevelUpPrice() > guild.points)
                 return;
-            guild.points -= cheapest.GetAmountForLevelUp();
+            guild.points -= cheapest.GetLevelUpPrice();
             cheapest.level++;
             guild.masterResearch[(int)cheapest.researchType] = cheapest.level;
         }

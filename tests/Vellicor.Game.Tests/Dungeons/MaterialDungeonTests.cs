@@ -34,7 +34,7 @@ public class MaterialDungeonTests
 
         window.OnClick_BattleStart();
         play.Step(1f);
-        GetWindow<GuildBattleSearch>().OnClick_Search();
+        GetWindow<GuildBattleSearch>().OnClick_Save();
         for (int floor = 1; floor <= 2; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 15f);
@@ -93,8 +93,8 @@ public class MaterialDungeonTests
         Headless play = OwnGuild.StartWithMembers(strength);
         OpenWindow().OnClick_BattleStart();
         play.Step(1f);
-        GetWindow<GuildBattleSearch>().OnClick_Search();
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 1200f);
+        GetWindow<GuildBattleSearch>().OnClick_Save();
+        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 1200f);
         int clearedFloors = Game.GetCurrentStage() - 1;
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);

@@ -37,7 +37,7 @@ public sealed class FormationTests : IDisposable
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         play.Step(0.5f);
         GuildBattleSearch window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>();
-        window.OnClick_Search();
+        window.OnClick_Save();
         bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
         Assert.True(isRefused);
 
@@ -58,14 +58,14 @@ public sealed class FormationTests : IDisposable
         Drag(rows[5].Object, positions[19].Object);
         Drag(positions[3].Object, positions[2].Object);
 
-        window.OnClick_Search();
+        window.OnClick_Save();
         int[] expected = new int[GuildFormation.PositionCount];
         expected[2] = 904;
         expected[3] = 902;
         expected[4] = 903;
         expected[10] = playerNo;
         expected[19] = 905;
-        Assert.Equal(expected, Guild.army.GetAllyPosition());
+        Assert.Equal(expected, Guild.army.GetAttackFormation());
         Assert.Contains((eWindowType.GuildBattleSearch, eWindowResult.Confirm), play.ClosedWindows);
     }
 
@@ -79,8 +79,8 @@ public sealed class FormationTests : IDisposable
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleFormation);
         GuildBattleFormation window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleFormation>();
         Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
-        window.OnClick_Setting();
-        Assert.Equal(savedMembers, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
+        window.OnClick_Save();
+        Assert.Equal(savedMembers, Guild.army.GetDefenceFormation().Count(no => no != 0));
     }
 
     [Fact]
@@ -88,15 +88,15 @@ public sealed class FormationTests : IDisposable
     {
         Guild.army.RefreshTeams();
         int[] savedFormation = [905, 904, 903, playerNo, 901];
-        Guild.army.SetPosition(savedFormation);
+        Guild.army.SaveAttackFormation(savedFormation);
 
         string answer = Json.Write(new GuildArmyInfoClass { position = new() { positionList = [playerNo, 901] } }).ToZip();
         play.Server.Answer(answer, request: play.Server.Requests.Count - 2);
-        Assert.Equal(savedFormation, Guild.army.GetAllyPosition());
+        Assert.Equal(savedFormation, Guild.army.GetAttackFormation());
 
         // The game has repeated its request. The same answer is news now.
         play.Server.Answer(answer);
-        Assert.Equal([playerNo, 901], Guild.army.GetAllyPosition());
+        Assert.Equal([playerNo, 901], Guild.army.GetAttackFormation());
     }
 
     static void Drag(SceneObject source, SceneObject target)

@@ -19,7 +19,7 @@ public sealed class GuildBattlePlayTests : IDisposable
     [Fact]
     public void Game_and_server_count_the_same_tickets_battles_and_victories()
     {
-        GuildCurrentBattleInfoClass before = Guild.army.guildCurrentBattleInfo!;
+        GuildCurrentBattleInfoClass before = Guild.army.Standing!;
         int ticketsBefore = Guild.guildInfo.battleTicketCount;
         int battlesBefore = before.totalWin + before.totalLose;
         int expectedWins = before.totalWin;
@@ -29,7 +29,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         if (Fight(givesUp: true))
             expectedWins++;
 
-        GuildCurrentBattleInfoClass after = Guild.army.guildCurrentBattleInfo!;
+        GuildCurrentBattleInfoClass after = Guild.army.Standing!;
         Assert.Equal(ticketsBefore - 2, Guild.guildInfo.battleTicketCount);
         Assert.Equal(battlesBefore + 2, after.totalWin + after.totalLose);
         Assert.Equal(expectedWins, after.totalWin);
@@ -49,7 +49,7 @@ public sealed class GuildBattlePlayTests : IDisposable
 
         Windows.Show(null, eWindowType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
         play.Step(2f);
-        Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
+        Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Save();
         play.Step(1f);
         Assert.InRange(GetPowerOfOtherMembers(), 3 * powerBefore, long.MaxValue);
 
@@ -61,7 +61,7 @@ public sealed class GuildBattlePlayTests : IDisposable
     /// <returns>Whether the battle was won.</returns>
     bool Fight(bool givesUp)
     {
-        Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+        Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eGuildBattleScreen.GuildHome);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.GuildHeadHeroBattle && !Game.IsPause(), seconds: 10f);
         play.Step(4f);
         if (givesUp)
@@ -88,7 +88,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
         Captions.FindButton(Windows.GetTopWindow()!, Captions.JoinAtOnce).Button.Click();
-        play.StepUntil(() => Guild.army.allyArmyData is not null, seconds: 5f);
+        play.StepUntil(() => Guild.army.Teams is not null, seconds: 5f);
         Windows.CloseAll();
     }
 }

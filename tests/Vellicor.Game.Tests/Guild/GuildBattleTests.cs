@@ -103,14 +103,14 @@ public sealed class GuildBattleTests : IDisposable
         ServerPlay.SentRequest oldRequest = play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy));
         oldRequest.Call.Complete(error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
         play.Step(0.2f);
-        Assert.Null(Guild.army.allyArmyData);
+        Assert.Null(Guild.army.Teams);
     }
 
     [Fact]
     public void The_player_is_told_when_the_second_of_two_formations_couldnt_be_saved()
     {
-        Guild.army.SetPosition([1]);
-        Guild.army.SetPosition([2]);
+        Guild.army.SaveAttackFormation([1]);
+        Guild.army.SaveAttackFormation([2]);
         ServerPlay.SentRequest[] saves = [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SaveGuildBattlePosition))];
         saves[0].Call.Complete(error: null, "OK");
         play.Step(0.2f);
@@ -182,7 +182,7 @@ public sealed class GuildBattleTests : IDisposable
     static SearchGuildBattleProgress StartSearch(int tickets)
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = tickets });
-        ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
+        ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eGuildBattleScreen.BattleMenu);
         return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SearchGuildBattleProgress>();
     }
 

@@ -25,7 +25,7 @@ public sealed class GuildCareerTests : IDisposable
         int founderNo = DataManager.GetUserNo();
         FoundGuild();
         Assert.True(WorldMapGuild.Instance.IsShown());
-        Assert.Equal((GuildName, GuildMark, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsImMaster()));
+        Assert.Equal((GuildName, GuildMark, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsPlayerMaster()));
 
         eUnitID previousHero = Player.GetHeadHeroID();
         ChooseOtherRepresentative();
@@ -53,7 +53,7 @@ public sealed class GuildCareerTests : IDisposable
             StartAgainAs(Founder, hoursLater: 24f * 7f);
             ClickFirstResearch<MasterResearchRow>();
             CheckSameGuildAs(Friend);
-            Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].GetLevel()));
+            Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].level));
         }
         Assert.Equal(UserGuildData.MaxMembers, Guild.GetGuildMemberList().Length);
         Assert.InRange(Guild.GetGuildLevel(), 3, 15);
@@ -62,12 +62,12 @@ public sealed class GuildCareerTests : IDisposable
 
         // The founder makes the friend the master.
         StartAgainAs(Founder, hoursLater: 1f);
-        ManageMember(friendNo, member => member.OnClick_SetGuildMasterButton());
-        Assert.False(Guild.IsImMaster());
+        ManageMember(friendNo, member => member.OnClick_MakeMaster());
+        Assert.False(Guild.IsPlayerMaster());
         StartAgainAs(Friend, hoursLater: 0f);
-        Assert.True(Guild.IsImMaster());
+        Assert.True(Guild.IsPlayerMaster());
         ClickFirstResearch<MasterResearchRow>();
-        Assert.Equal(5, Guild.masterResearchList[0].GetLevel());
+        Assert.Equal(5, Guild.masterResearchList[0].level);
         CheckSameGuildAs(Founder);
 
         // The friend leaves the guild, and another member becomes the master.
@@ -77,7 +77,7 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(1f);
         Assert.True(WorldMap.Instance.IsShown());
         Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
-        Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
+        Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
         StartAgainAs(Founder, hoursLater: 0f);
         Assert.Null(Guild.GetGuildMember(friendNo));
         Assert.NotNull(Guild.GetGuildMember(Guild.guildInfo.guildMasterNo));
@@ -114,7 +114,7 @@ public sealed class GuildCareerTests : IDisposable
         Assert.InRange(applicants.Length, 3, UserGuildData.MaxMembers - 1);
         applicants[0].OnClick_Accept();
         play.Step(1f);
-        applicants[1].OnClick_Denial();
+        applicants[1].OnClick_Deny();
         play.Step(1f);
         Assert.Equal(2, Guild.GetGuildMemberList().Length);
         Assert.Equal(applicants.Length - 2, window.Object.GetComponentsInChildren<GuildApplicantRow>().Count());
@@ -186,8 +186,8 @@ public sealed class GuildCareerTests : IDisposable
     static string DescribeGuild() => string.Join(", ",
     [
         Guild.guildInfo.guildName, Guild.guildInfo.guildMark, Guild.guildInfo.guildMasterNo, Guild.guildInfo.guildExperience, Guild.guildInfo.guildPoint,
-        .. Guild.masterResearchList.Select(research => research.GetEffectValue()),
-        .. Guild.userResearchList.Select(research => research.exp),
+        .. Guild.masterResearchList.Select(research => research.GetBonus()),
+        .. Guild.memberResearchList.Select(research => research.exp),
         .. Guild.GetGuildMemberList().Select(member => (member.userNo, member.userNickName, member.representationHeroID, member.realMaxClearStage)),
     ]);
 

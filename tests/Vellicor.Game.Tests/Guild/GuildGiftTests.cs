@@ -31,7 +31,7 @@ public class GuildGiftTests
                 toggle.IsOn = true;
                 toggle.ChangedByPlayer!(true);
             }
-            Window.GetRequiredComponent<GuildGift>().OnClick_Billing();
+            Window.GetRequiredComponent<GuildGift>().OnClick_Pay();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => web.RequestCount == 1, seconds: 5f);
             play.Step(1f);

@@ -90,20 +90,20 @@ public sealed class GuildNewsTests : GuildWindowPlay
     public void Late_answers_fill_their_own_tab_and_failed_ones_are_requested_again()
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
-        ShellPlay.Windows.Show(play, eWindowType.Guildlnfo);
-        Guildlnfo window = GetWindow<Guildlnfo>();
+        ShellPlay.Windows.Show(play, eWindowType.GuildNews);
+        GuildNews window = GetWindow<GuildNews>();
         string unknownRank = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), "-");
         Assert.Equal(4, window.Object.GetComponentsInChildren<Label>().Count(label => label.Text == unknownRank));
 
         const int attendanceTab = 1;
         window.ShowTab(attendanceTab);
-        window.ShowTab(Guildlnfo.LogTab);
+        window.ShowTab(GuildNews.LogTab);
         window.OnResult(RequestGuildAttendanceInfo, eServerResult.OK, new GuildAttendanceInfoClass());
         window.OnResult(RequestGuildExperienceLog, eServerResult.ERROR, "");
         Assert.Equal(2, window.Object.GetComponentsInChildren<PersonRow>().Count());
 
         window.ShowTab(attendanceTab);
-        window.ShowTab(Guildlnfo.LogTab);
+        window.ShowTab(GuildNews.LogTab);
         Assert.Equal(1, CountRequests(RequestGuildAttendanceInfo));
         Assert.Equal(2, CountRequests(RequestGuildExperienceLog));
     }

@@ -59,7 +59,7 @@ public class GuildRankingTests
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         int[] savedFormation = [.. guild.GetGuildMemberList().Select(member => member.userNo).Reverse()];
-        guild.army.SetPosition(savedFormation);
+        guild.army.SaveAttackFormation(savedFormation);
         play.Step(0.5f);
 
         Windows.Show(null, eWindowType.GuildMemberBattleFormation, DataManager.GetUserNo());

@@ -23,7 +23,7 @@ public sealed class GuildSeasonTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
     static UserGuildData Guild => Player.userGuildData;
-    static GuildCurrentBattleInfoClass Standing => Guild.army.guildCurrentBattleInfo!;
+    static GuildCurrentBattleInfoClass Standing => Guild.army.Standing!;
     static GameManager Game => GameManager.Instance;
     static IEnumerable<GuildBattleCard> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>();
 
@@ -41,7 +41,7 @@ public sealed class GuildSeasonTests : IDisposable
             Assert.Equal(TicketsPerDay, Guild.guildInfo.battleTicketCount);
             if (isMaster && Guild.guildInfo.eliteSquad is { Length: 0 })
                 ChooseSquad();
-            bool isInSquad = Guild.CanEliteBattle();
+            bool isInSquad = Guild.CanFightEliteBattles();
             if (!isInSquad)
                 CheckSquadWindow();
 
@@ -110,7 +110,7 @@ public sealed class GuildSeasonTests : IDisposable
     int Fight(eGuildBattleType type, int memberCount = GuildFormation.PositionCount, bool givesUp = false)
     {
         string startTime = Util.Now();
-        Guild.army.RefreshCurrentBattleInfo();
+        Guild.army.RefreshStanding();
         play.Step(0.5f);
         int winsBefore = Standing.totalWin;
         int defeatsBefore = Standing.totalLose;
@@ -169,10 +169,10 @@ public sealed class GuildSeasonTests : IDisposable
         Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
         foreach (PositionCell position in window.Object.GetComponentsInChildren<PositionCell>().Skip(memberCount))
             position.Object.GetRequiredComponent<Button>().Click();
-        window.OnClick_Search();
+        window.OnClick_Save();
     }
 
-    static int GetSeason(eGuildBattleType type) => DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(type);
+    static int GetSeason(eGuildBattleType type) => DataManager.Instance.commonData.guildBattleInfo.GetSeasonNumber(type);
 
     GuildRankingInfoClass LoadOwnRanking(eGuildBattleType type, int season)
     {
@@ -238,14 +238,14 @@ public sealed class GuildSeasonTests : IDisposable
 
         IEnumerable<int> receivedAmounts = FindRewardMails().Skip(mailsBefore).Select(mail => (int)mail.assetList[0].amount);
         Assert.Equal(expectedAmounts.Order(), receivedAmounts.Order());
-        if (Guild.IsImMaster())    // another master would spend the points
+        if (Guild.IsPlayerMaster())    // another master would spend the points
             Assert.Equal(rewardPoints, Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience);
     }
 
     static GuildBattleRewardAsset FindReward(eGuildBattleType type, int ranking)
     {
         int tier = Array.FindIndex([.. lastRanks, int.MaxValue], lastRank => ranking <= lastRank);
-        return DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(type)!.rewardItem[tier]!;
+        return DataManager.Instance.commonData.guildBattleRewardInfo.GetRewards(type)!.rewardItem[tier]!;
     }
 
     void ReloadGuild()

@@ -85,22 +85,22 @@ public class GuildTests
         using var play = Headless.NewPlayer(seed: 1);
         JoinGuild(7);
         AnswerResearch(masterLevel: 3, memberExperience: 384);
-        Assert.True(Guild.masterResearchList[1].CanOpen());
-        Assert.Equal(0.09f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
-        Assert.Equal([3, 1, 0], Guild.userResearchList.Take(3).Select(research => research.GetLevel()));
+        Assert.True(Guild.masterResearchList[1].IsNextLevelAvailable());
+        Assert.Equal(0.09f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
+        Assert.Equal([3, 1, 0], Guild.memberResearchList.Take(3).Select(research => research.GetLevel()));
 
         JoinGuild(8);
-        Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
-        Assert.Equal(0, Guild.userResearchList[0].exp);
+        Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
+        Assert.Equal(0, Guild.memberResearchList[0].exp);
     }
 
     [Fact]
     public void A_research_that_doesnt_exist_has_no_texts_and_no_effect()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal(0, Guild.GetUserResearchValue(eUserResearchType.Max));
-        Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.Max));
-        var research = new UserGuildUserResearchInfo(parent: null, eUserResearchType.Max) { exp = 5000 };
+        Assert.Equal(0, Guild.GetMemberResearchPercent(eMemberResearchType.Max));
+        Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.Max));
+        var research = new MemberResearchInfo(parent: null, eMemberResearchType.Max) { exp = 5000 };
         Assert.Equal(("", "", "", 0), (research.icon, research.title, research.GetBonusName(), research.GetBonusPercent()));
     }
 
@@ -129,7 +129,7 @@ public class GuildTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Guild.guildInfo.joinOrCreateTime = joinTime;
-        Assert.Equal((canJoin, remainingHours), (Guild.CanJoinOrCreate(), Guild.GetRemainHour()));
+        Assert.Equal((canJoin, remainingHours), (Guild.CanJoinOrCreate(), Guild.GetHoursUntilCanJoin()));
     }
 
     static void JoinGuild(int guildNo) =>

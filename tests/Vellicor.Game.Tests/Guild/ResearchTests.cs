@@ -18,14 +18,14 @@ public class ResearchTests
             EnterResearchTab(play);
             FindRows<MemberResearchRow>().First().StartOrStopResearch();
             play.Step(1f);
-            Assert.True(Guild.userResearchList[0].IsResearchingNow());
-            Assert.Equal(0, Guild.userResearchList[0].exp);
+            Assert.True(Guild.memberResearchList[0].IsPlayerResearching());
+            Assert.Equal(0, Guild.memberResearchList[0].exp);
 
             // The research takes five hours, and is finished at the next start.
             play = play.StartAgain(hoursLater: 5.1f);
             play.TouchToStart();
-            play.StepUntil(() => Guild.userResearchList[0].exp >= 20, seconds: 5f);
-            Assert.False(Guild.ResearchingNow());
+            play.StepUntil(() => Guild.memberResearchList[0].exp >= 20, seconds: 5f);
+            Assert.False(Guild.IsPlayerResearching());
             CheckCompletionCard(play);
 
             // After two weeks, the members have earned points that the master can spend.
@@ -36,8 +36,8 @@ public class ResearchTests
 
             play = play.StartAgain(hoursLater: 0f);
             play.TouchToStart();
-            play.StepUntil(() => Guild.masterResearchList[0].GetLevel() == 3, seconds: 5f);
-            Assert.Equal(0.09f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
+            play.StepUntil(() => Guild.masterResearchList[0].level == 3, seconds: 5f);
+            Assert.Equal(0.09f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
         }
         finally
         {
@@ -69,7 +69,7 @@ public class ResearchTests
     {
         using Headless play = OwnGuild.StartWithMembers(strength: 1000);
         EnterResearchTab(play);
-        UserGuildUserResearchInfo research = Guild.userResearchList[0];
+        MemberResearchInfo research = Guild.memberResearchList[0];
         var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
 
@@ -77,20 +77,20 @@ public class ResearchTests
         FindRows<MemberResearchRow>().First().StartOrStopResearch();
         play.Step(1f);
         Assert.Equal(1, server.RequestCount);
-        Assert.False(research.IsResearchingNow());
+        Assert.False(research.IsPlayerResearching());
 
         // The next news of the guild say that the research has started after all.
         server.SetFault(mode: null, fault: null);
-        play.StepUntil(research.IsResearchingNow, seconds: 130f);
+        play.StepUntil(research.IsPlayerResearching, seconds: 130f);
 
         FindRows<MemberResearchRow>().First().StartOrStopResearch();
         WindowManager.Instance.OnClick_Confirm();
         play.Step(1f);
-        Assert.False(research.IsResearchingNow());
+        Assert.False(research.IsPlayerResearching());
 
         FindRows<MemberResearchRow>().First().StartOrStopResearch();
         play.Step(130f);    // so that there are news from after the second start
-        Assert.True(research.IsResearchingNow());
+        Assert.True(research.IsPlayerResearching());
     }
 
     static void FoundGuild()
@@ -142,7 +142,7 @@ public class ResearchTests
             points -= price;
             Assert.Equal(points, Guild.guildInfo.guildPoint);
         }
-        Assert.True(Guild.masterResearchList[1].CanOpen());
+        Assert.True(Guild.masterResearchList[1].IsNextLevelAvailable());
     }
 
     static IEnumerable<T> FindRows<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>();

@@ -45,7 +45,7 @@ static class BattleEntrances
         [eGameType.GuildHeadHeroBattle] = _ => SearchGuildBattle(eGuildBattleType.RepresentativeHero),
         [eGameType.GuildEliteBattle] = game =>
         {
-            bool mustChooseSquad = Player.userGuildData.IsImMaster() && Player.userGuildData.guildInfo.eliteSquad is not { Length: > 0 };
+            bool mustChooseSquad = Player.userGuildData.IsPlayerMaster() && Player.userGuildData.guildInfo.eliteSquad is not { Length: > 0 };
             if (mustChooseSquad)
                 ChooseEliteSquad(game);
             else
@@ -176,7 +176,7 @@ static class BattleEntrances
             Windows.OnClick_Confirm();
     }
 
-    static void SearchGuildBattle(eGuildBattleType type) => Windows.Show(null, Kind.SearchGuildBattleProgress, type, eWhereFromBattleData.PvPMenu);
+    static void SearchGuildBattle(eGuildBattleType type) => Windows.Show(null, Kind.SearchGuildBattleProgress, type, eGuildBattleScreen.BattleMenu);
 
     /// <summary>Chooses three members for the guild's elite squad. The game's question whether to take them stays open.</summary>
     static void ChooseEliteSquad(Headless game)

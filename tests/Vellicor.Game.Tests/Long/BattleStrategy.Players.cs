@@ -43,7 +43,7 @@ sealed partial class BattleStrategy
         while (Guild.guildInfo.battleTicketCount > 0)
         {
             int previousTickets = Guild.guildInfo.battleTicketCount;
-            bool canFightElite = Guild.CanEliteBattle() && Guild.guildInfo.eliteSquad is { Length: > 0 };
+            bool canFightElite = Guild.CanFightEliteBattles() && Guild.guildInfo.eliteSquad is { Length: > 0 };
             bool isElite = canFightElite && previousTickets % 2 == 0;
             MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
@@ -68,13 +68,13 @@ sealed partial class BattleStrategy
     {
         game.Step(1f);
         ClickButton(Captions.SetFormationAutomatically);
-        TopWindow.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
+        TopWindow.GetRequiredComponent<GuildBattleSearch>().OnClick_Save();
     }
 
     /// <summary>Starts the last research in the guild's list that is possible, if none is running.</summary>
     void StartResearch()
     {
-        if (Guild.ResearchingNow())
+        if (Guild.IsPlayerResearching())
             return;
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);

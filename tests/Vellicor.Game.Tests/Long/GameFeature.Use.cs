@@ -25,7 +25,7 @@ sealed partial record GameFeature
     }
 
     static void SearchGuildBattle(Headless game) =>
-        Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
+        Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eGuildBattleScreen.BattleMenu);
 
     /// <summary>Attacks an island that the player doesn't own. If necessary, the player joins the season first.</summary>
     static void FightForIsland(Headless game)
@@ -69,7 +69,7 @@ sealed partial record GameFeature
     {
         Open<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
         game.Step(1f);
-        Windows.GetTopWindow()?.GetComponent<GuildBattleSearch>()?.OnClick_Search();
+        Windows.GetTopWindow()?.GetComponent<GuildBattleSearch>()?.OnClick_Save();
     }
 
     static void EmptyMine()

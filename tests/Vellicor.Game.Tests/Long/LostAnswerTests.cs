@@ -21,7 +21,7 @@ public sealed class LostAnswerTests : IDisposable
             _ => PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Search(ePvPType.Season)),
         ["guild battle"] = new(eServerAPIType.ConsumeGuildBattleTicket,
             game => game.Request<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
-            _ => WindowManager.Instance.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
+            _ => WindowManager.Instance.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.Elite, eGuildBattleScreen.BattleMenu)),
         ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
             CountDefeats: null,
             GameFeature.Get("island").Use),

@@ -188,7 +188,7 @@ sealed partial record RequestTrigger
     /// <summary>Starts a research of the guild, or stops the running one. If none is running, one is started first.</summary>
     static void ChangeResearch(Headless game, bool stops)
     {
-        if (!Guild.ResearchingNow() || !stops)
+        if (!Guild.IsPlayerResearching() || !stops)
             GameFeature.Get("research").Use(game);
         if (!stops)
             return;

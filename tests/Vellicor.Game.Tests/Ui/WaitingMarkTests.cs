@@ -235,7 +235,7 @@ public class WaitingMarkTests
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         Player.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
         Player.userStorageData.GetItemList().Clear();    // a full storage would have a mark too
-        FollowMarks(play, eMainMenu.WorldMap, Player.userGuildData.ResearchingNow);
+        FollowMarks(play, eMainMenu.WorldMap, Player.userGuildData.IsPlayerResearching);
         play.Step(MarkDelay);
         Assert.False(WorldMap.Instance.HasMark());
 

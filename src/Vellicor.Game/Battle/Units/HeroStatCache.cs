@@ -70,25 +70,25 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     {
         UserData player = DataManager.Instance.userData;
         long amount = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
-        eUserResearchType? research = GetHelpfulResearch(stat);
+        eMemberResearchType? research = GetHelpfulResearch(stat);
         if (research is not null)
-            amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research.Value) / 100f);
+            amount += Util.ToLong(amount * player.userGuildData.GetMemberResearchPercent(research.Value) / 100f);
         if (stat == Stamina && game.Kind.Has(eBattleTrait.AgainstPlayers) && Unit.HasStaminaBuff)
             amount = Util.ToLong(amount * Unit.GetStaminaBuffFactor());
         return amount;
     }
 
-    /// <summary>The guild research that increases a stat in this kind of battle, or null if research doesn't count there.</summary>
-    eUserResearchType? GetHelpfulResearch(eStatType stat) => (game.Kind.Research, stat) switch
+    /// <summary>The research of the guild that increases a stat in this kind of battle, or null where research doesn't help.</summary>
+    eMemberResearchType? GetHelpfulResearch(eStatType stat) => (game.Kind.Research, stat) switch
     {
         (eResearchUse.None, _) => null,
-        (eResearchUse.Stage, Attack) => eUserResearchType.StageAttack,
-        (eResearchUse.Stage, Stamina) => eUserResearchType.StageVitality,
-        (eResearchUse.Stage, Defence) => eUserResearchType.StageDefence,
-        (eResearchUse.Stage, _) => eUserResearchType.StageMDefence,
-        (_, Attack) => eUserResearchType.DungeonAttack,
-        (_, Stamina) => eUserResearchType.DungeonVitality,
-        (_, Defence) => eUserResearchType.DungeonDefence,
-        _ => eUserResearchType.DungeonMDefence,
+        (eResearchUse.Stage, Attack) => eMemberResearchType.StageAttack,
+        (eResearchUse.Stage, Stamina) => eMemberResearchType.StageVitality,
+        (eResearchUse.Stage, Defence) => eMemberResearchType.StageDefence,
+        (eResearchUse.Stage, _) => eMemberResearchType.StageMagicDefence,
+        (_, Attack) => eMemberResearchType.DungeonAttack,
+        (_, Stamina) => eMemberResearchType.DungeonVitality,
+        (_, Defence) => eMemberResearchType.DungeonDefence,
+        _ => eMemberResearchType.DungeonMagicDefence,
     };
 }

@@ -123,6 +123,6 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
 
     static bool CanOpenSyncToServerWindow() =>
         GameManager.inited && !SystemPopupManager.IsShown() && !ChatManager.Instance.IsShown()
-        && MainMenu.Instance.GetCurrentMenu() != eMainMenu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
+        && MainMenu.Instance.GetCurrentMenu() != eMainMenu.Store && !WorldMapGuild.Instance.IsMainTabShown()
         && WindowManager.Instance.GetTopWindowAttribute() is not { IsUndisturbed: true };
 }

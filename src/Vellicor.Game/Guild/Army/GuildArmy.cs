@@ -16,13 +16,13 @@ public sealed class GuildArmy : iWWWResult
     readonly HashSet<eServerAPIType> requestsAwaitedByPlayer = [];
 
     /// <summary>The guild's ranks and ratings; null until the server has sent them.</summary>
-    public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
+    public GuildCurrentBattleInfoClass? Standing { get; private set; }
 
     /// <summary>
     /// The saves of the other members, and two formations: the members who defend the guild, and those whom the player takes into attacks. Null until the
     /// server has sent them.
     /// </summary>
-    public GuildArmyInfoClass? allyArmyData { get; private set; }
+    public GuildArmyInfoClass? Teams { get; private set; }
 
     /// <summary>Whether the last request for ranks and ratings has failed.</summary>
     public bool HasStandingRequestFailed { get; private set; }
@@ -32,7 +32,7 @@ public sealed class GuildArmy : iWWWResult
     static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
 
     /// <summary>Requests the guild's ranks and ratings.</summary>
-    public void RefreshCurrentBattleInfo()
+    public void RefreshStanding()
     {
         var request = new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo };
         SendRequest(eServerAPIType.RequestGuildCurrentBattleInfo, request.ToJson());
@@ -46,7 +46,7 @@ public sealed class GuildArmy : iWWWResult
     {
         requestsAwaitedByPlayer.Add(eServerAPIType.RequestGuildCurrentBattleInfo);
         if (!runningRequests.Contains(eServerAPIType.RequestGuildCurrentBattleInfo))
-            RefreshCurrentBattleInfo();
+            RefreshStanding();
     }
 
     /// <summary>Requests the members' heroes because the player can't go on without them. A loading sign is shown until the server has answered.</summary>
@@ -58,11 +58,13 @@ public sealed class GuildArmy : iWWWResult
             RefreshTeams();
     }
 
-    /// <summary>Calls a method as soon as the members' heroes are loaded, which may be at once.</summary>
+    /// <summary>Requests the members' heroes if they aren't loaded yet.</summary>
     /// <param name="windowRequest">Sends the request of the window that needs the heroes.</param>
+    /// <param name="loaded">Called as soon as the heroes are loaded, which may be at once.</param>
+    /// <param name="failed">Called if the server doesn't answer.</param>
     public void RunWhenLoaded(LatestRequest windowRequest, Action loaded, Action failed)
     {
-        if (allyArmyData is not null)
+        if (Teams is not null)
         {
             loaded();
             return;
@@ -87,38 +89,38 @@ public sealed class GuildArmy : iWWWResult
     }
 
     /// <summary>All members with the heroes that fight for them, the player first.</summary>
-    public List<GuildBattleHeroInfo> GetAllyHeroList()
+    public List<GuildBattleMember> GetBattleMembers()
     {
-        List<GuildBattleHeroInfo> heroes = [];
+        List<GuildBattleMember> members = [];
         foreach (int userNo in GetUserNos())
         {
-            UserData member = GetMember(userNo)!;
-            heroes.Add(new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()));
+            UserData user = GetMember(userNo)!;
+            members.Add(new GuildBattleMember(user.GetUserNo(), user.GetNickName(), user.GetHeadHero()));
         }
-        return heroes;
+        return members;
     }
 
     /// <summary>The formation in which the guild defends itself: the user number for each position, or 0 for an empty one.</summary>
-    public int[] GetDefaultDefencePosition() => allyArmyData?.guildDefaultDefencePosition?.positionList ?? [];
+    public int[] GetDefenceFormation() => Teams?.guildDefaultDefencePosition?.positionList ?? [];
 
     /// <summary>The formation in which the player attacks with the guild: the user number for each position, or 0 for an empty one.</summary>
-    public int[] GetAllyPosition() => allyArmyData?.position?.positionList ?? [];
+    public int[] GetAttackFormation() => Teams?.position?.positionList ?? [];
 
     /// <summary>The members in the order of the attack formation; null for an empty position.</summary>
-    public List<UserData?> GetAttackers() => [.. GetAllyPosition().Select(GetMember)];
+    public List<UserData?> GetAttackers() => [.. GetAttackFormation().Select(GetMember)];
 
-    public void SetDefaultDefencePosition(int[] position)
+    public void SaveDefenceFormation(int[] position)
     {
-        allyArmyData ??= new GuildArmyInfoClass();
-        allyArmyData.guildDefaultDefencePosition = new() { positionList = position };
-        SaveFormation(eServerAPIType.SaveGuildDefaultBattlePosition, allyArmyData.guildDefaultDefencePosition);
+        Teams ??= new GuildArmyInfoClass();
+        Teams.guildDefaultDefencePosition = new() { positionList = position };
+        SaveFormation(eServerAPIType.SaveGuildDefaultBattlePosition, Teams.guildDefaultDefencePosition);
     }
 
-    public void SetPosition(int[] position)
+    public void SaveAttackFormation(int[] position)
     {
-        allyArmyData ??= new GuildArmyInfoClass();
-        allyArmyData.position = new() { positionList = position };
-        SaveFormation(eServerAPIType.SaveGuildBattlePosition, allyArmyData.position);
+        Teams ??= new GuildArmyInfoClass();
+        Teams.position = new() { positionList = position };
+        SaveFormation(eServerAPIType.SaveGuildBattlePosition, Teams.position);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -131,7 +133,7 @@ public sealed class GuildArmy : iWWWResult
             case eServerAPIType.RequestGuildCurrentBattleInfo:
                 HasStandingRequestFailed = hasFailed;
                 if (data is GuildCurrentBattleInfoClass standing)
-                    guildCurrentBattleInfo = standing;
+                    Standing = standing;
                 break;
             case eServerAPIType.RequestGuildArmy:
                 LoadingManager.Instance.SetShowIndicator(false, this);
@@ -163,7 +165,7 @@ public sealed class GuildArmy : iWWWResult
 
     void SetArmy(GuildArmyInfoClass army)
     {
-        allyArmyData = army;
+        Teams = army;
         otherMembers.Clear();
         foreach (SaveDataClass save in army.ally ?? [])
         {

@@ -30,21 +30,21 @@ public sealed partial class GameManager
 
     static BattleMode CreateGuildBattleMode()
     {
-        bool isFromPvPMenu = Instance.guildMatch!.WhereFrom == eWhereFromBattleData.PvPMenu;
+        bool isFromBattleMenu = Instance.guildMatch!.StartScreen == eGuildBattleScreen.BattleMenu;
         return new BattleMode(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
-            Menu = isFromPvPMenu ? eMainMenu.PvP : eMainMenu.WorldMap,
+            Menu = isFromBattleMenu ? eMainMenu.PvP : eMainMenu.WorldMap,
             GetUnrefundedCosts = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
             LostPoints = CommonDefinition.PVP_LOSE_RATING,
             OnLeave = PvPInfoUI.Instance.Hide,
-            OnReturned = () => ShowGuildBattleMenu(isFromPvPMenu),
+            OnReturned = () => ShowGuildBattleMenu(isFromBattleMenu),
         };
     }
 
     /// <summary>Shows the screen from which the player has started the battle.</summary>
-    static void ShowGuildBattleMenu(bool isInPvPMenu)
+    static void ShowGuildBattleMenu(bool isInBattleMenu)
     {
-        if (isInPvPMenu)
+        if (isInBattleMenu)
             PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         else
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);

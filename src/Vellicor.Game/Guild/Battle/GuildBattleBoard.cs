@@ -1,11 +1,10 @@
 using static Vellicor.Protocol.eGuildBattleType;
-using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
 /// <summary>
-/// The page for guild battles: the player's tickets, buttons for the windows about guild battles, and a card for each kind of battle. It is shown in the
-/// guild's home and in the battle menu.
+/// The content of the tab for guild battles: the player's tickets, buttons for the windows about guild battles, and a card for each kind of battle. The
+/// guild's home and the battle menu both have this tab.
 /// </summary>
 public sealed class GuildBattleBoard : Component, iWindowListener
 {
@@ -22,21 +21,21 @@ public sealed class GuildBattleBoard : Component, iWindowListener
 
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
 
-    readonly List<GuildBattleCard> battleItem = [];
+    readonly List<GuildBattleCard> cards = [];
     TicketCounter ticketCounter = null!;    // assigned by Build
 
     /// <summary>The current day, as the time of its first midnight in the server's text form.</summary>
     string today = "";
 
     /// <summary>Seconds since the last request for the members' heroes.</summary>
-    float sumTime;
+    float secondsSinceArmyRequest;
 
-    /// <summary>The screen that contains this page, and to which its battles lead back.</summary>
-    public eWhereFromBattleData WhereFrom { get; private set; }
+    /// <summary>The screen that contains this tab. The player returns to it after a battle.</summary>
+    public eGuildBattleScreen Screen { get; private set; }
 
     /// <summary>
-    /// Whether red dots remind the player to fight a guild battle. That is so while none of today's tickets is used, because they expire at midnight. During
-    /// the beginner's missions there are no such dots.
+    /// Whether red dots remind the player to fight a guild battle. They do so as long as all of today's tickets are left, because tickets expire at midnight.
+    /// During the beginner's missions, no dots are shown.
     /// </summary>
     internal static bool ShouldFight
     {
@@ -50,31 +49,31 @@ public sealed class GuildBattleBoard : Component, iWindowListener
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    public static GuildBattleBoard Build(SceneObject parent, Rect page, eWhereFromBattleData whereFrom)
+    public static GuildBattleBoard Build(SceneObject parent, Rect area, eGuildBattleScreen screen)
     {
-        SceneObject root = Kit.Container(parent, "battles", page);
+        SceneObject root = Kit.Container(parent, "battles", area);
         GuildBattleBoard board = root.AddComponent<GuildBattleBoard>();
-        board.WhereFrom = whereFrom;
+        board.Screen = screen;
         board.ticketCounter = TicketCounter.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
         board.ticketCounter.Icon.SetPicture(Kit.Icons, "ticket battle");
-        board.BuildTools(page.Width);
-        board.BuildCards(page.Width);
+        board.BuildTools(area.Width);
+        board.BuildCards(area.Width);
         return board;
     }
 
     /// <summary>Builds the buttons right of the tickets.</summary>
-    void BuildTools(float pageWidth)
+    void BuildTools(float width)
     {
-        (string Icon, Kind Window)[] tools =
+        (string Icon, eWindowType Window)[] tools =
         [
-            ("ticket reset", Kind.GuildBattleActivityLog),
-            ("book",         Kind.GuildBattleLog),
-            ("gift",         Kind.GuildBattleReward),
-            ("ranking",      Kind.GuildRanking),
-            ("flag",         Kind.GuildBattleFormation),
-            ("question",     Kind.GuildBattleHelp),
+            ("ticket reset", eWindowType.GuildBattleActivityLog),
+            ("book",         eWindowType.GuildBattleLog),
+            ("gift",         eWindowType.GuildBattleReward),
+            ("ranking",      eWindowType.GuildRanking),
+            ("flag",         eWindowType.GuildBattleFormation),
+            ("question",     eWindowType.GuildBattleHelp),
         ];
-        float x = pageWidth - tools.Length * (ToolSize + Gap) + Gap;
+        float x = width - tools.Length * (ToolSize + Gap) + Gap;
         foreach (var (icon, window) in tools)
         {
             Kit.SquareButton(Object, new Rect(x, 0f, ToolSize, ToolSize), icon, () => Open(window), "button secondary");
@@ -82,18 +81,18 @@ public sealed class GuildBattleBoard : Component, iWindowListener
         }
     }
 
-    void BuildCards(float pageWidth)
+    void BuildCards(float width)
     {
         eGuildBattleType[] battleTypes = [RepresentativeHero, Elite, GuildExperience];
         float y = ToolSize + Gap;
         foreach (eGuildBattleType battleType in battleTypes)
         {
-            battleItem.Add(GuildBattleCard.Build(Object, new Rect(0f, y, pageWidth, GuildBattleCard.Height), battleType, this));
+            cards.Add(GuildBattleCard.Build(Object, new Rect(0f, y, width, GuildBattleCard.Height), battleType, this));
             y += GuildBattleCard.Height + GuildBattleCard.Gap;
         }
     }
 
-    /// <summary>Called when the player opens the page.</summary>
+    /// <summary>Called when the player opens the tab.</summary>
     /// <param name="requestsStanding">Whether the guild's ranks are requested even if the game already knows them.</param>
     public void Show(bool requestsStanding)
     {
@@ -110,8 +109,8 @@ public sealed class GuildBattleBoard : Component, iWindowListener
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        SetEnableRefreshButton(enable: false);
-        CallAfter(RefreshPause, () => SetEnableRefreshButton(enable: true));
+        EnableRefreshButtons(enable: false);
+        CallAfter(RefreshPause, () => EnableRefreshButtons(enable: true));
         Guild.army.RequestStanding();
     }
 
@@ -126,10 +125,10 @@ public sealed class GuildBattleBoard : Component, iWindowListener
         if (!Guild.IsJoinedGuild())
             return;
 
-        sumTime += FrameTime;
-        if (sumTime >= ArmyReloadTime)
+        secondsSinceArmyRequest += FrameTime;
+        if (secondsSinceArmyRequest >= ArmyReloadTime)
         {
-            sumTime = 0f;
+            secondsSinceArmyRequest = 0f;
             Guild.army.RefreshTeams();
         }
         if (World.EveryFrames(UpdateInterval))
@@ -140,11 +139,11 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     {
         RequestTicketsOfNewDay();
         UpdateTicketInfo();
-        foreach (GuildBattleCard card in battleItem)
+        foreach (GuildBattleCard card in cards)
             card.UpdateInfo();
     }
 
-    /// <summary>Requests the new day's tickets from the server when midnight has passed while the page was open.</summary>
+    /// <summary>Requests the new day's tickets from the server when midnight has passed while the tab was open.</summary>
     void RequestTicketsOfNewDay()
     {
         string lastMidnight = Util.NowOnTime(plusDay: 0);
@@ -164,13 +163,13 @@ public sealed class GuildBattleBoard : Component, iWindowListener
         ticketCounter.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(remainingSeconds), elapsedRatio);
     }
 
-    void SetEnableRefreshButton(bool enable)
+    void EnableRefreshButtons(bool enable)
     {
-        foreach (GuildBattleCard card in battleItem)
+        foreach (GuildBattleCard card in cards)
             card.SetEnableRefreshButton(enable);
     }
 
-    void Open(Kind window)
+    void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window);

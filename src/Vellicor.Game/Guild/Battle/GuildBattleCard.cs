@@ -25,15 +25,15 @@ public sealed class GuildBattleCard : Component, iWindowListener
     static WindowManager Windows => WindowManager.Instance;
 
     /// <summary>Whether this is the elite battle, and the player isn't in this season's squad.</summary>
-    bool IsPlayerExcluded => battleType == Elite && !Guild.CanEliteBattle();
+    bool IsPlayerExcluded => battleType == Elite && !Guild.CanFightEliteBattles();
 
     /// <summary>Whether the members' heroes are loaded.</summary>
-    static bool AreTeamsLoaded => Guild.army.allyArmyData is not null;
+    static bool AreTeamsLoaded => Guild.army.Teams is not null;
 
     /// <summary>Whether the player can start a battle. That is also possible if the last ticket was taken, but its battle hasn't begun.</summary>
     static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastBattleUncertain;
 
-    eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
+    eRankGrade Grade => Guild.army.Standing?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
 
     internal static GuildBattleCard Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
     {
@@ -73,9 +73,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
 
     public void UpdateInfo()
     {
-        int guildRank = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
+        int guildRank = Guild.army.Standing?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
         ranking.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(guildRank));
-        remainingTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType));
+        remainingTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), DataManager.Instance.commonData.guildBattleInfo.GetRemainingTimeText(battleType));
         icon.SpriteName = Util.GetRankIcon(Grade);
 
         if (searchButton is null)
@@ -165,5 +165,5 @@ public sealed class GuildBattleCard : Component, iWindowListener
             DoSearch();
     }
 
-    void DoSearch() => Windows.Show(this, eWindowType.SearchGuildBattleProgress, battleType, board.WhereFrom);
+    void DoSearch() => Windows.Show(this, eWindowType.SearchGuildBattleProgress, battleType, board.Screen);
 }

@@ -5,7 +5,7 @@ public sealed class GuildBattleHelp : Component, iShow
 {
     const float TextHeight = 300f;
 
-    static readonly string[] content =
+    static readonly string[] pages =
     [
         "내 대표 영웅 설정/r/n/r/n길드전을 위해 내가 보유한 영웅 또는 길드에서 필요한 영웅을 대표 영웅으로 설정해보세요. 대표 영웅 설정은 길드홈 메뉴에서 변경 가능합니다.",
         "길드 기본 방어 진형 설정\r\n\r\n길드 마스터만 저장 가능하며, 다른 길드가 공격 시 설정한 방어 진형으로 방어를 하게됩니다. 반드시 길드 진형을 설정하시길 바랍니다.",
@@ -16,22 +16,22 @@ public sealed class GuildBattleHelp : Component, iShow
     Pager pager = null!;
 
     /// <summary>The index of the shown page.</summary>
-    int curIndex;
+    int pageIndex;
 
     [Window(eWindowType.GuildBattleHelp)]
     static SceneObject Build() => Kit.Window<GuildBattleHelp>("길드전", (window, body) =>
     {
         window.message = Kit.Label(body.Object, body.ReserveBox(TextHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), step => window.SetText(window.curIndex + step));
+        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), step => window.ShowPage(window.pageIndex + step));
         body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     });
 
-    public void Show() => SetText(0);
+    public void Show() => ShowPage(0);
 
-    void SetText(int index)
+    void ShowPage(int newPageIndex)
     {
-        curIndex = index;
-        message.Text = Locale.Text(content[index]);
-        pager.Show(index + 1, content.Length);
+        pageIndex = newPageIndex;
+        message.Text = Locale.Text(pages[newPageIndex]);
+        pager.Show(newPageIndex + 1, pages.Length);
     }
 }

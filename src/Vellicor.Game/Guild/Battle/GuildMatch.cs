@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>A battle against another guild.</summary>
 /// <param name="SearchResult">The opponent that the server has found.</param>
-public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultClass SearchResult, eWhereFromBattleData WhereFrom)
+public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultClass SearchResult, eGuildBattleScreen StartScreen)
 {
     /// <summary>
     /// The players whose heroes fight on the player's side. In a battle of representative heroes, the index is the position in the player's formation, and

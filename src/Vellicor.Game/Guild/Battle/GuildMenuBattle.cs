@@ -9,7 +9,7 @@ public sealed class GuildMenuBattle : Component, iGuildMenu
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(GuildMenuBattle));
-        root.AddComponent<GuildMenuBattle>().board = GuildBattleBoard.Build(root, WorldMapGuild.Page, eWhereFromBattleData.GuildBattleMenu);
+        root.AddComponent<GuildMenuBattle>().board = GuildBattleBoard.Build(root, WorldMapGuild.TabArea, eGuildBattleScreen.GuildHome);
         return root;
     }
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window that searches for an opponent of the player's guild. It first asks whether the player may fight, then for an opponent, and finally lets the
 /// server take a ticket. From then on the server counts the battle, so it begins at once.
 /// </summary>
-public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleType, eWhereFromBattleData>, iProgress, iWWWResult
+public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleType, eGuildBattleScreen>, iProgress, iWWWResult
 {
     const float MessageHeight = 172f;
 
@@ -12,7 +12,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     MessageText message = null!;    // assigned by Build
     KitButton confirmButton = null!;
     eGuildBattleType battleType;
-    eWhereFromBattleData whereFrom;
+    eGuildBattleScreen startScreen;
 
     /// <summary>The opponent that was found last.</summary>
     SearchGuildBattleResultClass? opponent;
@@ -44,9 +44,9 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     });
 
-    public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
+    public void Show(eGuildBattleType battleType, eGuildBattleScreen startScreen)
     {
-        this.whereFrom = whereFrom;
+        this.startScreen = startScreen;
         ShowSearching();
 
         // The server may already have taken the ticket for the last battle. Then this battle is fought now, whatever kind of battle the player has chosen.
@@ -62,7 +62,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         IsBusy = true;
         dots.Restart();
         confirmButton.Object.SetActive(false);
-        UpdateSearchString();
+        UpdateMessage();
     }
 
     void StartNewSearch(eGuildBattleType newBattleType)
@@ -82,7 +82,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             return;
         if (result != eServerResult.OK)
         {
-            DoComplete(GetFailureText(apiType, data as Refused));
+            EndSearch(GetFailureText(apiType, data as Refused));
             return;
         }
 
@@ -108,7 +108,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     protected override void OnFrame()
     {
         if (IsBusy && dots.TryAddDot(FrameTime))
-            UpdateSearchString();
+            UpdateMessage();
     }
 
     void StartBattle()
@@ -116,7 +116,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         IsBusy = false;
         UpdateTickets();
         this.CloseContainingWindow(eWindowResult.Confirm);
-        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent!, whereFrom));
+        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent!, startScreen));
     }
 
     /// <summary>Subtracts the ticket that the server has taken, unless news of the guild have already done so.</summary>
@@ -132,7 +132,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     /// Ends the search without a battle. The guild is requested anew, because the search may have failed for a reason that the game doesn't know yet, such
     /// as an expulsion from the guild.
     /// </summary>
-    void DoComplete(string reason)
+    void EndSearch(string reason)
     {
         IsBusy = false;
         message.Text = Locale.Text(reason);
@@ -140,17 +140,17 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         Guild.RequestGuildInfo(needToForceUpdate: true);
     }
 
-    void UpdateSearchString() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + dots.Text;
+    void UpdateMessage() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + dots.Text;
 
-    /// <param name="step">The request that has failed.</param>
+    /// <param name="failedRequest">The request that has failed.</param>
     /// <param name="refusal">The server's refusal, or null if there was no answer.</param>
-    static string GetFailureText(eServerAPIType step, Refused? refusal)
+    static string GetFailureText(eServerAPIType failedRequest, Refused? refusal)
     {
         if (refusal is null)
             return "에러가 발생했습니다.";
         if (refusal.Refusal == eRefusal.NoGuild)
             return "길드에 먼저 가입하세요.";
-        if (step == eServerAPIType.SearchGuildBattle)
+        if (failedRequest == eServerAPIType.SearchGuildBattle)
             return "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.";
         return "길드 배틀 티켓이 없습니다.";
     }

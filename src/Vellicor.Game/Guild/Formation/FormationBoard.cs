@@ -13,46 +13,46 @@ sealed class FormationBoard : Component
 
     static readonly TextStyle nameStyle = Theme.IconCaption with { Size = 15f };
 
-    readonly Label[] names = new Label[GuildFormation.PositionCount];
+    readonly Label[] nameLabels = new Label[GuildFormation.PositionCount];
 
-    /// <summary>The heroes at their positions.</summary>
-    Position heroes = null!;    // assigned by Build
+    /// <summary>The widget with the positions and the heroes on them.</summary>
+    Position positions = null!;    // assigned by Build
 
     public GuildFormation Formation { get; } = new();
 
     /// <summary>Whether the positions flash, because the player has chosen a member and now has to choose a position.</summary>
-    public bool IsChoosingPosition { get => heroes.IsWaitingForHero; set => heroes.SetWaitingForHero(value); }
+    public bool IsChoosingPosition { get => positions.IsWaitingForHero; set => positions.SetWaitingForHero(value); }
 
     /// <summary>Shows the formation after it has changed.</summary>
     public void UpdateInfo()
     {
-        heroes.UpdateInfo();
-        for (int i = 0; i < names.Length; i++)
-            names[i].Text = Formation[i]?.nickname ?? "";
+        positions.UpdateInfo();
+        for (int i = 0; i < nameLabels.Length; i++)
+            nameLabels[i].Text = Formation[i]?.nickname ?? "";
     }
 
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
-    public int FindPosition(Vector2 point) => heroes.FindPosition(point);
+    public int FindPosition(Vector2 point) => positions.FindPosition(point);
 
     /// <param name="touched">Called with the index of a touched position.</param>
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
         FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).AddComponent<FormationBoard>();
-        Position heroesAtPositions = Position.Build(
+        board.positions = Position.Build(
             board.Object,
             box: new Rect(0f, 0f, Width, Height),
             positionCount: GuildFormation.PositionCount,
             pitch: new Vector2(PitchX, PitchY),
             getHero: position => board.Formation[position]?.hero,
             touched);
-        board.heroes = heroesAtPositions;
+
         for (int i = 0; i < GuildFormation.PositionCount; i++)
-            board.names[i] = board.BuildName(i);
+            board.nameLabels[i] = board.BuildNameLabel(i);
         return board;
     }
 
     /// <summary>Builds the name below a position. The positions are counted from top to bottom, beginning with the column on the right.</summary>
-    Label BuildName(int position)
+    Label BuildNameLabel(int position)
     {
         const float overhang = 3f, textHeight = 22f;
 

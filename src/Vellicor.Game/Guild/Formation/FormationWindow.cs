@@ -14,13 +14,12 @@ public abstract class FormationWindow : Component
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;
-    List<GuildBattleHeroInfo> members = [];
+    List<GuildBattleMember> members = [];
 
-    // Clear names for the lists above
     readonly List<GuildBattleMemberRow> memberRows = [];
 
-    /// <summary>The member that the player has touched, and who waits for a position; null if there is none.</summary>
-    GuildBattleHeroInfo? selectedHero;
+    /// <summary>The member whom the player has selected, and who is put on the next touched position; null if nobody is selected.</summary>
+    GuildBattleMember? selectedMember;
 
     protected static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -41,7 +40,7 @@ public abstract class FormationWindow : Component
         Kit.Window<T>(title, (window, body) =>
         {
             window.armyRequest = new LatestRequest(window);
-            window.BuildLists(body.Object, body.ReserveBox(FormationBoard.Height));
+            window.BuildBoardAndList(body.Object, body.ReserveBox(FormationBoard.Height));
             body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
             body.MainButton(saveCaption, () => saveClicked(window), button =>
             {
@@ -50,7 +49,7 @@ public abstract class FormationWindow : Component
             });
         }, WindowSize.Tall);
 
-    void BuildLists(SceneObject parent, Rect box)
+    void BuildBoardAndList(SceneObject parent, Rect box)
     {
         board = FormationBoard.Build(parent, box.X, box.Y, OnClick_Position);
         Rect listBox = box with { X = box.X + ListLeft, Width = box.Width - ListLeft };
@@ -63,7 +62,7 @@ public abstract class FormationWindow : Component
     {
         board.Formation.Clear();
         memberRows.Clear();
-        Choose(member: null);
+        SelectMember(member: null);
         list.Clear();
         list.IsLoading = true;
         autoButton.IsLocked = true;
@@ -91,51 +90,51 @@ public abstract class FormationWindow : Component
         autoButton.IsLocked = false;
         saveButton.IsLocked = false;
 
-        members = Guild.army.GetAllyHeroList();
-        foreach (GuildBattleHeroInfo member in members)
-            memberRows.Add(GuildBattleMemberRow.Build(list.Content, list.RowWidth, member, OnClick_Item));
+        members = Guild.army.GetBattleMembers();
+        foreach (GuildBattleMember member in members)
+            memberRows.Add(GuildBattleMemberRow.Build(list.Content, list.RowWidth, member, OnClick_Member));
         list.Reposition();
         board.Formation.Load(SavedUserNos, members);
-        Choose(member: null);
+        SelectMember(member: null);
     }
 
     /// <summary>Selects the member who gets the next touched position, and updates everything that depends on the formation.</summary>
     /// <param name="member">The member, or null to select nobody.</param>
-    void Choose(GuildBattleHeroInfo? member)
+    void SelectMember(GuildBattleMember? member)
     {
-        selectedHero = member;
+        selectedMember = member;
         board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
         foreach (GuildBattleMemberRow row in memberRows)
         {
             row.IsSelected = row.Member == member;
-            row.IsInFormation = board.Formation.IsHeroInPosition(row.Member);
+            row.IsInFormation = board.Formation.Contains(row.Member);
         }
     }
 
-    void OnClick_Item(GuildBattleHeroInfo member)
+    void OnClick_Member(GuildBattleMember member)
     {
         SoundManager.PlayButtonClick();
-        Choose(member);
+        SelectMember(member);
     }
 
     /// <summary>Puts the selected member on the touched position. If no member is selected, empties the position.</summary>
     void OnClick_Position(int position)
     {
         SoundManager.PlayButtonClick();
-        board.Formation.Place(selectedHero, position);
-        Choose(member: null);
+        board.Formation.Place(selectedMember, position);
+        SelectMember(member: null);
     }
 
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
         board.Formation.ArrangeByJob(members);
-        Choose(member: null);
+        SelectMember(member: null);
     }
 
     /// <summary>The member in the formation or in the list at a point of the canvas, or null if there is none.</summary>
-    GuildBattleHeroInfo? FindMember(Vector2 point)
+    GuildBattleMember? FindMember(Vector2 point)
     {
         int position = board.FindPosition(point);
         if (position >= 0)
@@ -145,13 +144,13 @@ public abstract class FormationWindow : Component
         return isInList ? memberRows.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
     }
 
-    void DropMember(GuildBattleHeroInfo member, Vector2 point)
+    void DropMember(GuildBattleMember member, Vector2 point)
     {
         int position = board.FindPosition(point);
         if (position < 0)
             return;
         SoundManager.PlayButtonClick();
         board.Formation.Move(member, position);
-        Choose(member: null);
+        SelectMember(member: null);
     }
 }

@@ -5,24 +5,24 @@ sealed class GuildBattleMemberRow : Component
 {
     public const float Height = PositionCell.Size + 10f;
 
-    KitButton row = null!;    // assigned by Build
+    KitButton button = null!;    // assigned by Build
 
     /// <summary>The tick of members who are in the formation.</summary>
-    SceneObject activeFrame = null!;
+    SceneObject formationTick = null!;
 
-    public GuildBattleHeroInfo Member { get; private set; } = null!;
-    public bool IsSelected { set => row.IsChosen = value; }
-    public bool IsInFormation { set => activeFrame.SetActive(value); }
+    public GuildBattleMember Member { get; private set; } = null!;
+    public bool IsSelected { set => button.IsChosen = value; }
+    public bool IsInFormation { set => formationTick.SetActive(value); }
 
-    public static GuildBattleMemberRow Build(SceneObject list, float width, GuildBattleHeroInfo member, Action<GuildBattleHeroInfo> touched)
+    public static GuildBattleMemberRow Build(SceneObject list, float width, GuildBattleMember member, Action<GuildBattleMember> touched)
     {
         const float textX = PositionCell.Size + 16f, nameY = 10f, starsY = 50f, tickY = 47f, tickSize = 26f;
 
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        GuildBattleMemberRow guildBattleMemberRow = row.Object.AddComponent<GuildBattleMemberRow>();
-        guildBattleMemberRow.row = row;
-        guildBattleMemberRow.Member = member;
+        GuildBattleMemberRow memberRow = row.Object.AddComponent<GuildBattleMemberRow>();
+        memberRow.button = row;
+        memberRow.Member = member;
 
         PositionCell.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
         var nameBox = new Rect(textX, nameY, width - textX - 8f, 30f);
@@ -30,7 +30,7 @@ sealed class GuildBattleMemberRow : Component
         name.HasMarkup = false;    // players choose their names
         Kit.Stars(row.Face, textX, starsY).Show(member.hero.GetGrade());
         Sprite formationTick = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check");
-        guildBattleMemberRow.activeFrame = formationTick.Object;
-        return guildBattleMemberRow;
+        memberRow.formationTick = formationTick.Object;
+        return memberRow;
     }
 }

@@ -8,11 +8,11 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
 {
     bool isDungeon;
 
-    protected override int[] SavedUserNos => Guild.army.GetAllyPosition();
+    protected override int[] SavedUserNos => Guild.army.GetAttackFormation();
     protected override bool ShouldMarkSave => isDungeon || GuildBattleBoard.ShouldFight;
 
     [Window(eWindowType.GuildBattleSearch)]
-    public static SceneObject Build() => Build<GuildBattleSearch>("진형 설정", "전투 시작", window => window.OnClick_Search());
+    public static SceneObject Build() => Build<GuildBattleSearch>("진형 설정", "전투 시작", window => window.OnClick_Save());
 
     public void Show(eGuildBattleSearchType guildBattleSearchType)
     {
@@ -23,9 +23,9 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
         Guild.army.RefreshTeams();    // the members' heroes may be stronger now than when they were loaded
     }
 
-    public void OnClick_Search()
+    public void OnClick_Save()
     {
         SoundManager.PlayButtonClick();
-        Save(Guild.army.SetPosition);
+        Save(Guild.army.SaveAttackFormation);
     }
 }

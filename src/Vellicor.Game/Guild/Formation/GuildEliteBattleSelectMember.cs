@@ -8,9 +8,9 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
     const float ListHeight = 560f;
 
-    readonly List<(int UserNo, Toggle Toggle)> memberList = [];
+    readonly List<(int UserNo, Toggle Toggle)> memberToggles = [];
     ListPanel list = null!;    // assigned by Build
-    KitButton button = null!;
+    KitButton confirmButton = null!;
 
     /// <summary>The squad that was sent to the server last.</summary>
     RequestSetGuildBattleEliteSquad squadRequest = new();
@@ -24,21 +24,21 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
         body.Label(Locale.Text(note, ChosenMemberCount)).Style = Theme.Hint;
         window.list = body.List(ListHeight, PersonRow.Pitch);
-        body.MainButton("정예 멤버 설정", window.ConfirmChosenMembers, button => window.button = button);
+        body.MainButton("정예 멤버 설정", window.ConfirmChosenMembers, button => window.confirmButton = button);
     }, WindowSize.Tall);
 
     /// <summary>Lists all members but the master. Those who have cleared the highest stages come first.</summary>
     public void Show()
     {
-        memberList.Clear();
+        memberToggles.Clear();
         list.Clear();
         GuildUserInfo[] members = Guild.guildMemerList ?? [];
         foreach (GuildUserInfo member in members.OrderByDescending(member => member.realMaxClearStage))
         {
             if (member.userNo == Guild.guildMasterNo)
                 continue;
-            PersonRow row = AddRow(list, member);
-            memberList.Add((member.userNo, row.Row.AddToggle(changed: null)));
+            PersonRow row = AddMemberRow(list, member);
+            memberToggles.Add((member.userNo, row.Row.AddToggle(changed: null)));
         }
         list.Reposition();
     }
@@ -46,7 +46,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     /// <summary>Notes the squad that the server has accepted. By then the master may have closed the window or left the guild.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        button.IsLocked = false;
+        confirmButton.IsLocked = false;
         if (result != eServerResult.OK)
         {
             Toast.Show("에러가 발생했습니다.");
@@ -59,7 +59,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     }
 
     /// <summary>Adds a row with a member and the highest stage that the member has cleared.</summary>
-    internal static PersonRow AddRow(ListPanel list, GuildUserInfo member)
+    internal static PersonRow AddMemberRow(ListPanel list, GuildUserInfo member)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
             Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
@@ -70,7 +70,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     public void ConfirmChosenMembers()
     {
         SoundManager.PlayButtonClick();
-        int[] chosenMembers = [.. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
+        int[] chosenMembers = [.. memberToggles.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
         if (chosenMembers.Length != ChosenMemberCount)
             Toast.Show("길드 정예전 멤버 {0}명을 선택해주세요.", ChosenMemberCount);
         else
@@ -79,7 +79,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
     void RequestSquad(int[] squad)
     {
-        button.IsLocked = true;
+        confirmButton.IsLocked = true;
         squadRequest = new() { guildNo = Guild.guildNo, squad = squad };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSetGuildBattleEliteSquad, squadRequest.ToJson());
     }

@@ -24,7 +24,7 @@ public sealed class GuildEliteBattleSquad : Component, iShow
         {
             GuildUserInfo? member = guild.GetGuildMember(userNo);
             if (member is not null)
-                GuildEliteBattleSelectMember.AddRow(list, member);
+                GuildEliteBattleSelectMember.AddMemberRow(list, member);
         }
         list.Reposition();
     }

@@ -9,13 +9,13 @@ public sealed class GuildFormation
     public const int MinMembers = 5;
 
     /// <summary>The member at each position; null for an empty position.</summary>
-    readonly GuildBattleHeroInfo?[] members = new GuildBattleHeroInfo?[PositionCount];
+    readonly GuildBattleMember?[] members = new GuildBattleMember?[PositionCount];
 
-    public GuildBattleHeroInfo? this[int position] => members[position];
+    public GuildBattleMember? this[int position] => members[position];
 
     public bool CanFight => members.Count(member => member is not null) >= MinMembers;
 
-    public bool IsHeroInPosition(GuildBattleHeroInfo member) => Array.IndexOf(members, member) >= 0;
+    public bool Contains(GuildBattleMember member) => Array.IndexOf(members, member) >= 0;
 
     /// <summary>Empties all positions.</summary>
     public void Clear() => Array.Clear(members);
@@ -23,12 +23,12 @@ public sealed class GuildFormation
     /// <summary>Restores a saved formation. The positions of people who have left the guild stay empty.</summary>
     /// <param name="userNos">The user number for each position, or 0 for an empty one.</param>
     /// <param name="guildMembers">All members of the guild.</param>
-    public void Load(int[] userNos, List<GuildBattleHeroInfo> guildMembers)
+    public void Load(int[] userNos, List<GuildBattleMember> guildMembers)
     {
         Clear();
         for (int position = 0; position < Math.Min(userNos.Length, PositionCount); position++)
         {
-            GuildBattleHeroInfo? member = guildMembers.Find(member => member.userNo == userNos[position]);
+            GuildBattleMember? member = guildMembers.Find(member => member.userNo == userNos[position]);
             if (member is not null)
                 Place(member, position);
         }
@@ -36,7 +36,7 @@ public sealed class GuildFormation
 
     /// <summary>Puts a member on a position, in place of whoever stands there. The member's former position becomes empty.</summary>
     /// <param name="member">The member, or null to empty the position.</param>
-    public void Place(GuildBattleHeroInfo? member, int position)
+    public void Place(GuildBattleMember? member, int position)
     {
         int formerPosition = member is null ? -1 : Array.IndexOf(members, member);
         if (formerPosition >= 0)
@@ -45,22 +45,22 @@ public sealed class GuildFormation
     }
 
     /// <summary>Puts a member on a position. Whoever stands there moves to the member's former position.</summary>
-    public void Move(GuildBattleHeroInfo member, int position)
+    public void Move(GuildBattleMember member, int position)
     {
         int formerPosition = Array.IndexOf(members, member);
-        GuildBattleHeroInfo? replacedMember = members[position];
+        GuildBattleMember? replacedMember = members[position];
         Place(member, position);
         if (formerPosition >= 0)
             members[formerPosition] = replacedMember;
     }
 
     /// <summary>Fills the formation with members, beginning with the heroes who can take the most damage.</summary>
-    public void ArrangeByJob(List<GuildBattleHeroInfo> guildMembers)
+    public void ArrangeByJob(List<GuildBattleMember> guildMembers)
     {
         Clear();
-        IEnumerable<GuildBattleHeroInfo> sortedMembers = guildMembers.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob()));
+        IEnumerable<GuildBattleMember> sortedMembers = guildMembers.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob()));
         int position = 0;
-        foreach (GuildBattleHeroInfo member in sortedMembers.Take(PositionCount))
+        foreach (GuildBattleMember member in sortedMembers.Take(PositionCount))
         {
             members[position] = member;
             position++;

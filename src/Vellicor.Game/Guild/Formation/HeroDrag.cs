@@ -10,11 +10,11 @@ sealed class HeroDrag : TouchTarget
 {
     const float IconSize = PositionCell.Size;
 
-    Func<Vector2, GuildBattleHeroInfo?> findMember = null!;    // assigned by Bind
-    Action<GuildBattleHeroInfo, Vector2> dropMember = null!;
+    Func<Vector2, GuildBattleMember?> findMember = null!;    // assigned by Bind
+    Action<GuildBattleMember, Vector2> dropMember = null!;
 
     /// <summary>The member whose hero is dragged.</summary>
-    GuildBattleHeroInfo? member;
+    GuildBattleMember? member;
 
     /// <summary>The portrait that follows the pointer; null when nothing is dragged.</summary>
     SceneObject? icon;
@@ -24,7 +24,7 @@ sealed class HeroDrag : TouchTarget
 
     /// <param name="findMember">Returns the member whose hero can be dragged from a point of the canvas, or null.</param>
     /// <param name="dropMember">Called with the point of the canvas where the player has released the hero.</param>
-    public void Bind(Func<Vector2, GuildBattleHeroInfo?> findMember, Action<GuildBattleHeroInfo, Vector2> dropMember)
+    public void Bind(Func<Vector2, GuildBattleMember?> findMember, Action<GuildBattleMember, Vector2> dropMember)
     {
         this.findMember = findMember;
         this.dropMember = dropMember;

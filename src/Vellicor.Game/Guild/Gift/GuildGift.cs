@@ -11,22 +11,22 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     const int PackagesPage = 0, MembersPage = 1, PageCount = 2;
     const float ListHeight = 560f;
 
-    static readonly eStoreItemID[] itemList = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
+    static readonly eStoreItemID[] packageIDs = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
 
     /// <summary>The rows of the members, the player first.</summary>
-    readonly List<GuildGiftMemberRow> memberList = [];
+    readonly List<GuildGiftMemberRow> memberRows = [];
 
     /// <summary>The page with the packages and the page with the members, by <see cref="PackagesPage"/> and <see cref="MembersPage"/>.</summary>
-    readonly SceneObject[] content = new SceneObject[PageCount];    // assigned by Build
+    readonly SceneObject[] pages = new SceneObject[PageCount];    // assigned by Build
 
     ListPanel packagePanel = null!, memberPanel = null!;
 
     /// <summary>What the player has to choose on the current page.</summary>
-    Label info = null!;
+    Label instructionLabel = null!;
 
     /// <summary>The number of jewels in the chosen package.</summary>
-    Label jewelCount = null!;
-    OptionSwitch selectAll = null!;
+    Label jewelCountLabel = null!;
+    OptionSwitch selectAllSwitch = null!;
     KitButton backButton = null!, payButton = null!;
 
     /// <summary>The package that the player has chosen; null on the first page.</summary>
@@ -37,18 +37,18 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     [Window(eWindowType.GuildGift, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Value, TextAlign.Centre);
+        window.instructionLabel = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Value, TextAlign.Centre);
         Rect page = body.ReserveBox(ListHeight);
-        for (int i = 0; i < window.content.Length; i++)
-            window.content[i] = new SceneObject("page", body.Object);
+        for (int i = 0; i < window.pages.Length; i++)
+            window.pages[i] = new SceneObject("page", body.Object);
 
         // The first page also takes the space of the buttons, which only the second page has.
         Rect packagesBox = page with { Height = page.Height + WindowSize.Tall.ButtonHeight };
-        window.packagePanel = Kit.List(window.content[PackagesPage], packagesBox, new(page.Width, ListRow.Pitch));
+        window.packagePanel = Kit.List(window.pages[PackagesPage], packagesBox, new(page.Width, ListRow.Pitch));
         window.BuildMembersPage(page);
 
         body.Button("이전", window.OnClick_Back, button => window.backButton = button);
-        body.MainButton("결제 및 선물하기", window.OnClick_Billing, button => window.payButton = button);
+        body.MainButton("결제 및 선물하기", window.OnClick_Pay, button => window.payButton = button);
     }, WindowSize.Tall);
 
     /// <summary>Builds a switch that selects all members, the size of the package, and below them the list of members.</summary>
@@ -56,12 +56,12 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     {
         const float headHeight = 56f, gap = 8f, switchWidthRatio = 0.55f;
 
-        SceneObject parent = content[MembersPage];
-        selectAll = OptionSwitch.Build(parent, page with { Width = page.Width * switchWidthRatio }, "모두 선택", SelectAll);
+        SceneObject parent = pages[MembersPage];
+        selectAllSwitch = OptionSwitch.Build(parent, page with { Width = page.Width * switchWidthRatio }, "모두 선택", SelectAll);
 
         float countX = page.X + page.Width * switchWidthRatio + gap;
-        StatLineDefinition countRow = Kit.Stat(parent, new Rect(countX, page.Y, page.Right - countX, headHeight), "구매량", "");
-        jewelCount = countRow.Value;
+        StatRow countRow = Kit.Stat(parent, new Rect(countX, page.Y, page.Right - countX, headHeight), "구매량", "");
+        jewelCountLabel = countRow.Value;
 
         float listOffset = headHeight + gap;
         Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
@@ -71,7 +71,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     public void Show()
     {
         packagePanel.Clear();
-        foreach (eStoreItemID id in itemList)
+        foreach (eStoreItemID id in packageIDs)
             AddPackage(DataManager.Instance.userData.storeData.GetStoreInfo(id)!);
         packagePanel.Reposition();
         ShowPackagesPage();
@@ -80,18 +80,18 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     /// <summary>Leads from the second page to the first one, instead of closing the window.</summary>
     public bool TryGoBack()
     {
-        if (!content[MembersPage].ActiveSelf)
+        if (!pages[MembersPage].ActiveSelf)
             return false;
         ShowPackagesPage();
         return true;
     }
 
     /// <summary>Shows how many jewels each selected member gets. The player always gets a share, too.</summary>
-    internal void UpdateMemberGiftInfo()
+    internal void UpdateShares()
     {
-        int selectedCount = memberList.Count(row => row.IsSelected);
+        int selectedCount = memberRows.Count(row => row.IsSelected);
         int share = GuildGiftOrder.GetShare(chosenPackage!, Math.Max(1, selectedCount));
-        foreach (GuildGiftMemberRow row in memberList)
+        foreach (GuildGiftMemberRow row in memberRows)
             row.SetAmount(row.IsSelected ? share : 0);
     }
 
@@ -100,7 +100,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     {
         if (result != eWindowResult.Confirm)
             return;
-        foreach (GuildGiftMemberRow row in memberList)
+        foreach (GuildGiftMemberRow row in memberRows)
             row.SaveSelection();
         bool isStillOpen = WindowManager.Instance.IsTopWindow(eWindowType.GuildGift);
         if (isStillOpen)
@@ -134,21 +134,21 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
     void ShowPackagesPage()
     {
-        SetShow(PackagesPage);
-        info.Text = Locale.Text("선물을 선택해주세요.");
+        ShowPage(PackagesPage);
+        instructionLabel.Text = Locale.Text("선물을 선택해주세요.");
     }
 
     void ShowMembersPage()
     {
-        SetShow(MembersPage);
-        info.Text = Locale.Text("선물할 길드원을 선택해주세요.");
+        ShowPage(MembersPage);
+        instructionLabel.Text = Locale.Text("선물할 길드원을 선택해주세요.");
         ListMembers();
     }
 
-    void SetShow(int page)
+    void ShowPage(int page)
     {
-        for (int i = 0; i < content.Length; i++)
-            content[i].SetActive(i == page);
+        for (int i = 0; i < pages.Length; i++)
+            pages[i].SetActive(i == page);
         bool hasButtons = page == MembersPage;
         backButton.Object.SetActive(hasButtons);
         payButton.Object.SetActive(hasButtons);
@@ -156,23 +156,23 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
     void ListMembers()
     {
-        jewelCount.Text = chosenPackage!.GetReturnAmount().ToNumberFormat();
-        selectAll.IsOn = false;
+        jewelCountLabel.Text = chosenPackage!.GetReturnAmount().ToNumberFormat();
+        selectAllSwitch.IsOn = false;
 
-        memberList.Clear();
+        memberRows.Clear();
         memberPanel.Clear();
         IEnumerable<GuildUserInfo> membersPlayerFirst = Guild.GetGuildMemberList().OrderByDescending(member => member.userNo == DataManager.GetUserNo());
         foreach (GuildUserInfo member in membersPlayerFirst)
-            memberList.Add(GuildGiftMemberRow.Build(memberPanel.Content, memberPanel.RowWidth, member, parent: this));
+            memberRows.Add(GuildGiftMemberRow.Build(memberPanel.Content, memberPanel.RowWidth, member, window: this));
         memberPanel.Reposition();
-        UpdateMemberGiftInfo();
+        UpdateShares();
     }
 
     void SelectAll(bool isOn)
     {
-        foreach (GuildGiftMemberRow row in memberList)
-            row.SetChecked(isOn);
-        UpdateMemberGiftInfo();
+        foreach (GuildGiftMemberRow row in memberRows)
+            row.SetSelected(isOn);
+        UpdateShares();
     }
 
     void OnClick_Back()
@@ -181,10 +181,10 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         ShowPackagesPage();
     }
 
-    public void OnClick_Billing()
+    public void OnClick_Pay()
     {
         SoundManager.PlayButtonClick();
-        int[] otherMembers = [.. memberList.Where(row => row.IsSelected && !row.IsMine).Select(row => row.UserNo)];
+        int[] otherMembers = [.. memberRows.Where(row => row.IsSelected && !row.IsOwn).Select(row => row.UserNo)];
         GuildGiftOrder order = GuildGiftOrder.Create(chosenPackage!, otherMembers);
         WindowManager.Instance.Show(this, eWindowType.PurchaseConfirm, chosenPackage, order);
     }

@@ -11,26 +11,26 @@ sealed class GuildGiftMemberRow : Component
     GuildUserInfo member = null!;
 
     public int UserNo => member.userNo;
-    public bool IsMine => member.userNo == DataManager.GetUserNo();
-    public bool IsSelected => IsMine || toggle.IsOn;
+    public bool IsOwn => member.userNo == DataManager.GetUserNo();
+    public bool IsSelected => IsOwn || toggle.IsOn;
 
     /// <summary>Name of the setting that remembers whether the member had a share of the last gift.</summary>
     string SelectionKey => $"GuildGift{Util.GetServerKey()}{member.userNo}";
 
-    public static GuildGiftMemberRow Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
+    public static GuildGiftMemberRow Build(SceneObject list, float width, GuildUserInfo member, GuildGift window)
     {
         PersonRow row = PersonRow.Build(list, width, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
-        GuildGiftMemberRow guildGiftMemberRow = row.Object.AddComponent<GuildGiftMemberRow>();
-        guildGiftMemberRow.row = row;
-        guildGiftMemberRow.member = member;
-        row.IsOwn = guildGiftMemberRow.IsMine;
-        guildGiftMemberRow.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
-        guildGiftMemberRow.toggle.IsOn = World.Current.Settings.GetInt(guildGiftMemberRow.SelectionKey) != 0;
-        guildGiftMemberRow.toggle.Object.SetActive(!guildGiftMemberRow.IsMine);
-        return guildGiftMemberRow;
+        GuildGiftMemberRow memberRow = row.Object.AddComponent<GuildGiftMemberRow>();
+        memberRow.row = row;
+        memberRow.member = member;
+        row.IsOwn = memberRow.IsOwn;
+        memberRow.toggle = row.Row.AddToggle(_ => window.UpdateShares());
+        memberRow.toggle.IsOn = World.Current.Settings.GetInt(memberRow.SelectionKey) != 0;
+        memberRow.toggle.Object.SetActive(!memberRow.IsOwn);
+        return memberRow;
     }
 
-    public void SetChecked(bool isOn) => toggle.IsOn = isOn;
+    public void SetSelected(bool isOn) => toggle.IsOn = isOn;
 
     /// <summary>Shows how many jewels the member gets.</summary>
     public void SetAmount(int amount) => row.Line = amount == 0 ? "" : Phrase.Amount(eAssetType.Jewel, amount);
@@ -38,7 +38,7 @@ sealed class GuildGiftMemberRow : Component
     /// <summary>Remembers for the next gift whether the member is selected.</summary>
     public void SaveSelection()
     {
-        if (!IsMine)
+        if (!IsOwn)
             World.Settings.SetInt(SelectionKey, toggle.IsOn ? 1 : 0);
     }
 }

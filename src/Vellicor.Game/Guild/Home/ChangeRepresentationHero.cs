@@ -9,7 +9,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     const float CardWidth = 112f, CardHeight = 148f, GapX = 6f, GapY = 8f;
     const int Columns = 5;
 
-    readonly List<KitButton> heroes = [];
+    readonly List<KitButton> cards = [];
     ListPanel list = null!;    // assigned by Build
 
     static UserData Player => DataManager.Instance.userData;
@@ -24,10 +24,10 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
 
     public void Show()
     {
-        heroes.Clear();
+        cards.Clear();
         list.Clear();
         foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
-            heroes.Add(AddItem(hero));
+            cards.Add(AddCard(hero));
         list.Reposition();
     }
 
@@ -40,7 +40,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     }
 
     /// <summary>Adds a card with the hero's portrait above the word "Select".</summary>
-    KitButton AddItem(Hero hero)
+    KitButton AddCard(Hero hero)
     {
         const float iconSize = 96f, iconInset = (CardWidth - iconSize) / 2f;
         const float captionX = 8f, captionY = CardWidth - 4f;
@@ -66,7 +66,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         if (ownEntry is not null)
             ownEntry.representationHeroID = hero.unitID;
 
-        foreach (KitButton card in heroes)
+        foreach (KitButton card in cards)
             card.IsLocked = true;
         var request = new RequestChangeRepresentationHeroClass { userID = DataManager.GetUserID(), heroSlot = slot, heroUnitID = hero.unitID };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestChangeRepresentationHero, request.ToJson());

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class GuildChatPanel : Component, iWWWResult
 {
     /// <summary>Seconds between two requests for new messages.</summary>
-    const float UpdateInterval = 10f;
+    const float RequestInterval = 10f;
 
     /// <summary>Seconds after the player has scrolled during which new messages don't move the list.</summary>
     const float ReadingTime = 10f;
@@ -57,8 +57,8 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <returns>An action that shows the message with an index in the row. The list calls it whenever it is scrolled.</returns>
     static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
     {
-        GuildChatRow guildChatRow = GuildChatRow.Build(row, width);
-        return messageIndex => guildChatRow.Init(Chat.GetChatList()[messageIndex]);
+        GuildChatRow chatRow = GuildChatRow.Build(row, width);
+        return messageIndex => chatRow.Init(Chat.GetChatList()[messageIndex]);
     }
 
     void BuildInput(Rect row, float gap)
@@ -99,7 +99,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
 
         shownChatNo = newestChatNo;
         list.Show(Chat.GetChatList().Count);
-        if (WorldMapGuild.Instance.IsShowGuildMenuMain())
+        if (WorldMapGuild.Instance.IsMainTabShown())
             ChatManager.MarkAsRead(eChatType.Guild, newestChatNo);
 
         if (shouldScroll)
@@ -158,7 +158,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         lastOffset = list.Scroll.Offset;
 
         timeSinceRequest += World.DeltaTime;
-        if (timeSinceRequest < UpdateInterval)
+        if (timeSinceRequest < RequestInterval)
             return;
         timeSinceRequest = 0f;
         Chat.UpdateChatList();

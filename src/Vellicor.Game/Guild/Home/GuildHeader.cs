@@ -6,8 +6,8 @@ public sealed class GuildHeader : Component
     public const float Height = 72f;
 
     Sprite emblem = null!;    // assigned by Build
-    Label name = null!, level = null!;
-    ProgressBar experience = null!;
+    Label nameLabel = null!, levelLabel = null!;
+    ProgressBar experienceBar = null!;
 
     public static GuildHeader Build(SceneObject parent, Rect box)
     {
@@ -16,11 +16,11 @@ public sealed class GuildHeader : Component
         ListRow row = Kit.Row(parent, box with { Height = Height });
         GuildHeader header = row.Object.AddComponent<GuildHeader>();
         header.emblem = row.AddIcon(GuildEmblem.Atlas, name: "");
-        header.name = row.AddTitle();
-        header.name.HasMarkup = false;    // players choose the names of guilds
-        header.experience = row.AddProgressBar(progressHeight);
-        header.level = row.AddValue();
-        header.level.Style = Theme.Amount;
+        header.nameLabel = row.AddTitle();
+        header.nameLabel.HasMarkup = false;    // players choose the names of guilds
+        header.experienceBar = row.AddProgressBar(progressHeight);
+        header.levelLabel = row.AddValue();
+        header.levelLabel.Style = Theme.Amount;
         return header;
     }
 
@@ -34,13 +34,13 @@ public sealed class GuildHeader : Component
     public void Show(int guildMark, string guildName, long guildExperience)
     {
         emblem.SpriteName = Util.GetGuildIcon(guildMark);
-        name.Text = guildName;
-        level.Text = Phrase.ShortLevel(Util.GetGuildLevel(guildExperience));
+        nameLabel.Text = guildName;
+        levelLabel.Text = Phrase.ShortLevel(Util.GetGuildLevel(guildExperience));
 
         float progress = Util.GetGuildExpProgress(guildExperience);
         string currentExperience = Util.GetGuildCurrentExp(guildExperience).ToNumberFormat();
         string neededExperience = Util.GetNeedExpNextLevel(guildExperience).ToNumberFormat();
-        experience.Value = progress;
-        experience.Text = Phrase.WithNote($"{currentExperience}/{neededExperience}", Phrase.Percent((int)(progress * 100f)));
+        experienceBar.Value = progress;
+        experienceBar.Text = Phrase.WithNote($"{currentExperience}/{neededExperience}", Phrase.Percent((int)(progress * 100f)));
     }
 }

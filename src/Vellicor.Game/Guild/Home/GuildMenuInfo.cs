@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game;
 
 /// <summary>The tab "Info" of the guild's home: the rewards of the guild's levels, and buttons for managing the guild, its news and gifts.</summary>
@@ -14,7 +12,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
 
     GuildHeader header = null!;    // assigned by Build
     ListPanel list = null!;
-    List<GuildLevelRow> guildLevelInfoList = [];
+    List<GuildLevelRow> levelRows = [];
 
     /// <summary>The guild that the tab shows. Newer data from the server come as a new object, and then the tab is updated.</summary>
     UserGuildInfo? shownGuild;
@@ -24,27 +22,27 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
     [GuildMenu(eGuildMenu.Info)]
     static SceneObject Build()
     {
-        Rect page = WorldMapGuild.Page;
+        Rect area = WorldMapGuild.TabArea;
         var root = new SceneObject(nameof(GuildMenuInfo));
         GuildMenuInfo menu = root.AddComponent<GuildMenuInfo>();
-        menu.header = GuildHeader.Build(root, page);
+        menu.header = GuildHeader.Build(root, area);
 
-        float listY = page.Y + GuildHeader.Height + Gap;
-        float buttonY = page.Bottom - ButtonHeight;
-        menu.list = Kit.List(root, page with { Y = listY, Height = buttonY - Gap - listY }, new(page.Width, GuildLevelRow.Pitch));
-        menu.guildLevelInfoList = GuildLevelRow.BuildAll(menu.list, Guild.guildInfo);
+        float listY = area.Y + GuildHeader.Height + Gap;
+        float buttonY = area.Bottom - ButtonHeight;
+        menu.list = Kit.List(root, area with { Y = listY, Height = buttonY - Gap - listY }, new(area.Width, GuildLevelRow.Pitch));
+        menu.levelRows = GuildLevelRow.BuildAll(menu.list, Guild.guildInfo);
 
-        menu.BuildButtons(page with { Y = buttonY, Height = ButtonHeight });
+        menu.BuildButtons(area with { Y = buttonY, Height = ButtonHeight });
         return root;
     }
 
     void BuildButtons(Rect row)
     {
-        (string Icon, string Caption, Kind Window)[] buttons =
+        (string Icon, string Caption, eWindowType Window)[] buttons =
         [
-            ("settings", "길드 관리", Kind.GuildManage),
-            ("book",     "길드 정보", Kind.Guildlnfo),
-            ("gift",     "길드 선물", Kind.GuildGift),
+            ("settings", "길드 관리", eWindowType.GuildManage),
+            ("book",     "길드 정보", eWindowType.GuildNews),
+            ("gift",     "길드 선물", eWindowType.GuildGift),
         ];
         float helpWidth = row.Height;
         float buttonWidth = (row.Width - helpWidth) / buttons.Length - Gap;
@@ -60,22 +58,22 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
     public void Show()
     {
         list.Scroll.ResetView();
-        UpdateItem();
+        UpdateInfo();
     }
 
     public void OnClick_GuildHelp()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
     }
 
     /// <summary>Called when a window is closed. In the management window the player may have left the guild, or changed its emblem.</summary>
-    public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (windowType != Kind.GuildManage)
+        if (windowType != eWindowType.GuildManage)
             return;
         if (Guild.IsJoinedGuild())
-            UpdateItem();
+            UpdateInfo();
         else
             WorldMapGuild.Instance.Hide();
     }
@@ -83,18 +81,18 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
     protected override void OnFrame()
     {
         if (World.EveryFrames(CheckInterval) && shownGuild != Guild.guildInfo)
-            UpdateItem();
+            UpdateInfo();
     }
 
-    void UpdateItem()
+    void UpdateInfo()
     {
         shownGuild = Guild.guildInfo;
         header.ShowOwnGuild();
-        foreach (GuildLevelRow row in guildLevelInfoList)
+        foreach (GuildLevelRow row in levelRows)
             row.UpdateInfo();
     }
 
-    void Open(Kind window)
+    void Open(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window);

@@ -24,31 +24,31 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
     {
         const float messageInset = 40f;
 
-        Rect page = WorldMapGuild.Page;
+        Rect area = WorldMapGuild.TabArea;
         var root = new SceneObject(nameof(GuildMenuMain));
         GuildMenuMain menu = root.AddComponent<GuildMenuMain>();
-        menu.yard = GuildYard.Build(root, page.X, page.Y);
-        menu.BuildTopRow(page);
+        menu.yard = GuildYard.Build(root, area.X, area.Y);
+        menu.BuildTopRow(area);
 
-        float messageY = page.Y + GuildHeader.Height + 2f;
-        menu.message = GuildMessage.Build(root, page.X + messageInset, messageY, page.Width - 2f * messageInset);
+        float messageY = area.Y + GuildHeader.Height + 2f;
+        menu.message = GuildMessage.Build(root, area.X + messageInset, messageY, area.Width - 2f * messageInset);
 
-        float chatY = page.Y + GuildYard.Height + Gap;
-        menu.chat = GuildChatPanel.Build(root, page with { Y = chatY, Height = page.Bottom - chatY });
+        float chatY = area.Y + GuildYard.Height + Gap;
+        menu.chat = GuildChatPanel.Build(root, area with { Y = chatY, Height = area.Bottom - chatY });
         return root;
     }
 
     /// <summary>Builds the guild's header with three buttons right of it.</summary>
-    void BuildTopRow(Rect page)
+    void BuildTopRow(Rect area)
     {
-        (string Icon, Action Clicked)[] buttons = [("hero", OnClick_ChangeHero), ("book", OnClick_GuildExpLog), ("search", OnClick_ShowGuildList)];
+        (string Icon, Action Clicked)[] buttons = [("hero", OnClick_ChangeHero), ("book", OnClick_GuildNews), ("search", OnClick_ShowGuildList)];
         float buttonsWidth = buttons.Length * (Gap + ButtonSize);
-        header = GuildHeader.Build(Object, page with { Width = page.Width - buttonsWidth });
+        header = GuildHeader.Build(Object, area with { Width = area.Width - buttonsWidth });
 
-        float buttonX = page.Right - buttonsWidth + Gap;
+        float buttonX = area.Right - buttonsWidth + Gap;
         foreach (var (icon, clicked) in buttons)
         {
-            Kit.SquareButton(Object, new Rect(buttonX, page.Y + 2f, ButtonSize, ButtonSize), icon, clicked, "button secondary");
+            Kit.SquareButton(Object, new Rect(buttonX, area.Y + 2f, ButtonSize, ButtonSize), icon, clicked, "button secondary");
             buttonX += ButtonSize + Gap;
         }
     }
@@ -64,7 +64,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
     }
 
     public void OnClick_ChangeHero() => Open(eWindowType.ChangeRepresentationHero);
-    public void OnClick_GuildExpLog() => Open(eWindowType.Guildlnfo);
+    public void OnClick_GuildNews() => Open(eWindowType.GuildNews);
     public void OnClick_ShowGuildList() => Open(eWindowType.GuildList);
 
     /// <summary>Called when a window is closed. The player may have chosen another hero for the yard.</summary>

@@ -23,7 +23,7 @@ public sealed class GuildYard : Component
     ];
 
     /// <summary>One figure for each position.</summary>
-    readonly List<WorldMapHero> heroList = [];
+    readonly List<GuildYardFigure> figures = [];
 
     public static GuildYard Build(SceneObject parent, float x, float y)
     {
@@ -31,22 +31,22 @@ public sealed class GuildYard : Component
         GuildYard yard = panel.Object.AddComponent<GuildYard>();
         Kit.Picture(panel.Object, new Rect(0f, 0f, Width, Height), pictures, "guild yard");
 
-        var figures = new SceneObject("figures", panel.Object);
-        var names = new SceneObject("names", panel.Object);
+        var figureParent = new SceneObject("figures", panel.Object);
+        var nameParent = new SceneObject("names", panel.Object);
         foreach (Vector2 position in positions)
-            yard.heroList.Add(WorldMapHero.Build(figures, names, position, looksLeft: position.X > Width / 2f));
+            yard.figures.Add(GuildYardFigure.Build(figureParent, nameParent, position, looksLeft: position.X > Width / 2f));
         return yard;
     }
 
-    /// <param name="members">The members in the order of the positions. Those for whom no position is left aren't shown.</param>
+    /// <param name="members">The members in the order of the positions. A member for whom no position is left isn't shown.</param>
     /// <param name="eliteSquad">User numbers of the members who stand in a gold ring. The master has none, even if the list contains him.</param>
     public void Show(IReadOnlyList<GuildUserInfo> members, int guildMasterNo, int[]? eliteSquad)
     {
-        for (int i = 0; i < heroList.Count; i++)
+        for (int i = 0; i < figures.Count; i++)
         {
             if (i >= members.Count)
             {
-                heroList[i].SetUserInfo(userInfo: null, showRing: false);
+                figures[i].ShowMember(newMember: null, showsEliteRing: false);
                 continue;
             }
 
@@ -54,7 +54,7 @@ public sealed class GuildYard : Component
             int userNo = members[i].userNo;
             bool isMaster = userNo == guildMasterNo;
             bool wasChosenByMaster = !isMaster && eliteSquad?.Contains(userNo) == true;
-            heroList[i].SetUserInfo(members[i], showRing: wasChosenByMaster);
+            figures[i].ShowMember(members[i], showsEliteRing: wasChosenByMaster);
         }
     }
 }

@@ -13,13 +13,13 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     const int CheckInterval = 20;
 
     /// <summary>The area for the content of a tab, in units of the canvas.</summary>
-    public static readonly Rect Page = new(Left, 644f, Width, 528f);
+    public static readonly Rect TabArea = new(Left, 644f, Width, 528f);
 
     /// <summary>The names of the tabs in the order of <see cref="eGuildMenu"/>.</summary>
     static readonly string[] captions = ["메인", "정보", "연구", "길드전"];
 
     /// <summary>The contents of the tabs in the order of <see cref="eGuildMenu"/>. They are built when the player enters the home.</summary>
-    readonly TabPage?[] pages = new TabPage?[captions.Length];
+    readonly TabContent?[] tabContents = new TabContent?[captions.Length];
 
     TabControl? tabs;
 
@@ -29,7 +29,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     public bool IsShown() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
     /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
-    public bool IsShowGuildMenuMain() => IsShown() && tabs?.GetActiveIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
+    public bool IsMainTabShown() => IsShown() && tabs?.GetActiveIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
 
     public void Show(int tabIndex)
     {
@@ -43,9 +43,9 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < pages.Length; i++)
-            pages[i]?.Root.SetActive(i == tabIndex);
-        pages[tabIndex]?.Menu.Show();
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i]?.Root.SetActive(i == tabIndex);
+        tabContents[tabIndex]?.Menu.Show();
     }
 
     [BackKey(eBackKeyOrder.GuildArea)]
@@ -73,16 +73,16 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
         Kit.SquareButton(Object, mapButtonBox, "map", OnClick_Map, "button secondary");
 
         foreach (RegisteredMethod<GuildMenuAttribute> buildMethod in World.Registry.GetMethods<GuildMenuAttribute>())
-            pages[(int)buildMethod.Attribute.Tab] = BuildPage(buildMethod.Method);
+            tabContents[(int)buildMethod.Attribute.Tab] = BuildTab(buildMethod.Method);
     }
 
     /// <summary>Builds the content of a tab with the method that is marked for it with a <see cref="GuildMenuAttribute"/>.</summary>
-    TabPage BuildPage(MethodInfo buildMethod)
+    TabContent BuildTab(MethodInfo buildMethod)
     {
         SceneObject root = buildMethod.BuildObjectOrGetSingleton();
         root.SetParent(Object, keepPosition: false);
         root.SetActive(false);
-        return new TabPage(root, root.GetComponent<iGuildMenu>()!);
+        return new TabContent(root, root.GetComponent<iGuildMenu>()!);
     }
 
     void OnClick_Map()
@@ -91,5 +91,5 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
         Hide();
     }
 
-    sealed record TabPage(SceneObject Root, iGuildMenu Menu);
+    sealed record TabContent(SceneObject Root, iGuildMenu Menu);
 }

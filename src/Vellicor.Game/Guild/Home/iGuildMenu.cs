@@ -9,7 +9,7 @@ public interface iGuildMenu
 
 /// <summary>
 /// Marks the method that builds a tab of the guild's home. The method is static and has no parameters. It returns an object that carries an
-/// <see cref="iGuildMenu"/>, and fills the area <see cref="WorldMapGuild.Page"/>. It is called when the player enters the home for the first time.
+/// <see cref="iGuildMenu"/>, and fills the area <see cref="WorldMapGuild.TabArea"/>. It is called when the player enters the home for the first time.
 /// </summary>
 public sealed class GuildMenuAttribute(eGuildMenu tab) : RegisteredAttribute
 {

@@ -7,7 +7,7 @@ public sealed class GuildBattleRewardTable : Component
 
     static readonly eGuildBattleType[] battles = [eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
 
-    DropDown choice = null!;    // assigned by Build
+    DropDown battleChoice = null!;    // assigned by Build
     ListPanel list = null!;
 
     static GuildBattleRewardInfo Rewards => DataManager.Instance.commonData.guildBattleRewardInfo;
@@ -20,14 +20,14 @@ public sealed class GuildBattleRewardTable : Component
         GuildBattleRewardTable table = root.AddComponent<GuildBattleRewardTable>();
         Rect listBox = box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight };
         table.list = Kit.List(root, listBox, new(box.Width, RowPitch));
-        table.choice = Kit.DropDown(root, box with { Width = box.Width / 2f });
-        table.choice.Changed = _ => table.ShowRewards();
+        table.battleChoice = Kit.DropDown(root, box with { Width = box.Width / 2f });
+        table.battleChoice.Changed = _ => table.ShowRewards();
         return table;
     }
 
     public void Show()
     {
-        choice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
+        battleChoice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
         if (Rewards.IsLoaded)
             ShowRewards();
         else
@@ -52,8 +52,8 @@ public sealed class GuildBattleRewardTable : Component
             return;
         }
 
-        eGuildBattleType battle = battles[choice.Chosen];
-        GuildBattleRewardAsset?[] rewards = Rewards.GetRankingList(battle)?.rewardItem ?? [];
+        eGuildBattleType battle = battles[battleChoice.Chosen];
+        GuildBattleRewardAsset?[] rewards = Rewards.GetRewards(battle)?.rewardItem ?? [];
         foreach (GuildBattleRewardAsset? reward in rewards)
             if (reward is not null)
                 AddTier(reward);

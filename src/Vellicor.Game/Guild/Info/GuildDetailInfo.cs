@@ -5,14 +5,14 @@ namespace Vellicor.Game;
 /// <summary>The window that describes any guild: its yard and the rewards of its level, its members, and its research.</summary>
 public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
 {
-    const int HomeTab = 0, MembersTab = 1, MasterResearchTab = 2, UserResearchTab = 3, TabCount = 4;
-    const float PageHeight = 660f;
+    const int HomeTab = 0, MembersTab = 1, MasterResearchTab = 2, MemberResearchTab = 3, TabCount = 4;
+    const float TabHeight = 660f;
 
     /// <summary>The list of each tab.</summary>
     readonly ListPanel[] lists = new ListPanel[TabCount];    // assigned by Build
 
     /// <summary>Whether the list of each tab is filled. That happens when the tab is opened for the first time.</summary>
-    readonly bool[] inited = new bool[TabCount];
+    readonly bool[] isTabFilled = new bool[TabCount];
 
     GuildHeader header = null!;
     GuildYard yard = null!;
@@ -37,28 +37,28 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
         window.tabs.Init(window, tabControlIndex: 0);
 
-        Rect page = body.ReserveBox(PageHeight);
-        window.BuildHome(body.Object, page);
-        window.lists[MembersTab] = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
-        window.lists[MasterResearchTab] = Kit.List(body.Object, page, new(page.Width, ListRow.Pitch));
-        window.lists[UserResearchTab] = Kit.List(body.Object, page, new(page.Width, MemberResearchRow.Pitch));
+        Rect area = body.ReserveBox(TabHeight);
+        window.BuildHome(body.Object, area);
+        window.lists[MembersTab] = Kit.List(body.Object, area, new(area.Width, PersonRow.Pitch));
+        window.lists[MasterResearchTab] = Kit.List(body.Object, area, new(area.Width, ListRow.Pitch));
+        window.lists[MemberResearchTab] = Kit.List(body.Object, area, new(area.Width, MemberResearchRow.Pitch));
 
-        Rect wholeWindow = page with { Y = top, Height = page.Bottom - top };
+        Rect wholeWindow = area with { Y = top, Height = area.Bottom - top };
         window.loadingPanel = Kit.List(body.Object, wholeWindow, Vector2.One);
     }, WindowSize.Tall);
 
     /// <summary>Builds the yard, as wide as the page, and the list of level rewards below.</summary>
-    void BuildHome(SceneObject parent, Rect page)
+    void BuildHome(SceneObject parent, Rect area)
     {
         const float gap = 8f;
 
-        yard = GuildYard.Build(parent, page.X, page.Y);
-        float yardScale = page.Width / GuildYard.Width;
+        yard = GuildYard.Build(parent, area.X, area.Y);
+        float yardScale = area.Width / GuildYard.Width;
         yard.Object.LocalScale = new Vector3(yardScale, yardScale, 1f);
 
         float listOffset = GuildYard.Height * yardScale + gap;
-        Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
-        lists[HomeTab] = Kit.List(parent, listBox, new(page.Width, GuildLevelRow.Pitch));
+        Rect listBox = area with { Y = area.Y + listOffset, Height = area.Height - listOffset };
+        lists[HomeTab] = Kit.List(parent, listBox, new(area.Width, GuildLevelRow.Pitch));
     }
 
     /// <summary>Shows the player's own guild at once, and any other guild as soon as the server has described it.</summary>
@@ -77,7 +77,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         guildRequest.Request<GuildDetailInfoClass>(
             eServerAPIType.RequestGuildDetailInfo,
             new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
-            answered: answer => SetGuild(GuildView.FromGuild(answer)),
+            answered: answer => SetGuild(GuildView.FromOtherGuild(answer)),
             failed: () => loadingPanel.ShowFailure(() => Show(guildNo)));
     }
 
@@ -96,7 +96,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     void SetGuild(GuildView? newGuild)
     {
         guild = newGuild;
-        Array.Clear(inited);
+        Array.Clear(isTabFilled);
 
         bool isLoaded = newGuild is not null;
         loadingPanel.Object.SetActive(!isLoaded);
@@ -113,11 +113,11 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     /// <summary>Fills the list of a tab that is opened for the first time.</summary>
     void FillTab(int tab)
     {
-        bool isFilled = inited[tab];
+        bool isFilled = isTabFilled[tab];
         if (guild is null || isFilled)
             return;
 
-        inited[tab] = true;
+        isTabFilled[tab] = true;
         AddRows(lists[tab], tab, guild);
         lists[tab].Reposition();
     }
@@ -134,12 +134,12 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
                     AddMember(list, member);
                 break;
             case MasterResearchTab:
-                foreach (UserGuildMasterResearchInfo research in guild.MasterResearch)
-                    MasterResearchRow.Build(list.Content, list.RowWidth, research, parent: null);
+                foreach (MasterResearchInfo research in guild.MasterResearch)
+                    MasterResearchRow.Build(list.Content, list.RowWidth, research, tab: null);
                 break;
-            case UserResearchTab:
-                foreach (UserGuildUserResearchInfo research in guild.UserResearch)
-                    MemberResearchRow.Build(list.Content, list.RowWidth, research, parent: null);
+            case MemberResearchTab:
+                foreach (MemberResearchInfo research in guild.MemberResearch)
+                    MemberResearchRow.Build(list.Content, list.RowWidth, research, tab: null);
                 break;
         }
     }

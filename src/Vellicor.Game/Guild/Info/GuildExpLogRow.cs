@@ -28,9 +28,9 @@ public static class GuildExpLogRow
     public static void Build(ListPanel list, GuildExperienceLogClass log)
     {
         ListRow row = Kit.Row(list.Content, list.RowWidth, Height);
-        Label content = row.AddTitle(GetText(log));
-        content.Style = Theme.Hint with { Color = Theme.Parchment };
-        content.HasMarkup = false;    // it may contain a player's name
+        Label textLabel = row.AddTitle(GetText(log));
+        textLabel.Style = Theme.Hint with { Color = Theme.Parchment };
+        textLabel.HasMarkup = false;    // it may contain a player's name
         row.AddLine(Phrase.DateAndTime(log.logTime)).Style = Theme.Hint with { Size = 16f };
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
             row.Object.AddComponent<Button>().Clicked = () => ShowUserInfo(log.userNo);

@@ -6,10 +6,10 @@ public sealed class GuildLevelRow : Component
     public const float Height = 56f, Pitch = 62f;
 
     UserGuildInfo guildInfo = null!;    // assigned by Build
-    Label levelInfo = null!, desc = null!;
+    Label levelLabel = null!, rewardLabel = null!;
 
     /// <summary>The tick that is shown when the guild has reached the level.</summary>
-    SceneObject apply = null!;
+    SceneObject reachedTick = null!;
     int level;
 
     /// <summary>Fills a list with a row for each guild level.</summary>
@@ -25,10 +25,10 @@ public sealed class GuildLevelRow : Component
     /// <summary>Shows whether the guild has reached the level by now.</summary>
     public void UpdateInfo()
     {
-        bool isReached = guildInfo.CanRewardGuildLevel(level);
-        apply.SetActive(isReached);
-        levelInfo.Style = levelInfo.Style with { Color = isReached ? Theme.Caption : Theme.Disabled };
-        desc.Style = desc.Style with { Color = isReached ? Theme.Parchment : Theme.DimText };
+        bool isReached = guildInfo.HasReachedLevel(level);
+        reachedTick.SetActive(isReached);
+        levelLabel.Style = levelLabel.Style with { Color = isReached ? Theme.Caption : Theme.Disabled };
+        rewardLabel.Style = rewardLabel.Style with { Color = isReached ? Theme.Parchment : Theme.DimText };
     }
 
     static GuildLevelRow Build(ListPanel list, UserGuildInfo guildInfo, int level)
@@ -36,16 +36,15 @@ public sealed class GuildLevelRow : Component
         const float levelWidth = 90f;
 
         ListRow row = Kit.Row(list.Content, list.RowWidth, Height);
-        GuildLevelRow guildLevelRow = row.Object.AddComponent<GuildLevelRow>();
-        guildLevelRow.guildInfo = guildInfo;
-        guildLevelRow.level = level;
-        guildLevelRow.levelInfo = row.AddColumn(levelWidth, $"{Locale.Text("레벨")} {level}", TextAlign.Left);
-        guildLevelRow.levelInfo.Style = Theme.RowTitle with { Size = 20f };
-        guildLevelRow.desc = row.AddLine(guildInfo.GetLevelUpInfoTitle(level), TextFit.WrapAndShrink);
-        guildLevelRow.desc.Style = Theme.Hint with { LineHeight = 1.15f };
-        Sprite reachedTick = row.AddIcon("check");
-        guildLevelRow.apply = reachedTick.Object;
-        guildLevelRow.UpdateInfo();
-        return guildLevelRow;
+        GuildLevelRow levelRow = row.Object.AddComponent<GuildLevelRow>();
+        levelRow.guildInfo = guildInfo;
+        levelRow.level = level;
+        levelRow.levelLabel = row.AddColumn(levelWidth, $"{Locale.Text("레벨")} {level}", TextAlign.Left);
+        levelRow.levelLabel.Style = Theme.RowTitle with { Size = 20f };
+        levelRow.rewardLabel = row.AddLine(guildInfo.GetLevelRewardText(level), TextFit.WrapAndShrink);
+        levelRow.rewardLabel.Style = Theme.Hint with { LineHeight = 1.15f };
+        levelRow.reachedTick = row.AddIcon("check").Object;
+        levelRow.UpdateInfo();
+        return levelRow;
     }
 }

@@ -4,18 +4,18 @@ namespace Vellicor.Game;
 public sealed class GuildStandingRow : Component
 {
     Sprite badge = null!;    // assigned by Build
-    Label rank = null!, rating = null!;
+    Label rankLabel = null!, ratingLabel = null!;
     eRankGrade grade;
 
-    /// <param name="ranking">The rank from 1. It is 0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that has none.</param>
-    public void Show(eRankGrade grade, int rating, int ranking)
+    /// <param name="rank">The rank from 1. It is 0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that has none.</param>
+    public void Show(eRankGrade grade, int rating, int rank)
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
-        this.rating.Text = rating.ToNumberFormat();
+        this.ratingLabel.Text = rating.ToNumberFormat();
 
-        bool isRanked = ranking is > 0 and not CommonDefinition.NOT_RANKED;
-        rank.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), isRanked ? Phrase.Rank(ranking) : "-");
+        bool isRanked = rank is > 0 and not CommonDefinition.NOT_RANKED;
+        rankLabel.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), isRanked ? Phrase.Rank(rank) : "-");
     }
 
     public static GuildStandingRow Build(SceneObject parent, Rect box, eGuildBattleType type)
@@ -25,9 +25,9 @@ public sealed class GuildStandingRow : Component
         standing.badge = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
         standing.badge.AddTooltip(() => Util.GetRankName(standing.grade));
         row.AddTitle(Util.GetGuildBattleName(type));
-        standing.rank = row.AddLine();
-        standing.rating = row.AddValue();
-        standing.rating.Style = Theme.Amount with { Size = 26f };
+        standing.rankLabel = row.AddLine();
+        standing.ratingLabel = row.AddValue();
+        standing.ratingLabel.Style = Theme.Amount with { Size = 26f };
         return standing;
     }
 }

@@ -9,8 +9,8 @@ sealed record GuildView
     public required int MasterNo { get; init; }
     public required GuildUserInfo[] Members { get; init; }
     public required int[]? EliteSquad { get; init; }
-    public required IReadOnlyList<UserGuildMasterResearchInfo> MasterResearch { get; init; }
-    public required IReadOnlyList<UserGuildUserResearchInfo> UserResearch { get; init; }
+    public required IReadOnlyList<MasterResearchInfo> MasterResearch { get; init; }
+    public required IReadOnlyList<MemberResearchInfo> MemberResearch { get; init; }
 
     /// <summary>A guild record that contains only the level, for the list of level rewards.</summary>
     public UserGuildInfo LevelInfo => new() { guildLevel = Util.GetGuildLevel(Experience) };
@@ -24,10 +24,10 @@ sealed record GuildView
         Members = guild.GetGuildMemberList(),
         EliteSquad = guild.guildInfo.eliteSquad,
         MasterResearch = guild.masterResearchList,
-        UserResearch = guild.userResearchList,
+        MemberResearch = guild.memberResearchList,
     };
 
-    public static GuildView FromGuild(GuildDetailInfoClass guild) => new()
+    public static GuildView FromOtherGuild(GuildDetailInfoClass guild) => new()
     {
         Emblem = guild.guildMark,
         Name = guild.guildName ?? "",
@@ -36,27 +36,27 @@ sealed record GuildView
         Members = guild.memberList ?? [],
         EliteSquad = guild.eliteSquad,
         MasterResearch = CreateMasterResearch(guild.masterResearchList ?? []),
-        UserResearch = CreateUserResearch(guild.userResearchList ?? []),
+        MemberResearch = CreateMemberResearch(guild.userResearchList ?? []),
     };
 
     /// <summary>
     /// Creates the list of what the master of another guild has researched. The server's entries are in the order of <see cref="eMasterResearchType"/>.
     /// Usually, a research has a parent: another research that is needed first. Here it has none, so that its description always contains the bonus.
     /// </summary>
-    static List<UserGuildMasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
+    static List<MasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
     {
-        List<UserGuildMasterResearchInfo> researches = [];
+        List<MasterResearchInfo> researches = [];
         for (int i = 0; i < Math.Min(entries.Length, (int)eMasterResearchType.Max); i++)
             researches.Add(new(parent: null, (eMasterResearchType)i) { index = i, level = entries[i].level });
         return researches;
     }
 
     /// <summary>Creates the members' research of another guild, in the same way as <see cref="CreateMasterResearch"/>.</summary>
-    static List<UserGuildUserResearchInfo> CreateUserResearch(UserGuildResearchUserInfoClass[] entries)
+    static List<MemberResearchInfo> CreateMemberResearch(UserGuildResearchUserInfoClass[] entries)
     {
-        List<UserGuildUserResearchInfo> researches = [];
-        for (int i = 0; i < Math.Min(entries.Length, (int)eUserResearchType.Max); i++)
-            researches.Add(new(parent: null, (eUserResearchType)i) { index = i, exp = entries[i].exp });
+        List<MemberResearchInfo> researches = [];
+        for (int i = 0; i < Math.Min(entries.Length, (int)eMemberResearchType.Max); i++)
+            researches.Add(new(parent: null, (eMemberResearchType)i) { index = i, exp = entries[i].exp });
         return researches;
     }
 }

@@ -5,7 +5,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
 {
     InputField guildNameInput = null!;    // assigned by Build
     GuildSettings settings = null!;
-    PriceButton button = null!;
+    PriceButton createButton = null!;
 
     /// <summary>
     /// Whether the answer to the request for a new guild was lost. Then the server is asked for the player's guild, to find out whether it was founded
@@ -14,24 +14,24 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     bool isOutcomeUncertain;
 
     /// <summary>Whether the server is founding the guild. Until it has answered, the back key doesn't close the window.</summary>
-    public bool IsBusy => button.KitButton.IsLocked;
+    public bool IsBusy => createButton.KitButton.IsLocked;
 
     [Window(eWindowType.CreateGuild, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
     {
         window.guildNameInput = GuildSettings.AddInput(body, "길드명");
         window.settings = new GuildSettings(body, emblemsHeight: 350f);
-        body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, button => window.button = button);
+        body.PriceButton("길드 생성", eAssetType.Jewel, GetPrice(), window.OnClick_Create, button => window.createButton = button);
     }, WindowSize.Tall);
 
     /// <summary>The price of a guild in jewels.</summary>
-    public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
+    public static int GetPrice() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
 
     /// <summary>Resets the emblem, and lets everybody join. Name and introduction stay as the player has typed them the last time.</summary>
     public void Show()
     {
         settings.Show(settings.Welcome, emblem: 0, requiresApproval: false);
-        button.KitButton.IsLocked = false;
+        createButton.KitButton.IsLocked = false;
         UpdatePrice();
         guildNameInput.Focus();
     }
@@ -41,10 +41,10 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         SoundManager.PlayButtonClick();
         if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.TryAccept())
             return;
-        if (!Payment.RequireAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!Payment.RequireAffordable(this, eAssetType.Jewel, GetPrice()))
             return;
 
-        button.KitButton.IsLocked = true;
+        createButton.KitButton.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass
         {
             userID = DataManager.GetUserID(),
@@ -86,7 +86,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetPrice());
         if (!WindowManager.Instance.HasBusyWindow)
             DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
         return true;
@@ -115,7 +115,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
             DataManager.Instance.userData.userGuildData.UpdateGuildInfo(newGuild!);
         Toast.Show("길드 생성을 완료했습니다.");
         guildNameInput.Text = "";
-        button.KitButton.IsLocked = false;
+        createButton.KitButton.IsLocked = false;
         DataManager.Instance.SaveNow();
         WindowManager.Instance.CloseWindow(eWindowType.CreateGuild, eWindowResult.Confirm);
     }
@@ -159,9 +159,9 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
 
     void ShowFailure(string reason)
     {
-        button.KitButton.IsLocked = false;
+        createButton.KitButton.IsLocked = false;
         Toast.Show(reason);
     }
 
-    void UpdatePrice() => button.ShowPrice(eAssetType.Jewel, GetGuildCreateAmount());
+    void UpdatePrice() => createButton.ShowPrice(eAssetType.Jewel, GetPrice());
 }

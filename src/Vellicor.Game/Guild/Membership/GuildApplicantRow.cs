@@ -3,29 +3,29 @@ namespace Vellicor.Game;
 /// <summary>A row of the management window with a player who applies for the guild. The master accepts or denies the application.</summary>
 public sealed class GuildApplicantRow : Component, iWWWResult
 {
-    KitButton buttonAccept = null!, buttonDenial = null!;    // assigned by Build
-    GuildUserInfo userInfo = null!;
-    GuildManage parent = null!;
+    KitButton acceptButton = null!, denyButton = null!;    // assigned by Build
+    GuildUserInfo applicant = null!;
+    GuildManage window = null!;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    public static GuildApplicantRow Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
+    public static GuildApplicantRow Build(ListPanel list, GuildManage window, GuildUserInfo applicant)
     {
-        PersonRow row = list.AddPerson(userInfo);
-        row.Line = $"{userInfo.GetStageText()}\n{userInfo.GetLastSeenText()}";
+        PersonRow row = list.AddPerson(applicant);
+        row.Line = $"{applicant.GetStageText()}\n{applicant.GetLastSeenText()}";
 
-        GuildApplicantRow guildApplicantRow = row.Object.AddComponent<GuildApplicantRow>();
-        guildApplicantRow.userInfo = userInfo;
-        guildApplicantRow.parent = parent;
-        guildApplicantRow.buttonDenial = row.AddButton("거부", guildApplicantRow.OnClick_Denial, width: GuildMemberRow.ButtonWidth);
-        guildApplicantRow.buttonAccept = row.AddButton("승인", guildApplicantRow.OnClick_Accept, "button price", GuildMemberRow.ButtonWidth);
-        KitButton[] decisionButtons = [guildApplicantRow.buttonDenial, guildApplicantRow.buttonAccept];
+        GuildApplicantRow applicantRow = row.Object.AddComponent<GuildApplicantRow>();
+        applicantRow.applicant = applicant;
+        applicantRow.window = window;
+        applicantRow.denyButton = row.AddButton("거부", applicantRow.OnClick_Deny, width: GuildMemberRow.ButtonWidth);
+        applicantRow.acceptButton = row.AddButton("승인", applicantRow.OnClick_Accept, "button price", GuildMemberRow.ButtonWidth);
+        KitButton[] decisionButtons = [applicantRow.denyButton, applicantRow.acceptButton];
         foreach (KitButton button in decisionButtons)
         {
-            button.IsEnabled = Guild.IsImMaster();
+            button.IsEnabled = Guild.IsPlayerMaster();
             button.Button.IsClickableWhenDisabled = true;
         }
-        return guildApplicantRow;
+        return applicantRow;
     }
 
     public void OnClick_Accept()
@@ -39,7 +39,7 @@ public sealed class GuildApplicantRow : Component, iWWWResult
             SendDecision(accept: true);
     }
 
-    public void OnClick_Denial()
+    public void OnClick_Deny()
     {
         SoundManager.PlayButtonClick();
         if (GuildManage.RequireMaster())
@@ -59,26 +59,26 @@ public sealed class GuildApplicantRow : Component, iWWWResult
 
         if (answer!.result == eRequestGuildRequestJoinDecisionResult.SuccessAccept)
             Guild.RequestGuildInfo(needToForceUpdate: true);
-        parent.RemoveApplicant(userInfo);
+        window.RemoveApplicant(applicant);
     }
 
     void SendDecision(bool accept)
     {
         SetLocked(true);
-        var request = new RequestGuildRequestJoinDecisionClass { accept = accept, guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
+        var request = new RequestGuildRequestJoinDecisionClass { accept = accept, guildNo = Guild.guildInfo.guildNo, userNo = applicant.userNo };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinDecision, request.ToJson());
     }
 
     /// <summary>Unlocks the buttons of this row, unless the window has destroyed the row in the meantime because it has filled its list anew.</summary>
     void UnlockIfRowStillExists()
     {
-        if (buttonAccept.Exists())
+        if (acceptButton.Exists())
             SetLocked(false);
     }
 
     void SetLocked(bool isLocked)
     {
-        buttonAccept.IsLocked = isLocked;
-        buttonDenial.IsLocked = isLocked;
+        acceptButton.IsLocked = isLocked;
+        denyButton.IsLocked = isLocked;
     }
 }

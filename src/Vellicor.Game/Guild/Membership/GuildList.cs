@@ -11,8 +11,8 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
 
     const float ListHeight = 720f;
 
-    readonly List<GuildListRow> guildList = [];
-    ListPanel listPanel = null!;    // assigned by Build
+    readonly List<GuildListRow> rows = [];
+    ListPanel list = null!;    // assigned by Build
     KitButton searchButton = null!, createButton = null!, reloadButton = null!;
 
     /// <summary>The part of a name by which the shown guilds were searched; empty if the server has chosen them.</summary>
@@ -22,17 +22,17 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     bool isJoining;
 
     /// <summary>Seconds since the player has reloaded the list.</summary>
-    float sumTime;
+    float secondsSinceReload;
 
-    bool CanReload => sumTime >= ReloadTime;
+    bool CanReload => secondsSinceReload >= ReloadTime;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     [Window(eWindowType.GuildList)]
     static SceneObject Build() => Kit.Window<GuildList>("길드 목록", (window, body) =>
     {
-        window.listPanel = body.List(ListHeight, GuildListRow.Pitch);
-        window.listPanel.EmptyNote = Locale.Text("길드가 없습니다.");
+        window.list = body.List(ListHeight, GuildListRow.Pitch);
+        window.list.EmptyNote = Locale.Text("길드가 없습니다.");
         body.TitleButton("refresh", window.OnClick_Reload, button => window.reloadButton = button);
         body.Button("길드 검색", window.OnClick_Search, button => window.searchButton = button);
         body.MainButton("길드 창설", window.OnClick_Create, button => window.createButton = button);
@@ -51,7 +51,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     public void Show()
     {
         isJoining = false;
-        sumTime = ReloadTime;
+        secondsSinceReload = ReloadTime;
         RequestGuilds(search: "");
     }
 
@@ -60,9 +60,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     public void RequestGuilds(string search)
     {
         searchedText = search;
-        guildList.Clear();
-        listPanel.Clear();
-        listPanel.IsLoading = true;
+        rows.Clear();
+        list.Clear();
+        list.IsLoading = true;
         RefreshButtons();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildList, search);
     }
@@ -82,7 +82,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
 
     public void OnClick_Reload()
     {
-        sumTime = 0f;
+        secondsSinceReload = 0f;
         SoundManager.PlayButtonClick();
         RequestGuilds("");
     }
@@ -135,23 +135,23 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     {
         if (CanReload)
             return;
-        sumTime += World.DeltaTime;
+        secondsSinceReload += World.DeltaTime;
         RefreshButtons();
     }
 
     /// <param name="answer">The guilds, or null if the request has failed.</param>
     void ShowGuilds(GuildListDataClass? answer)
     {
-        listPanel.IsLoading = false;
+        list.IsLoading = false;
         if (answer is null)
         {
-            listPanel.ShowFailure(() => RequestGuilds(searchedText));
+            list.ShowFailure(() => RequestGuilds(searchedText));
             return;
         }
 
         foreach (GuildListInfoClass guild in answer.guildList ?? [])
-            guildList.Add(GuildListRow.Build(listPanel, guild, Join));
-        listPanel.Reposition();
+            rows.Add(GuildListRow.Build(list, guild, Join));
+        list.Reposition();
         RefreshButtons();
     }
 
@@ -200,7 +200,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
         }
         if (!Guild.CanJoinOrCreate())
         {
-            Toast.Show("{0}시간 이후에 길드 개설 및 가입이 가능합니다.", Guild.GetRemainHour());
+            Toast.Show("{0}시간 이후에 길드 개설 및 가입이 가능합니다.", Guild.GetHoursUntilCanJoin());
             return false;
         }
         return true;
@@ -219,7 +219,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
         reloadButton.IsEnabled = !isJoining && CanReload;
         createButton.IsEnabled = canJoin;
         createButton.Button.IsClickableWhenDisabled = !isJoining;
-        foreach (GuildListRow row in guildList)
-            row.SetButtonEnable(canJoin, explainsWhenDisabled: !isJoining);
+        foreach (GuildListRow row in rows)
+            row.SetJoinEnabled(canJoin, explainsWhenDisabled: !isJoining);
     }
 }

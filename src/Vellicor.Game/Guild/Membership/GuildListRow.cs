@@ -7,16 +7,16 @@ public sealed class GuildListRow : Component
 
     const float ButtonWidth = 128f, ButtonHeight = 60f;
 
-    GuildListInfoClass guildInfo = null!;    // assigned by Build
-    KitButton button = null!;
+    GuildListInfoClass guild = null!;    // assigned by Build
+    KitButton joinButton = null!;
 
     public static GuildListRow Build(ListPanel list, GuildListInfoClass guild, Action<GuildListInfoClass> join)
     {
         const float countHeight = 32f;
 
         ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, clicked: () => ShowDetail(guild.no));
-        GuildListRow guildListRow = row.Object.AddComponent<GuildListRow>();
-        guildListRow.guildInfo = guild;
+        GuildListRow guildRow = row.Object.AddComponent<GuildListRow>();
+        guildRow.guild = guild;
         row.AddIcon(GuildEmblem.Atlas, Util.GetGuildIcon(guild.guildMark));
 
         // Players write names and welcomes. Brackets in them aren't markup.
@@ -29,24 +29,24 @@ public sealed class GuildListRow : Component
         SceneObject column = row.AddEmptyPart(ButtonWidth, countHeight + ButtonHeight);
         string memberCount = $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}";
         Kit.Label(column, new Rect(0f, 0f, ButtonWidth, countHeight), memberCount, Theme.Value, TextAlign.Centre);
-        guildListRow.BuildButton(column, countHeight, clicked: () => join(guild));
-        return guildListRow;
+        guildRow.BuildButton(column, countHeight, clicked: () => join(guild));
+        return guildRow;
     }
 
     void BuildButton(SceneObject parent, float y, Action clicked)
     {
-        string caption = guildInfo.guildManualJoin ? "가입 신청" : "즉시 가입";
-        button = Kit.Button(parent, new Rect(0f, y, ButtonWidth, ButtonHeight), caption, clicked);
-        button.BackgroundName = "button price";
-        button.Caption!.Style = button.Caption.Style with { Size = 20f };    // small enough for both captions
+        string caption = guild.guildManualJoin ? "가입 신청" : "즉시 가입";
+        joinButton = Kit.Button(parent, new Rect(0f, y, ButtonWidth, ButtonHeight), caption, clicked);
+        joinButton.BackgroundName = "button price";
+        joinButton.Caption!.Style = joinButton.Caption.Style with { Size = 20f };    // small enough for both captions
     }
 
     /// <summary>Enables the button unless the guild is full.</summary>
     /// <param name="explainsWhenDisabled">Whether a touch on the disabled button says why the player can't join.</param>
-    public void SetButtonEnable(bool enable, bool explainsWhenDisabled)
+    public void SetJoinEnabled(bool enable, bool explainsWhenDisabled)
     {
-        button.IsEnabled = enable && guildInfo.guildMemberCount < UserGuildData.MaxMembers;
-        button.Button.IsClickableWhenDisabled = explainsWhenDisabled;
+        joinButton.IsEnabled = enable && guild.guildMemberCount < UserGuildData.MaxMembers;
+        joinButton.Button.IsClickableWhenDisabled = explainsWhenDisabled;
     }
 
     static void ShowDetail(int guildNo)

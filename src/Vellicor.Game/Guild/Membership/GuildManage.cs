@@ -7,10 +7,10 @@ namespace Vellicor.Game;
 public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 {
     const int SettingsTab = 0, MembersTab = 1, ApplicantsTab = 2;
-    const float PageHeight = 640f, FooterHeight = 92f;
+    const float TabHeight = 640f, FooterHeight = 92f;
 
     TabControl tabs = null!;    // assigned by Build
-    SceneObject settingsPage = null!;
+    SceneObject settingsContent = null!;
     GuildSettings settings = null!;
     InputField guildMessageInput = null!;
 
@@ -18,14 +18,14 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     ListPanel memberList = null!;
 
     /// <summary>The list of the players who apply for the guild.</summary>
-    ListPanel joinList = null!;
+    ListPanel applicantList = null!;
     KitButton changeButton = null!;
 
     /// <summary>The players who apply for the guild; null until the server has sent them.</summary>
     List<GuildUserInfo>? applicants;
 
     /// <summary>The settings that were sent to the server last.</summary>
-    RequestChangeGuildClass requestChangeGuild = new();
+    RequestChangeGuildClass sentSettings = new();
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -34,14 +34,14 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
         window.tabs.Init(window, tabControlIndex: 0);
-        Rect page = body.ReserveBox(PageHeight);
-        window.BuildSettings(new SceneObject("settings", body.Object), page);
+        Rect area = body.ReserveBox(TabHeight);
+        window.BuildSettings(new SceneObject("settings", body.Object), area);
 
-        // Only the page with the settings has a button at its foot. The lists of members and applicants also use the space of this button.
-        Rect listBox = page with { Height = PageHeight + FooterHeight };
+        // Only the tab with the settings has a button at its lower edge. The lists of members and applicants also use the space of this button.
+        Rect listBox = area with { Height = TabHeight + FooterHeight };
         window.memberList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
-        window.joinList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
-        window.joinList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");
+        window.applicantList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
+        window.applicantList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");
 
         body.MainButton("변경하기", window.OnClick_Change, button =>
         {
@@ -50,10 +50,10 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         });
     }, WindowSize.Tall);
 
-    void BuildSettings(SceneObject page, Rect box)
+    void BuildSettings(SceneObject area, Rect box)
     {
-        settingsPage = page;
-        var body = new Body(page, box);
+        settingsContent = area;
+        var body = new Body(area, box);
         settings = new GuildSettings(body, emblemsHeight: 266f, hasMessage: true);
         guildMessageInput = settings.MessageInput!;
     }
@@ -62,7 +62,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         applicants = null;
         ShowApplicantCount();
-        if (Guild.IsImMaster())
+        if (Guild.IsPlayerMaster())
             RequestApplicants();
         ShowTab(SettingsTab);
     }
@@ -71,10 +71,10 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        settingsPage.SetActive(tabIndex == SettingsTab);
+        settingsContent.SetActive(tabIndex == SettingsTab);
         changeButton.Object.SetActive(tabIndex == SettingsTab);
         memberList.Object.SetActive(tabIndex == MembersTab);
-        joinList.Object.SetActive(tabIndex == ApplicantsTab);
+        applicantList.Object.SetActive(tabIndex == ApplicantsTab);
 
         if (tabIndex == SettingsTab)
             ShowSettings();
@@ -85,7 +85,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     }
 
     /// <summary>Updates the list of members after somebody was expelled or has become the master.</summary>
-    public void RefreshGuildMember()
+    public void RefreshMembers()
     {
         if (tabs.GetActiveIndex() == MembersTab)
             ShowMembers();
@@ -101,7 +101,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     /// <summary>Whether the player is the guild's master. If not, a toast says that only the master can do this.</summary>
     internal static bool RequireMaster()
     {
-        if (Guild.IsImMaster())
+        if (Guild.IsPlayerMaster())
             return true;
         Toast.Show("길드 마스터만 적용이 가능합니다.");
         return false;
@@ -114,7 +114,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             return;
 
         changeButton.IsLocked = true;
-        requestChangeGuild = new()
+        sentSettings = new()
         {
             userID = DataManager.GetUserID(),
             guildNo = Guild.guildInfo.guildNo,
@@ -123,7 +123,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             guildMark = settings.Emblem,
             joinManual = settings.RequiresApproval,
         };
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.ChangeGuild, requestChangeGuild.ToJson());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.ChangeGuild, sentSettings.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -139,7 +139,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         }
         else
         {
-            joinList.ShowFailure(RequestApplicants);
+            applicantList.ShowFailure(RequestApplicants);
         }
     }
 
@@ -149,7 +149,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         settings.Show(guild.guildWelcome, guild.guildMark, guild.guildManualJoin);
         guildMessageInput.Text = guild.guildMessage;
 
-        bool isMaster = Guild.IsImMaster();
+        bool isMaster = Guild.IsPlayerMaster();
         settings.IsEnabled = isMaster;
         guildMessageInput.IsTouchable = isMaster;
         changeButton.IsEnabled = isMaster;
@@ -159,31 +159,27 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         memberList.Clear();
         foreach (GuildUserInfo member in Guild.GetGuildMemberList())
-            AddGuildMember(member);
+            GuildMemberRow.Build(memberList, window: this, member);
         memberList.Reposition();
     }
 
-    void AddGuildMember(GuildUserInfo member) => GuildMemberRow.Build(memberList, this, member);
-
     void RequestApplicants()
     {
-        joinList.Clear();
-        joinList.IsLoading = true;
+        applicantList.Clear();
+        applicantList.IsLoading = true;
         var request = new RequestGuildRequestJoinListClass { guildNo = Guild.guildInfo.guildNo };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinList, request.ToJson());
     }
 
     void ShowApplicants()
     {
-        joinList.Clear();
-        joinList.IsLoading = false;
+        applicantList.Clear();
+        applicantList.IsLoading = false;
         foreach (GuildUserInfo applicant in applicants ?? [])
-            AddGuildJoinMember(applicant);
-        joinList.Reposition();
+            GuildApplicantRow.Build(applicantList, window: this, applicant);
+        applicantList.Reposition();
         ShowApplicantCount();
     }
-
-    void AddGuildJoinMember(GuildUserInfo applicant) => GuildApplicantRow.Build(joinList, this, applicant);
 
     /// <summary>Writes the number of applicants behind the tab's name, if there are any.</summary>
     void ShowApplicantCount()
@@ -203,10 +199,10 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         }
 
         UserGuildInfo guild = Guild.guildInfo;
-        guild.guildWelcome = requestChangeGuild.guildWelcome ?? "";
-        guild.guildMessage = requestChangeGuild.guildMessage ?? "";
-        guild.guildMark = requestChangeGuild.guildMark;
-        guild.guildManualJoin = requestChangeGuild.joinManual;
+        guild.guildWelcome = sentSettings.guildWelcome ?? "";
+        guild.guildMessage = sentSettings.guildMessage ?? "";
+        guild.guildMark = sentSettings.guildMark;
+        guild.guildManualJoin = sentSettings.joinManual;
         Guild.UpdateGuildInfo(guild);
 
         // When the master lets everybody join, the server accepts all players who have applied before.

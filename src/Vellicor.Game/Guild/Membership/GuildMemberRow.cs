@@ -10,34 +10,34 @@ public sealed class GuildMemberRow : Component, iWWWResult
     internal const float ButtonWidth = 96f;
 
     readonly List<KitButton> buttons = [];
-    GuildUserInfo userInfo = null!;    // assigned by Build
-    GuildManage parent = null!;
+    GuildUserInfo member = null!;    // assigned by Build
+    GuildManage window = null!;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    bool IsOwn => userInfo.userNo == DataManager.GetUserNo();
+    bool IsOwn => member.userNo == DataManager.GetUserNo();
 
-    public static GuildMemberRow Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
+    public static GuildMemberRow Build(ListPanel list, GuildManage window, GuildUserInfo member)
     {
-        PersonRow row = list.AddPerson(userInfo);
-        GuildMemberRow guildMemberRow = row.Object.AddComponent<GuildMemberRow>();
-        guildMemberRow.userInfo = userInfo;
-        guildMemberRow.parent = parent;
-        guildMemberRow.AddButtons(row);
+        PersonRow row = list.AddPerson(member);
+        GuildMemberRow memberRow = row.Object.AddComponent<GuildMemberRow>();
+        memberRow.member = member;
+        memberRow.window = window;
+        memberRow.AddButtons(row);
 
-        bool isGuildMaster = userInfo.userNo == Guild.guildInfo.guildMasterNo;
-        string presence = userInfo.GetPresenceText(isGuildMaster);
-        row.Line = guildMemberRow.IsOwn ? presence : $"{presence}\n{userInfo.GetStageText()}";
-        return guildMemberRow;
+        bool isGuildMaster = member.userNo == Guild.guildInfo.guildMasterNo;
+        string presence = member.GetPresenceText(isGuildMaster);
+        row.Line = memberRow.IsOwn ? presence : $"{presence}\n{member.GetStageText()}";
+        return memberRow;
     }
 
     void AddButtons(PersonRow row)
     {
-        if (Guild.IsImMaster() && !IsOwn)
-            buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_SetGuildMasterButton, width: ButtonWidth));
+        if (Guild.IsPlayerMaster() && !IsOwn)
+            buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_MakeMaster, width: ButtonWidth));
 
         KitButton leaveOrExpelButton = row.AddButton(IsOwn ? "탈퇴" : "추방", AskToLeaveOrExpel, "button danger", ButtonWidth);
-        leaveOrExpelButton.IsEnabled = IsOwn || Guild.IsImMaster();
+        leaveOrExpelButton.IsEnabled = IsOwn || Guild.IsPlayerMaster();
         buttons.Add(leaveOrExpelButton);
     }
 
@@ -49,10 +49,10 @@ public sealed class GuildMemberRow : Component, iWWWResult
         Question.Ask(question, confirmed: IsOwn ? RequestToLeave : RequestToExpelMember);
     }
 
-    public void OnClick_SetGuildMasterButton()
+    public void OnClick_MakeMaster()
     {
         SoundManager.PlayButtonClick();
-        var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
+        var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = member.userNo };
         Question.Ask(
             AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?"),
             confirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
@@ -71,9 +71,9 @@ public sealed class GuildMemberRow : Component, iWWWResult
         }
         else if (apiType == eServerAPIType.RequestSetGuildMaster)
         {
-            Guild.guildInfo.guildMasterNo = userInfo.userNo;
+            Guild.guildInfo.guildMasterNo = member.userNo;
             Toast.Show("길드 마스터가 변경되었습니다.");
-            parent.RefreshGuildMember();
+            window.RefreshMembers();
         }
         else if (IsOwn)
         {
@@ -84,14 +84,14 @@ public sealed class GuildMemberRow : Component, iWWWResult
         }
         else
         {
-            Guild.guildInfo.guildMemerList = [.. Guild.GetGuildMemberList().Where(member => member.userNo != userInfo.userNo)];
+            Guild.guildInfo.guildMemerList = [.. Guild.GetGuildMemberList().Where(other => other.userNo != member.userNo)];
             Toast.Show("길드원을 추방했습니다.");
-            parent.RefreshGuildMember();
+            window.RefreshMembers();
         }
     }
 
     /// <summary>Puts the member's name above a question, because the question covers the row.</summary>
-    string AddNickname(string question) => $"[b]{Markup.Escape(userInfo.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
+    string AddNickname(string question) => $"[b]{Markup.Escape(member.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
 
     /// <summary>Asks whether the player wants to leave, and says what that means for the player and for the guild.</summary>
     static string GetLeavingQuestion()
@@ -100,7 +100,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
         bool isLastMember = Guild.GetGuildMemberList().Length <= 1;
         if (isLastMember)
             return $"{question}\r\n{Locale.Text("마지막 길드원이 탈퇴하면 길드가 사라집니다.")}";
-        if (Guild.IsImMaster())
+        if (Guild.IsPlayerMaster())
             return $"{question}\r\n{Locale.Text("가장 강한 길드원이 새 길드 마스터가 됩니다.")}";
         return question;
     }
@@ -126,7 +126,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
         guildNo = Guild.guildInfo.guildNo,
         leaveGuildType = eLeaveGuildType.Banishment,
         commanderUserID = DataManager.GetUserID(),
-        userNo = userInfo.userNo,
+        userNo = member.userNo,
     }.ToJson());
 
     void SendRequest(eServerAPIType apiType, string request)

@@ -8,8 +8,8 @@ public sealed class GuildSettings
 {
     const float CaptionHeight = 26f, JoinHeight = 60f;
 
-    readonly InputField welcome;
-    readonly IconPicker emblems;
+    readonly InputField welcomeInput;
+    readonly IconPicker emblemPicker;
 
     /// <summary>The choice that everybody may join at once.</summary>
     readonly KitButton immediateButton;
@@ -25,11 +25,11 @@ public sealed class GuildSettings
         const string approvalCaption = "승인@가입 방식";
         const float gap = 8f;
 
-        welcome = AddInput(body, "길드 소개");
+        welcomeInput = AddInput(body, "길드 소개");
         if (hasMessage)
             MessageInput = AddInput(body, "길드 메시지");
         AddCaption(body, "길드 마크");
-        emblems = IconPicker.Build(body, emblemsHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
+        emblemPicker = IconPicker.Build(body, emblemsHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
 
         AddCaption(body, "가입 방식");
         Rect row = body.ReserveBox(JoinHeight);
@@ -42,10 +42,10 @@ public sealed class GuildSettings
     /// <summary>The field for the guild's message to its members, or null in a window without this field.</summary>
     public InputField? MessageInput { get; }
 
-    public string Welcome => welcome.Text;
+    public string Welcome => welcomeInput.Text;
 
     /// <summary>The number of the chosen emblem; 0 for none.</summary>
-    public int Emblem => emblems.SelectedNumber;
+    public int Emblem => emblemPicker.SelectedNumber;
 
     /// <summary>Whether the master must accept new members.</summary>
     public bool RequiresApproval
@@ -63,26 +63,26 @@ public sealed class GuildSettings
     {
         set
         {
-            welcome.IsTouchable = value;
+            welcomeInput.IsTouchable = value;
             immediateButton.Button.IsTouchable = value;
             approvalButton.Button.IsTouchable = value;
-            foreach (KitButton emblem in emblems.Object.GetComponentsInChildren<KitButton>())
+            foreach (KitButton emblem in emblemPicker.Object.GetComponentsInChildren<KitButton>())
                 emblem.Button.IsTouchable = value;
         }
     }
 
     public void Show(string welcomeText, int emblem, bool requiresApproval)
     {
-        welcome.Text = welcomeText;
-        emblems.SelectedNumber = emblem;
+        welcomeInput.Text = welcomeText;
+        emblemPicker.SelectedNumber = emblem;
         RequiresApproval = requiresApproval;
-        emblems.ShowSelected();
+        emblemPicker.ShowSelected();
     }
 
     /// <summary>Whether the introduction is valid and an emblem is chosen. If not, a toast says what is wrong.</summary>
     public bool TryAccept()
     {
-        if (!GuildTextRules.TryAcceptWelcome(welcome))
+        if (!GuildTextRules.TryAcceptWelcome(welcomeInput))
             return false;
         if (Emblem == 0)
             Toast.Show("길드 마크를 선택해주세요.");

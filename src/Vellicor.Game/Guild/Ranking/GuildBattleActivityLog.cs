@@ -38,12 +38,12 @@ public sealed class GuildBattleActivityLog : Component, iShow
         {
             GuildUserInfo? member = Guild.GetMemberInfo(entry.userNo);
             if (member is not null)
-                AddItem(member, entry.ticket);
+                AddMember(member, entry.ticket);
         }
         list.Reposition();
     }
 
-    void AddItem(GuildUserInfo member, int ticketCount)
+    void AddMember(GuildUserInfo member, int ticketCount)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), location: "", member.userNickName);
         row.Line = GuildPersonRows.GetRoleText(isGuildMaster: member.userNo == Guild.guildMasterNo);

@@ -33,7 +33,7 @@ public sealed class GuildRanking : RankingWindow
         World.Settings.SetInt(BattleTypeKey, (int)battleType);
         ChosenKind = Array.IndexOf(battleTypes, battleType);
 
-        int currentSeason = DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(battleType);
+        int currentSeason = DataManager.Instance.commonData.guildBattleInfo.GetSeasonNumber(battleType);
         int oldestSeason = Math.Max(1, currentSeason - MaxPastSeasons);
         ShowSeasons((int)battleType, currentSeason, oldestSeason);
     }

@@ -15,15 +15,15 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     const float HeadHeight = 56f, Gap = 8f;
 
-    readonly List<MasterResearchRow> masterList = [];
-    readonly List<MemberResearchRow> userList = [];
-    readonly KitButton[] tabs = new KitButton[TabCount];
+    readonly List<MasterResearchRow> masterRows = [];
+    readonly List<MemberResearchRow> memberRows = [];
+    readonly KitButton[] tabButtons = new KitButton[TabCount];
     readonly ListPanel[] lists = new ListPanel[TabCount];
-    Label guildPointAmount = null!;    // assigned by Build
+    Label guildPointLabel = null!;    // assigned by Build
     int currentTabIndex = -1;
 
     /// <summary>The research for which the rows were built. When the player enters another guild, there is a new list, and the rows are built again.</summary>
-    List<UserGuildMasterResearchInfo>? shownResearch;
+    List<MasterResearchInfo>? shownResearch;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -52,15 +52,15 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     [GuildMenu(eGuildMenu.Research)]
     static SceneObject Build()
     {
-        Rect page = WorldMapGuild.Page;
+        Rect area = WorldMapGuild.TabArea;
         var root = new SceneObject(nameof(GuildMenuResearch));
         GuildMenuResearch menu = root.AddComponent<GuildMenuResearch>();
-        menu.BuildHead(page with { Height = HeadHeight });
+        menu.BuildHead(area with { Height = HeadHeight });
 
         float listOffset = HeadHeight + Gap;
-        Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
-        menu.lists[MasterTab] = Kit.List(root, listBox, new(page.Width, ListRow.Pitch), hasBackground: false);
-        menu.lists[MemberTab] = Kit.List(root, listBox, new(page.Width, MemberResearchRow.Pitch), hasBackground: false);
+        Rect listBox = area with { Y = area.Y + listOffset, Height = area.Height - listOffset };
+        menu.lists[MasterTab] = Kit.List(root, listBox, new(area.Width, ListRow.Pitch), hasBackground: false);
+        menu.lists[MemberTab] = Kit.List(root, listBox, new(area.Width, MemberResearchRow.Pitch), hasBackground: false);
         return root;
     }
 
@@ -71,10 +71,10 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
         Rect masterBox = row with { Width = tabWidth };
         Rect memberBox = masterBox with { X = masterBox.Right + Gap };
-        tabs[MasterTab] = Kit.Button(Object, masterBox, "길드 마스터 연구", () => OnClick_Tab(MasterTab));
-        tabs[MemberTab] = Kit.Button(Object, memberBox, "길드원 연구", () => OnClick_Tab(MemberTab));
-        tabs[MemberTab].MarkWhile(() => currentTabIndex != MemberTab && Guild.CanStartResearch);
-        Kit.EqualizeSizes(tabs.Select(tab => tab.Caption!));
+        tabButtons[MasterTab] = Kit.Button(Object, masterBox, "길드 마스터 연구", () => OnClick_Tab(MasterTab));
+        tabButtons[MemberTab] = Kit.Button(Object, memberBox, "길드원 연구", () => OnClick_Tab(MemberTab));
+        tabButtons[MemberTab].MarkWhile(() => currentTabIndex != MemberTab && Guild.CanStartResearch);
+        Kit.EqualizeSizes(tabButtons.Select(tab => tab.Caption!));
 
         BuildPoints(row with { X = memberBox.Right + Gap, Width = pointsWidth });
 
@@ -89,12 +89,12 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         KitButton points = KitButton.Build(Object, box, "well", clicked: null);
         Kit.Icon(points.Face, new Rect(10f, 10f, 36f, 36f), "guild");
-        guildPointAmount = Kit.Label(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Theme.Amount, TextAlign.Right);
+        guildPointLabel = Kit.Label(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Theme.Amount, TextAlign.Right);
         points.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            string info = Locale.Text("길드 마스터가 길드 마스터\r\n전용 연구에 사용하며,\r\n길드전 보상등으로\r\n획득할 수 있습니다.");
-            ToolTip.Instance.Show(points.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{info}[/sub]");
+            string explanation = Locale.Text("길드 마스터가 길드 마스터\r\n전용 연구에 사용하며,\r\n길드전 보상등으로\r\n획득할 수 있습니다.");
+            ToolTip.Instance.Show(points.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{explanation}[/sub]");
         };
     }
 
@@ -106,7 +106,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             BuildRows();
 
         bool isTabRemembered = RememberedTab >= 0;
-        int firstTab = Guild.IsImMaster() ? MasterTab : MemberTab;
+        int firstTab = Guild.IsPlayerMaster() ? MasterTab : MemberTab;
         ShowTab(isTabRemembered ? RememberedTab : firstTab);
         UpdateRows();
     }
@@ -114,10 +114,10 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     /// <summary>Updates the guild's points and all rows, because a raised research may open others.</summary>
     void UpdateRows()
     {
-        guildPointAmount.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
-        foreach (MasterResearchRow row in masterList)
+        guildPointLabel.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
+        foreach (MasterResearchRow row in masterRows)
             row.UpdateRow();
-        foreach (MemberResearchRow row in userList)
+        foreach (MemberResearchRow row in memberRows)
             row.UpdateRow();
     }
 
@@ -125,7 +125,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         if (!World.EveryFrames(UpdateInterval))
             return;
-        if (Guild.userResearchList.Exists(research => research.IsFinished()))
+        if (Guild.memberResearchList.Exists(research => research.IsFinished()))
             Guild.ClearFinishedResearch();
         UpdateRows();
     }
@@ -134,8 +134,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void BuildRows()
     {
         shownResearch = Guild.masterResearchList;
-        masterList.Clear();
-        userList.Clear();
+        masterRows.Clear();
+        memberRows.Clear();
         foreach (ListPanel list in lists)
             list.Clear();
 
@@ -147,18 +147,18 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     void BuildMasterRows(SceneObject list)
     {
-        foreach (UserGuildMasterResearchInfo research in Guild.masterResearchList)
-            masterList.Add(MasterResearchRow.Build(list, WorldMapGuild.Page.Width, research, parent: this));
+        foreach (MasterResearchInfo research in Guild.masterResearchList)
+            masterRows.Add(MasterResearchRow.Build(list, WorldMapGuild.TabArea.Width, research, tab: this));
     }
 
     /// <summary>Builds the rows for the research of the members, and a note above them.</summary>
     void BuildMemberRows(SceneObject list)
     {
-        float rowWidth = WorldMapGuild.Page.Width;
-        foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
-            userList.Add(MemberResearchRow.Build(list, rowWidth, research, parent: this));
+        float rowWidth = WorldMapGuild.TabArea.Width;
+        foreach (MemberResearchInfo research in Guild.memberResearchList)
+            memberRows.Add(MemberResearchRow.Build(list, rowWidth, research, tab: this));
 
-        MemberResearchRow? researchOpenInEveryGuild = userList.FirstOrDefault();
+        MemberResearchRow? researchOpenInEveryGuild = memberRows.FirstOrDefault();
         researchOpenInEveryGuild?.MarkWhile(() => Guild.CanStartResearch);
 
         var noteBox = new Rect(12f, 0f, rowWidth - 24f, 48f);
@@ -173,7 +173,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         RememberedTab = tabIndex;
         for (int i = 0; i < lists.Length; i++)
         {
-            tabs[i].IsChosen = i == tabIndex;
+            tabButtons[i].IsChosen = i == tabIndex;
             lists[i].Object.SetActive(i == tabIndex);
             lists[i].Scroll.ResetView();
         }
@@ -188,8 +188,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     /// <summary>Opens the log of the guild's experience. It also tells where guild points come from, because both are gained together.</summary>
     void OnClick_GuildPointLog()
     {
-        Open(eWindowType.Guildlnfo);
-        WindowManager.Instance.GetTopWindow()?.GetComponent<Guildlnfo>()?.ShowTab(Guildlnfo.LogTab);
+        Open(eWindowType.GuildNews);
+        WindowManager.Instance.GetTopWindow()?.GetComponent<GuildNews>()?.ShowTab(GuildNews.LogTab);
     }
 
     void OnClick_GuildResearchRanking() => Open(eWindowType.GuildResearchRanking);

@@ -13,74 +13,73 @@ public sealed class MasterResearchRow : Component, iWWWResult
     const long LongPrice = 1_000_000;
 
     ItemCell cell = null!;    // assigned by Build
-    Label info = null!;
-    UserGuildMasterResearchInfo research = null!;
+    Label bonusLabel = null!;
+    MasterResearchInfo research = null!;
 
     /// <summary>The tab that contains the row; null for a row without a button.</summary>
-    GuildMenuResearch? parent;
-    PriceButton? button;
+    GuildMenuResearch? tab;
+    PriceButton? levelUpButton;
 
     /// <summary>The level that the research had when the player wanted to raise it.</summary>
     int levelBeforeRequest;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <param name="parent">The tab that contains the row; null for a row without a button.</param>
-    public static MasterResearchRow Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
+    /// <param name="tab">The tab that contains the row; null for a row without a button.</param>
+    public static MasterResearchRow Build(SceneObject list, float width, MasterResearchInfo research, GuildMenuResearch? tab)
     {
         ListRow row = Kit.Row(list, width);
-        MasterResearchRow masterResearchRow = row.Object.AddComponent<MasterResearchRow>();
-        masterResearchRow.research = research;
-        masterResearchRow.parent = parent;
-        masterResearchRow.cell = row.AddCell();
+        MasterResearchRow researchRow = row.Object.AddComponent<MasterResearchRow>();
+        researchRow.research = research;
+        researchRow.tab = tab;
+        researchRow.cell = row.AddCell();
         row.AddTitle(research.title);
-        masterResearchRow.info = row.AddLine();
-        if (parent is not null)
+        researchRow.bonusLabel = row.AddLine();
+        if (tab is not null)
         {
-            masterResearchRow.button = row.AddPriceButton("레벨업", NoAsset, price: 0, masterResearchRow.TryRaiseLevel);
-            masterResearchRow.button.AbbreviateFrom = LongPrice;
+            researchRow.levelUpButton = row.AddPriceButton("레벨업", NoAsset, price: 0, researchRow.TryRaiseLevel);
+            researchRow.levelUpButton.AbbreviateFrom = LongPrice;
         }
-        masterResearchRow.UpdateRow();
-        return masterResearchRow;
+        researchRow.UpdateRow();
+        return researchRow;
     }
 
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
     internal void UpdateRow()
     {
         const int firstLevel = 1;
-        int shownLevel = Math.Max(firstLevel, research.GetLevel());
+        int shownLevel = Math.Max(firstLevel, research.level);
         cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
 
         // In the player's own guild, the row has a button that buys the next level. So a research at level 0 is described with the bonus of level 1. In another
         // guild, the player reads the bonus that this guild has now.
-        bool offersFirstLevel = button is not null;
-        info.Text = research.GetInfo(previewsFirstLevel: offersFirstLevel);
-        if (button is not null)
-            UpdateButton(button);
+        bool offersFirstLevel = levelUpButton is not null;
+        bonusLabel.Text = research.Describe(previewsFirstLevel: offersFirstLevel);
+        if (levelUpButton is not null)
+            UpdateButton(levelUpButton, levelUpButton.KitButton);
     }
 
-    void UpdateButton(PriceButton priceButton)
+    void UpdateButton(PriceButton priceButton, KitButton kitButton)
     {
-        int price = research.GetAmountForLevelUp();
+        int price = research.GetLevelUpPrice();
         if (research.CanLevelUp())
             priceButton.SetPrice(Kit.Icons, "guild", price);
         else
             priceButton.SetPrice("-");
 
-        bool isNextLevelAvailable = research.CanOpen();
-        bool canPlayerPay = Guild.IsImMaster() && Guild.IsEnoughGuildPoint(price);
+        bool isNextLevelAvailable = research.IsNextLevelAvailable();
+        bool canPlayerPay = Guild.IsPlayerMaster() && Guild.HasEnoughGuildPoints(price);
         priceButton.IsPayable = isNextLevelAvailable && canPlayerPay;
 
-        KitButton levelUpButton = priceButton.KitButton;
-        levelUpButton.Caption!.Text = Locale.Text(GetButtonCaption());
+        kitButton.Caption!.Text = Locale.Text(GetButtonCaption());
         bool saysWhyPlayerCannotPay = isNextLevelAvailable;
-        levelUpButton.Button.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
-        levelUpButton.IsLocked = parent!.IsLocked;
+        kitButton.Button.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
+        kitButton.IsLocked = tab!.IsLocked;
     }
 
     string GetButtonCaption()
     {
-        if (research.GetLevel() == 0)
+        if (research.level == 0)
             return "오픈";
         return research.CanLevelUp() ? "레벨업" : "최대";
     }
@@ -92,8 +91,8 @@ public sealed class MasterResearchRow : Component, iWWWResult
         if (!GuildManage.RequireMaster())
             return;
 
-        int price = research.GetAmountForLevelUp();
-        if (Guild.IsEnoughGuildPoint(price))
+        int price = research.GetLevelUpPrice();
+        if (Guild.HasEnoughGuildPoints(price))
             RequestLevelUp(price);
         else
             Toast.Show(eToastMessage.NotEnoughAsset);
@@ -101,8 +100,8 @@ public sealed class MasterResearchRow : Component, iWWWResult
 
     void RequestLevelUp(int price)
     {
-        parent!.IsLocked = true;
-        levelBeforeRequest = research.GetLevel();
+        tab!.IsLocked = true;
+        levelBeforeRequest = research.level;
         int indexInMasterResearch = (int)research.researchType;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
         {
@@ -121,7 +120,7 @@ public sealed class MasterResearchRow : Component, iWWWResult
             Toast.Show(eToastMessage.OccurError);
         else
             HandleAnswer(answer);
-        parent!.IsLocked = false;
+        tab!.IsLocked = false;
     }
 
     void HandleAnswer(GuildResearchLevelUpResultClass answer)
@@ -134,8 +133,8 @@ public sealed class MasterResearchRow : Component, iWWWResult
         }
 
         // News of the guild may have arrived before this answer. Then they already contain the new level.
-        bool wasRaisedByNewsOfGuild = research.GetLevel() != levelBeforeRequest;
+        bool wasRaisedByNewsOfGuild = research.level != levelBeforeRequest;
         if (!wasRaisedByNewsOfGuild)
-            research.IncreaseLevel();
+            research.level++;
     }
 }

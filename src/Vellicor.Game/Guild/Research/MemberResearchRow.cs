@@ -8,19 +8,19 @@ public sealed class MemberResearchRow : Component, iWWWResult
 {
     public const float Height = 112f, Pitch = 120f;
 
-    Label info = null!;    // assigned by Build
-    ItemCell icon = null!;
-    ProgressBar progress = null!;
-    UserGuildUserResearchInfo research = null!;
+    Label bonusLabel = null!;    // assigned by Build
+    ItemCell cell = null!;
+    ProgressBar progressBar = null!;
+    MemberResearchInfo research = null!;
 
     /// <summary>The tab that contains the row; null for a row without buttons.</summary>
-    GuildMenuResearch? parent;
+    GuildMenuResearch? tab;
 
     /// <summary>The button with which the player starts or stops the research.</summary>
-    KitButton? button;
+    KitButton? startOrStopButton;
 
     /// <summary>A button with the number of members who take part in the research. It opens a list of them.</summary>
-    KitButton? researchers;
+    KitButton? researchersButton;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -35,26 +35,26 @@ public sealed class MemberResearchRow : Component, iWWWResult
     }.ToJson();
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isUseful) => button!.MarkWhile(isUseful);
+    public void MarkWhile(Func<bool> isUseful) => startOrStopButton!.MarkWhile(isUseful);
 
-    /// <param name="parent">The tab that contains the row; null for a row without buttons.</param>
-    public static MemberResearchRow Build(SceneObject list, float width, UserGuildUserResearchInfo research, GuildMenuResearch? parent)
+    /// <param name="tab">The tab that contains the row; null for a row without buttons.</param>
+    public static MemberResearchRow Build(SceneObject list, float width, MemberResearchInfo research, GuildMenuResearch? tab)
     {
         const float progressHeight = 22f;
 
         ListRow row = Kit.Row(list, width, Height);
-        MemberResearchRow memberResearchRow = row.Object.AddComponent<MemberResearchRow>();
-        memberResearchRow.research = research;
-        memberResearchRow.parent = parent;
-        memberResearchRow.icon = row.AddCell();
+        MemberResearchRow researchRow = row.Object.AddComponent<MemberResearchRow>();
+        researchRow.research = research;
+        researchRow.tab = tab;
+        researchRow.cell = row.AddCell();
         row.AddTitle(research.title);
-        memberResearchRow.info = row.AddLine("", TextFit.WrapAndShrink);
-        memberResearchRow.info.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
-        memberResearchRow.progress = row.AddProgressBar(progressHeight);
-        if (parent is not null)
-            memberResearchRow.BuildButtons(row);
-        memberResearchRow.UpdateRow();
-        return memberResearchRow;
+        researchRow.bonusLabel = row.AddLine("", TextFit.WrapAndShrink);
+        researchRow.bonusLabel.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        researchRow.progressBar = row.AddProgressBar(progressHeight);
+        if (tab is not null)
+            researchRow.BuildButtons(row);
+        researchRow.UpdateRow();
+        return researchRow;
     }
 
     void BuildButtons(ListRow row)
@@ -63,9 +63,8 @@ public sealed class MemberResearchRow : Component, iWWWResult
 
         SceneObject column = row.AddEmptyPart(researchersWidth, researchersHeight);
         var researchersBox = new Rect(0f, 0f, researchersWidth, researchersHeight);
-        researchers = Kit.IconButton(column, researchersBox, "team", caption: "", OnClick_ResearchingUserList);
-        KitButton startOrStopButton = row.AddButton("연구 시작", StartOrStopResearch, buttonWidth);
-        button = startOrStopButton;
+        researchersButton = Kit.IconButton(column, researchersBox, "team", caption: "", OnClick_Researchers);
+        startOrStopButton = row.AddButton("연구 시작", StartOrStopResearch, buttonWidth);
     }
 
     /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
@@ -73,43 +72,43 @@ public sealed class MemberResearchRow : Component, iWWWResult
     {
         bool isOpen = research.CanResearch();
         string level = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "";
-        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
-        info.Text = research.DescribeBonusAndTime();
-        progress.Value = isOpen ? research.GetProgress() : 0f;
-        progress.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
-        if (parent is not null)
-            UpdateButtons(isOpen, parent.IsLocked);
+        cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
+        bonusLabel.Text = research.DescribeBonusAndTime();
+        progressBar.Value = isOpen ? research.GetProgress() : 0f;
+        progressBar.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
+        if (tab is not null)
+            UpdateButtons(isOpen, tab.IsLocked);
     }
 
     void UpdateButtons(bool isOpen, bool isLocked)
     {
-        button!.Caption!.Text = Locale.Text(GetButtonCaption(isOpen));
-        button.IsEnabled = isOpen;
-        button.IsLocked = isLocked;
+        startOrStopButton!.Caption!.Text = Locale.Text(GetButtonCaption(isOpen));
+        startOrStopButton.IsEnabled = isOpen;
+        startOrStopButton.IsLocked = isLocked;
 
-        int researcherCount = research.GetResearchingUserCount();
-        researchers!.Caption!.Text = researcherCount.ToNumberFormat();
-        researchers.IsEnabled = researcherCount > 0;
-        researchers.Object.SetActive(isOpen);
+        int researcherCount = research.GetResearcherCount();
+        researchersButton!.Caption!.Text = researcherCount.ToNumberFormat();
+        researchersButton.IsEnabled = researcherCount > 0;
+        researchersButton.Object.SetActive(isOpen);
     }
 
     string GetButtonCaption(bool isOpen)
     {
         if (!isOpen)
             return "연구 대기";
-        return research.IsResearchingNow() ? "연구 중단" : "연구 시작";
+        return research.IsPlayerResearching() ? "연구 중단" : "연구 시작";
     }
 
     public void StartOrStopResearch()
     {
         SoundManager.PlayButtonClick();
-        if (research.IsResearchingNow())
+        if (research.IsPlayerResearching())
         {
             string question = $"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}";
             Question.Ask(question, confirmed: StopResearch);
             return;
         }
-        bool isResearchingElsewhere = Guild.ResearchingNow();
+        bool isResearchingElsewhere = Guild.IsPlayerResearching();
         if (isResearchingElsewhere)
         {
             Toast.Show("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
@@ -122,7 +121,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
     /// <summary>Checks the connection. <see cref="OnResult"/> starts the research when the server has answered.</summary>
     void StartWhenServerAnswers()
     {
-        parent!.IsLocked = true;
+        tab!.IsLocked = true;
         CompleteResearchUI.Instance.Dismiss();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
@@ -137,7 +136,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
         if (isServerReady)
         {
             // The server has answered the check of the connection. The buttons stay locked until it has also answered the request that starts the research.
-            DoResearch();
+            RequestStart();
             return;
         }
 
@@ -147,7 +146,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
             FinishStopping();
         else
             FinishStarting((GuildResearchLevelUpResultClass)data);
-        parent!.IsLocked = false;
+        tab!.IsLocked = false;
     }
 
     void FinishStarting(GuildResearchLevelUpResultClass answer)
@@ -158,11 +157,11 @@ public sealed class MemberResearchRow : Component, iWWWResult
             Toast.Show(eToastMessage.OccurError);
     }
 
-    void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, StartRequest);
+    void RequestStart() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, StartRequest);
 
     void StopResearch()
     {
-        parent!.IsLocked = true;
+        tab!.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchAbort, new RequestGuildResearchAbortClass
         {
             userID = DataManager.GetUserID(),
@@ -182,7 +181,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
         CompleteResearchUI.Instance.Dismiss();
     }
 
-    void OnClick_ResearchingUserList()
+    void OnClick_Researchers()
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(null, eWindowType.UserResearchLog, research);

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that lists the members who take part in a research, with the time that each of them still needs.</summary>
-public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo>
+public sealed class UserResearchLog : Component, iShow<MemberResearchInfo>
 {
     const float ListHeight = 560f;
 
@@ -17,7 +17,7 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
         window.list = body.List(ListHeight, PersonRow.Pitch);
     }, WindowSize.Tall);
 
-    public void Show(UserGuildUserResearchInfo research)
+    public void Show(MemberResearchInfo research)
     {
         rows.Clear();
         list.Clear();
@@ -50,10 +50,10 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
     {
         foreach (var (log, row) in rows)
         {
-            bool isFinished = UserGuildUserResearchInfo.GetRemainSec(log) <= 0;
+            bool isFinished = MemberResearchInfo.GetRemainingSeconds(log) <= 0;
             row.Line = isFinished
                 ? Locale.Text("연구 완료(접속 필요)")
-                : Locale.Text("연구 중(연구 완료 남은 시간: {0})", UserGuildUserResearchInfo.GetRemainTime(log));
+                : Locale.Text("연구 중(연구 완료 남은 시간: {0})", MemberResearchInfo.GetRemainingTimeText(log));
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class HeroUI
         {
             UserData user = DataManager.Instance.userData;
             long price = user.GetJewelAmountForAutoLevelUp(hours.Value);
-            float discount = price * user.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoLevelUpNeedJewelDecrease);
+            float discount = price * user.userGuildData.GetMasterResearchBonus(eMasterResearchType.AutoLevelUpNeedJewelDecrease);
             return price - (long)MathF.Floor(discount);
         }
 

@@ -39,7 +39,7 @@ public sealed class AutoExtractWindow : Component, iShow, iWindowListener
     {
         UserData player = DataManager.Instance.userData;
         long fullPrice = player.GetGoldAmountForAutoExtract(hours.Value);
-        float reduction = player.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoExtractNeedGoldDecrease);
+        float reduction = player.userGuildData.GetMasterResearchBonus(eMasterResearchType.AutoExtractNeedGoldDecrease);
         return fullPrice - (long)MathF.Floor(fullPrice * reduction);
     }
 

@@ -129,6 +129,6 @@ public sealed partial class GameManager : iWWWResult
         if (apiType == eServerAPIType.SendPvPWin)
             player.userSaveData.UpdateMyPvPInfo();
         else
-            player.userGuildData.army.RefreshCurrentBattleInfo();
+            player.userGuildData.army.RefreshStanding();
     }
 }

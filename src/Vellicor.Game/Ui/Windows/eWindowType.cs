@@ -106,7 +106,7 @@ public enum eWindowType
     GuildResearchRanking = 100,
     GuildEliteBattleSelectMember = 101,
     GuildEliteBattleSquad = 102,
-    Guildlnfo = 103,
+    GuildNews = 103,
     ItemReinforceTest = 104,
     WorldMapInfinityDungeon = 105,
     BuffItemControl = 106,

@@ -60,7 +60,7 @@ static class GuildBattleScenes
     static void StartBattle(eGuildBattleType battleType, int members, float seconds)
     {
         StartWithSeasons(members);
-        SaveDataClass[] saves = Guild.army.allyArmyData!.ally!;
+        SaveDataClass[] saves = Guild.army.Teams!.ally!;
         var opponent = new SearchGuildBattleResultClass
         {
             pvpNo = 1,
@@ -70,7 +70,7 @@ static class GuildBattleScenes
             ally = saves,
             opponent = [.. saves, saves[0]],
         };
-        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent, eWhereFromBattleData.PvPMenu));
+        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent, eGuildBattleScreen.BattleMenu));
         Fight.Run(seconds);
     }
 
@@ -99,7 +99,7 @@ static class GuildBattleScenes
     {
         GuildScenes.StartWithGuild(members: 12);
         WindowManager.Instance.Show(null, eWindowType.SearchGuildBattleProgress,
-            eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+            eGuildBattleType.RepresentativeHero, eGuildBattleScreen.GuildHome);
         return TopWindow.Get<SearchGuildBattleProgress>();
     }
 }

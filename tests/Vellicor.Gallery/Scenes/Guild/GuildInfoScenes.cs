@@ -34,14 +34,14 @@ static class GuildInfoScenes
     [Scene("guild information")]
     static void Standing(SceneObject canvas)
     {
-        Guildlnfo window = ShowOwnGuild(tab: 0);
+        GuildNews window = ShowOwnGuild(tab: 0);
         window.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, GuildBattleScenes.CreateStanding());
     }
 
     [Scene("guild information, attendance")]
     static void Attendance(SceneObject canvas)
     {
-        Guildlnfo window = ShowOwnGuild(tab: 1);
+        GuildNews window = ShowOwnGuild(tab: 1);
         int[] userNosOfPresentMembers = [1, 1002, 1004];
         var answer = new GuildAttendanceInfoClass
         {
@@ -54,7 +54,7 @@ static class GuildInfoScenes
     [Scene("guild information, log")]
     static void Log(SceneObject canvas)
     {
-        Guildlnfo window = ShowOwnGuild(tab: 2);
+        GuildNews window = ShowOwnGuild(tab: 2);
         GuildExperienceLogClass[] entries =
         [
             new() { userNo = 1004, nickname = "Kestrel", guildExpLogType = MemberGuildBattleWin, logTime = "2026-01-05 12:31:00" },
@@ -69,8 +69,8 @@ static class GuildInfoScenes
     static void Rewards(SceneObject canvas)
     {
         StartWithRewards();
-        WindowManager.Instance.Show(null, eWindowType.Guildlnfo);
-        TopWindow.Get<Guildlnfo>().ShowTab(3);
+        WindowManager.Instance.Show(null, eWindowType.GuildNews);
+        TopWindow.Get<GuildNews>().ShowTab(3);
     }
 
     /// <summary>The player chooses the hero who represents him in the guild's home and in its battles.</summary>
@@ -121,11 +121,11 @@ static class GuildInfoScenes
         TopWindow.Get<GuildDetailInfo>().ShowTab(tab);
     }
 
-    static Guildlnfo ShowOwnGuild(int tab)
+    static GuildNews ShowOwnGuild(int tab)
     {
         GuildScenes.StartWithGuild(members: 12);
-        WindowManager.Instance.Show(null, eWindowType.Guildlnfo);
-        Guildlnfo window = TopWindow.Get<Guildlnfo>();
+        WindowManager.Instance.Show(null, eWindowType.GuildNews);
+        GuildNews window = TopWindow.Get<GuildNews>();
         window.ShowTab(tab);
         return window;
     }

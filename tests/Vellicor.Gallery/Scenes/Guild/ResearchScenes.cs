@@ -28,7 +28,7 @@ static class ResearchScenes
     static void Researchers(SceneObject canvas)
     {
         StartWithResearch();
-        WindowManager.Instance.Show(null, eWindowType.UserResearchLog, Guild.userResearchList[0]);
+        WindowManager.Instance.Show(null, eWindowType.UserResearchLog, Guild.memberResearchList[0]);
     }
 
     /// <summary>The card that announces the end of the player's research. After a second, the card with the daily quest takes its place.</summary>

@@ -4,24 +4,24 @@ namespace Vellicor.Game;
 /// The window with news of the player's guild. Its tabs show the ranks in guild battles, which members were here today, what has brought the guild
 /// experience, and the rewards of the battle seasons.
 /// </summary>
-public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
+public sealed class GuildNews : Component, iShow, iTabControl, iWWWResult
 {
     public const int LogTab = 2;
 
     const int BattleTab = 0, AttendanceTab = 1, RewardTab = 3, TabCount = 4;
-    const float PageHeight = 700f;
+    const float TabHeight = 700f;
 
     /// <summary>The ratings of a new guild by eGuildBattleType. They are shown until the server has sent the real ones.</summary>
     static readonly int[] initialRatings = [0, 1000, 1000, 0];
 
     /// <summary>The content of each tab.</summary>
-    readonly SceneObject[] tabMenu = new SceneObject[TabCount];    // assigned by Build
+    readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
 
     /// <summary>The rows of the battle tab, one for each eGuildBattleType.</summary>
-    readonly GuildStandingRow[] standings = new GuildStandingRow[initialRatings.Length];
+    readonly GuildStandingRow[] standingRows = new GuildStandingRow[initialRatings.Length];
 
     /// <summary>For each tab, whether its content is loaded, so that it isn't requested again until the window is opened the next time.</summary>
-    readonly bool[] inited = new bool[TabCount];
+    readonly bool[] isTabLoaded = new bool[TabCount];
 
     TabControl tabs = null!;
     GuildHeader header = null!;
@@ -33,25 +33,25 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eWindowType.Guildlnfo)]
-    static SceneObject Build() => Kit.Window<Guildlnfo>("길드 정보", (window, body) =>
+    [Window(eWindowType.GuildNews)]
+    static SceneObject Build() => Kit.Window<GuildNews>("길드 정보", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
         window.tabs.Init(window, tabControlIndex: 0);
-        Rect page = body.ReserveBox(PageHeight);
+        Rect area = body.ReserveBox(TabHeight);
 
-        window.tabMenu[BattleTab] = new SceneObject("battles", body.Object);
-        window.BuildStanding(new Body(window.tabMenu[BattleTab], page));
+        window.tabContents[BattleTab] = new SceneObject("battles", body.Object);
+        window.BuildStanding(new Body(window.tabContents[BattleTab], area));
 
-        window.attendancePanel = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
-        window.tabMenu[AttendanceTab] = window.attendancePanel.Object;
+        window.attendancePanel = Kit.List(body.Object, area, new(area.Width, PersonRow.Pitch));
+        window.tabContents[AttendanceTab] = window.attendancePanel.Object;
 
-        window.logPanel = Kit.List(body.Object, page, new(page.Width, GuildExpLogRow.Pitch));
+        window.logPanel = Kit.List(body.Object, area, new(area.Width, GuildExpLogRow.Pitch));
         window.logPanel.EmptyNote = Locale.Text("길드 경험치 로그가 없습니다.");
-        window.tabMenu[LogTab] = window.logPanel.Object;
+        window.tabContents[LogTab] = window.logPanel.Object;
 
-        window.rewardTable = GuildBattleRewardTable.Build(body.Object, page);
-        window.tabMenu[RewardTab] = window.rewardTable.Object;
+        window.rewardTable = GuildBattleRewardTable.Build(body.Object, area);
+        window.tabContents[RewardTab] = window.rewardTable.Object;
     }, WindowSize.Tall);
 
     void BuildStanding(Body body)
@@ -60,13 +60,13 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
         header = GuildHeader.Build(body.Object, body.ReserveBox(GuildHeader.Height));
         battleRecord = Kit.Label(body.Object, body.ReserveBox(recordHeight), "", Theme.Value, TextAlign.Centre);
-        for (int type = 0; type < standings.Length; type++)
-            standings[type] = GuildStandingRow.Build(body.Object, body.ReserveBox(rowHeight), (eGuildBattleType)type);
+        for (int type = 0; type < standingRows.Length; type++)
+            standingRows[type] = GuildStandingRow.Build(body.Object, body.ReserveBox(rowHeight), (eGuildBattleType)type);
     }
 
     public void Show()
     {
-        Array.Clear(inited);
+        Array.Clear(isTabLoaded);
         header.ShowOwnGuild();
         ShowInitialStanding();
         ShowTab(BattleTab);
@@ -83,9 +83,9 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     /// <summary>Shows a tab. Its content is requested when the tab is opened for the first time, and again after a failure.</summary>
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < tabMenu.Length; i++)
-            tabMenu[i].SetActive(i == tabIndex);
-        bool isLoaded = inited[tabIndex];
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].SetActive(i == tabIndex);
+        bool isLoaded = isTabLoaded[tabIndex];
         if (!isLoaded)
             LoadTab(tabIndex);
     }
@@ -100,7 +100,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
             _ => BattleTab,
         };
         bool isLoaded = result == eServerResult.OK;
-        inited[tab] = isLoaded;
+        isTabLoaded[tab] = isLoaded;
 
         if (isLoaded && data is GuildCurrentBattleInfoClass standing)
             ShowStanding(standing);
@@ -148,7 +148,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     /// <summary>Shows the rewards. Their table requests them itself, so this tab doesn't wait for an answer as the others do.</summary>
     void ShowRewards()
     {
-        inited[RewardTab] = true;
+        isTabLoaded[RewardTab] = true;
         rewardTable.Show();
     }
 
@@ -161,8 +161,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     void ShowStanding(GuildCurrentBattleInfoClass standing)
     {
         battleRecord.Text = Util.GetBattleRecord(standing.totalWin, standing.totalLose);
-        for (int type = 0; type < standings.Length; type++)
-            standings[type].Show(standing.rankGrade[type], standing.rankRating[type], standing.rankRanking[type]);
+        for (int type = 0; type < standingRows.Length; type++)
+            standingRows[type].Show(standing.rankGrade[type], standing.rankRating[type], standing.rankRanking[type]);
     }
 
     void ShowAttendance(GuildAttendanceInfoClass attendanceInfo)

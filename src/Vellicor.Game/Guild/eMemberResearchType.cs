@@ -1,18 +1,18 @@
 namespace Vellicor.Game;
 
 /// <summary>The research on which the guild's members spend their time. Each kind raises one stat of the heroes in one kind of battle.</summary>
-public enum eUserResearchType
+public enum eMemberResearchType
 {
     StageDefence = 0,
 
     /// <summary>Magic defence in battles of the stage ladder.</summary>
-    StageMDefence = 1,
+    StageMagicDefence = 1,
     StageVitality = 2,
     StageAttack = 3,
     DungeonDefence = 4,
 
     /// <summary>Magic defence in dungeons.</summary>
-    DungeonMDefence = 5,
+    DungeonMagicDefence = 5,
     DungeonVitality = 6,
     DungeonAttack = 7,
     Max = 8,

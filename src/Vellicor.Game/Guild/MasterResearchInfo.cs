@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>A research that the guild's master raises with guild points. All members get its bonus.</summary>
 /// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
-public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? parent, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
+public sealed class MasterResearchInfo(MasterResearchInfo? parent, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
 {
     /// <param name="Letter">A letter after the title that tells two researches with the same title apart; otherwise empty.</param>
     /// <param name="BonusText">The description, with the bonus in place of {0}.</param>
@@ -33,26 +33,24 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
 
     bool IsTicketResearch => researchType is eMasterResearchType.DungeonTicketMaxHoldIncrease or eMasterResearchType.PvPTicketMaxHoldIncrease;
 
-    public int GetLevel() => level;
-    public void IncreaseLevel() => level++;
     public bool CanLevelUp() => level < maxLevel;
 
-    /// <summary>Whether the research can be raised, apart from its price.</summary>
-    public bool CanOpen() => !IsWaitingForParent && CanLevelUp();
+    /// <summary>Whether the next level can be bought: the research isn't complete, and the research that is needed first has its level.</summary>
+    public bool IsNextLevelAvailable() => !IsWaitingForParent && CanLevelUp();
 
     /// <summary>The price of the next level in guild points.</summary>
-    public int GetAmountForLevelUp() => row.Price + level * row.PriceIncrease;
+    public int GetLevelUpPrice() => row.Price + level * row.PriceIncrease;
 
     /// <summary>The bonus as a ratio, or as a number of tickets. It is 0 at level 0.</summary>
-    public float GetEffectValue()
+    public float GetBonus()
     {
         if (level == 0)
             return 0f;
-        return IsTicketResearch ? GetEffectValuePercentage() : GetEffectValuePercentage() / 100f;
+        return IsTicketResearch ? GetShownBonus() : GetShownBonus() / 100f;
     }
 
-    /// <summary>The bonus in percent, or as a number of tickets. It means nothing at level 0.</summary>
-    public float GetEffectValuePercentage() => row.Value + (level - 1) * row.ValueIncrease;
+    /// <summary>The bonus as the player reads it: in percent, or as a number of tickets. The result has no meaning at level 0.</summary>
+    public float GetShownBonus() => row.Value + (level - 1) * row.ValueIncrease;
 
     /// <summary>Describes the bonus.</summary>
     /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
@@ -63,7 +61,7 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
 
         float bonus = 0f;
         if (level > 0)
-            bonus = GetEffectValuePercentage();
+            bonus = GetShownBonus();
         else if (previewsFirstLevel)
             bonus = row.Value;
 
@@ -74,14 +72,13 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
 
     /// <summary>Describes the bonus of this research. If another research, the parent, must reach a certain level first, names that level instead.</summary>
     /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
-    public string GetInfo(bool previewsFirstLevel)
+    public string Describe(bool previewsFirstLevel)
     {
         if (!IsWaitingForParent)
             return DescribeBonus(previewsFirstLevel);
         return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
     }
 
-    /// <remarks>Two names are swapped: MagicItemChangeB raises the chance of items of grade A, and MagicItemChangeA the chance of grade B.</remarks>
     static Row CreateRow(eMasterResearchType type, bool isFirstServer)
     {
         float storeGold = isFirstServer ? 5f : 3f;
@@ -100,9 +97,9 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
                 MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: 0.2f, ParentLevel: 3),
             eMasterResearchType.Game3xSpeedDurationIncrease => new("타임 머신", "", "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", Decimals: 1,
                 MaxLevel: 50, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: speedTimeIncrease, ParentLevel: 3),
-            eMasterResearchType.MagicItemChangeB => new("매직 찬스", " A", "A급 아이템 획득 확률 {0}% 증가", Decimals: 2,
+            eMasterResearchType.QualityAChanceIncrease => new("매직 찬스", " A", "A급 아이템 획득 확률 {0}% 증가", Decimals: 2,
                 MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 0.01f, ValueIncrease: 0.01f, ParentLevel: 3),
-            eMasterResearchType.MagicItemChangeA => new("매직 찬스", " B", "B급 아이템 획득 확률 {0}% 증가", Decimals: 4,
+            eMasterResearchType.QualityBChanceIncrease => new("매직 찬스", " B", "B급 아이템 획득 확률 {0}% 증가", Decimals: 4,
                 MaxLevel: 100, Price: 1000, PriceIncrease: 1000, Value: 0.0001f, ValueIncrease: 0.0001f, ParentLevel: 3),
             eMasterResearchType.DungeonTicketMaxHoldIncrease => new("던전 티켓", "", "던전 티켓 최대 보유량 +{0} 증가", Decimals: 0,
                 MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>A research on which the guild's members spend their time. It makes the heroes of all members stronger.</summary>
 /// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
-public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent, eUserResearchType researchType) : UserGuildResearchUserInfoClass
+public sealed class MemberResearchInfo(MemberResearchInfo? parent, eMemberResearchType researchType) : UserGuildResearchUserInfoClass
 {
     /// <param name="Value">Percent by which each level raises the stat.</param>
     /// <param name="Hours">The time that a member needs for one contribution.</param>
@@ -30,7 +30,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 
     readonly Row row = rows.ElementAtOrDefault((int)researchType) ?? emptyRow;
 
-    public eUserResearchType researchType { get; } = researchType;
+    public eMemberResearchType researchType { get; } = researchType;
     public string icon => row.Icon;
     public string title => Locale.Text(row.Title);
     public int baseValue => row.Value;
@@ -51,12 +51,12 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <summary>Seconds that a member needs for one contribution.</summary>
     public long GetResearchTime() => baseResearchHour * Util.HourSeconds;
 
-    public int GetResearchingUserCount() => logList?.Length ?? 0;
+    public int GetResearcherCount() => logList?.Length ?? 0;
 
     /// <summary>The player's running contribution, or null.</summary>
-    public UserGuildResearchUserLogInfoClass? GetMyLog() => logList?.FirstOrDefault(IsMine);
+    public UserGuildResearchUserLogInfoClass? GetOwnLog() => logList?.FirstOrDefault(IsOwn);
 
-    public bool IsResearchingNow() => GetMyLog() is not null;
+    public bool IsPlayerResearching() => GetOwnLog() is not null;
 
     /// <summary>Adds the player to the members who research here. The end is computed with the clock of this machine.</summary>
     /// <param name="startTimeOfServer">The start as the server has noted it.</param>
@@ -74,36 +74,36 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
             finishResearchTime = finishTimeOnThisMachine,
         };
         logList = [.. logList ?? [], ownLog];
-        Update();
+        RememberFinishTime();
     }
 
     /// <summary>Removes the player from the members who research here.</summary>
     public void RemoveOwnLog()
     {
-        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
+        UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
         logList = [.. (logList ?? []).Where(log => log != ownLog)];
     }
 
     /// <summary>The time until the player's contribution is complete, or "-" if the player doesn't research here.</summary>
-    public string GetRemainTime()
+    public string GetRemainingTimeText()
     {
-        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
-        return ownLog is null ? "-" : GetRemainTime(ownLog);
+        UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
+        return ownLog is null ? "-" : GetRemainingTimeText(ownLog);
     }
 
-    public static string GetRemainTime(UserGuildResearchUserLogInfoClass log)
+    public static string GetRemainingTimeText(UserGuildResearchUserLogInfoClass log)
     {
-        string remainingTime = Util.GetRemainTimeInfoTextType2(GetRemainSec(log));
+        string remainingTime = Util.GetRemainTimeInfoTextType2(GetRemainingSeconds(log));
         return remainingTime == "-" ? Locale.Text("{0}초", 0) : remainingTime;
     }
 
-    public static long GetRemainSec(UserGuildResearchUserLogInfoClass log) => Util.GetDiffSec(log.finishResearchTime, Util.Now());
+    public static long GetRemainingSeconds(UserGuildResearchUserLogInfoClass log) => Util.GetDiffSec(log.finishResearchTime, Util.Now());
 
     /// <summary>Whether the player has researched long enough, while the server still counts the player among the members who work on this research.</summary>
     public bool IsFinished()
     {
-        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
-        return ownLog is not null && GetRemainSec(ownLog) <= 0;
+        UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
+        return ownLog is not null && GetRemainingSeconds(ownLog) <= 0;
     }
 
     /// <summary>Says which stat is raised in which battles.</summary>
@@ -119,19 +119,19 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
             return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
 
         string bonus = $"{GetBonusName()} +{Phrase.Percent(GetBonusPercent())}";
-        string time = IsResearchingNow()
-            ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
+        string time = IsPlayerResearching()
+            ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainingTimeText())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));
         return Phrase.List(bonus, Phrase.WithoutLineBreaks(time));
     }
 
     /// <summary>Stores the end of the player's contribution, so that the game can announce it then.</summary>
-    public void Update()
+    public void RememberFinishTime()
     {
-        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
+        UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
         if (ownLog is not null)
             CompleteResearchUI.FinishTime = ownLog.finishResearchTime ?? "";
     }
 
-    static bool IsMine(UserGuildResearchUserLogInfoClass log) => log.userNo == DataManager.GetUserNo();
+    static bool IsOwn(UserGuildResearchUserLogInfoClass log) => log.userNo == DataManager.GetUserNo();
 }
