@@ -80,7 +80,7 @@ static class LargestBattlesBenchmark
 
     static void StartDungeonWithFriends()
     {
-        WorldMapUnit dungeon = WorldMapUnit.Build(new SceneObject("land"), Player.worldMapDungeonData.dungeonList[^1]);
+        DungeonOnMap dungeon = DungeonOnMap.Build(new SceneObject("land"), Player.worldMapDungeonData.dungeonList[^1]);
         dungeon.Companions.AddRange(CreateFriends(FriendCount));
         Game.StartWorldMapDungeon(dungeon);
     }

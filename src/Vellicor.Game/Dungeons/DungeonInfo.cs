@@ -41,9 +41,6 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <summary>The dungeon tickets that a battle or a sweep costs.</summary>
     public int TicketPrice => isDungeon ? 1 : 2;
 
-    /// <summary>The highest level that the player can enter. In spite of the name, it hasn't been cleared yet.</summary>
-    public int GetMaxClearedLevel() => maxClearLevel;
-
     /// <summary>
     /// The level for which the player should use a ticket. It is the highest level if the party is likely to win there, and otherwise the level below,
     /// which can be swept without a battle. 0 if the party is too weak for the first level.
@@ -80,14 +77,14 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     /// <summary>Opens the next level if the player has cleared the highest one.</summary>
     /// <param name="sendEvent">Whether other players read about the victory in the chat.</param>
-    public void IncreaseClearLevel(int curLevel, bool sendEvent)
+    public void IncreaseClearLevel(int clearedLevel, bool sendEvent)
     {
-        bool wasHighestLevel = curLevel == maxClearLevel;
+        bool wasHighestLevel = clearedLevel == maxClearLevel;
         if (!wasHighestLevel)
             return;
         if (sendEvent)
-            SendVictoryNews(curLevel);
-        maxClearLevel = curLevel + 1;
+            SendVictoryNews(clearedLevel);
+        maxClearLevel = clearedLevel + 1;
         RecommendNextLevelToEqualParty();
     }
 

@@ -10,10 +10,10 @@ public sealed class WorldMapDungeonData
     /// The name of the monster that stands in front of the dungeon with this level. The chat calls this for the news of other players, which may name a level
     /// that doesn't exist. Then the result is empty.
     /// </summary>
-    public string GetRepresentationUnitName(int dungeonLevel)
+    public string GetNameOfMonsterOnMap(int dungeonLevel)
     {
         WorldMapDungeonInfo? dungeon = dungeonList.ElementAtOrDefault(dungeonLevel - 1);
-        return dungeon is null ? "" : UnitManager.GetUnitName(dungeon.representationUnit);
+        return dungeon is null ? "" : UnitManager.GetUnitName(dungeon.MonsterOnMap);
     }
 
     public string ToJson() => Json.Write(dungeonList);

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapDungeonInfo
 {
     /// <summary>Seconds for which the dungeon is closed after a victory.</summary>
-    const long RESET_TIME = Util.DaySeconds;
+    const long ClosedSeconds = Util.DaySeconds;
 
     /// <summary>
     /// Days between the first victory and the day on which the dungeon can convert an item of the player into a better one for the first time.
@@ -20,7 +20,7 @@ public sealed partial class WorldMapDungeonInfo
     const int LevelsPerResetTicket = 4;
 
     /// <summary>Seconds until the dungeon opens again. 0 or less if it is open.</summary>
-    public long GetRemainSec()
+    public long GetRemainingClosedSeconds()
     {
         if (lastClearedTime.Length == 0)
             return 0;
@@ -28,28 +28,28 @@ public sealed partial class WorldMapDungeonInfo
         const int secondsPerPercent = 60;
         float artifactRatio = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
         long artifactPercent = Util.ToLong(100f * artifactRatio);
-        long closedSeconds = RESET_TIME - secondsPerPercent * artifactPercent;
+        long closedSeconds = ClosedSeconds - secondsPerPercent * artifactPercent;
         return closedSeconds - Util.GetDiffSec(Util.Now(), lastClearedTime);
     }
 
-    public bool CanEnter() => GetRemainSec() <= 0;
+    public bool CanEnter() => GetRemainingClosedSeconds() <= 0;
 
     /// <summary>How much of the time for which the dungeon is closed has elapsed, from 0 to 1.</summary>
-    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetRemainSec() / RESET_TIME, 0f, 1f);
+    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetRemainingClosedSeconds() / ClosedSeconds, 0f, 1f);
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
-    public string GetRemainTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainSec()));
+    public string GetClosedTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainingClosedSeconds()));
 
     /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
-    public string GetRemainTimeShort() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetRemainSec()));
+    public string GetShortClosedTime() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetRemainingClosedSeconds()));
 
     /// <summary>The number of reset tickets that open the closed dungeon at once.</summary>
-    public int GetNeedTicketAmountForReset() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;
+    public int GetResetPrice() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;
 
     public void DoReset() => lastClearedTime = "";
 
     /// <summary>Once the dungeon has been cleared, starts the wait until it can convert an item of the player into a better one for the first time.</summary>
-    public void CheckCanConvert()
+    public void StartWaitForFirstConversion()
     {
         if (IsCleared() && canConvertTime.Length == 0)
             canConvertTime = Util.GetAddDayTime(DaysBeforeFirstConversion);
@@ -57,7 +57,7 @@ public sealed partial class WorldMapDungeonInfo
 
     public bool CanConvert() => IsCleared() && canConvertTime.Length > 0 && Util.GetDiffSec(canConvertTime, Util.Now()) <= 0;
 
-    public string GetRemainTimeForConvert() => Util.GetRemainTimeInfoText(Util.GetDiffSec(canConvertTime, Util.Now()));
+    public string GetTimeUntilConversion() => Util.GetRemainTimeInfoText(Util.GetDiffSec(canConvertTime, Util.Now()));
 
     /// <summary>Called when the dungeon has converted an item of the player into a better one. Starts the wait until it can convert the next one.</summary>
     public void DoConvert()

@@ -23,12 +23,12 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public List<eUnitID> unitList { get; }
 
     /// <summary>The monster that stands in front of the dungeon on the map.</summary>
-    public eUnitID representationUnit => unitList.FirstOrDefault();
+    public eUnitID MonsterOnMap => unitList.FirstOrDefault();
 
     /// <summary>The dungeon's rewards. Its own items come first, followed by those that each victory gives.</summary>
-    public List<WorldMapDungeonRewardInfo> worldMapDungeonRewardList { get; } = [];
+    public List<WorldMapDungeonRewardInfo> rewardList { get; } = [];
 
-    public List<WorldMapDungeonItemConvertInfo> worldMapDungeonConvertItemList { get; } = [];
+    public List<WorldMapDungeonConversion> conversionList { get; } = [];
 
     /// <summary>The distance between the dungeon's position on the map and the badge with the time until it opens.</summary>
     public Vector2 BadgeOffset { get; }
@@ -46,19 +46,19 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         foreach (eItemID itemID in row.Items)
         {
             AssetInfoClass item = Reward.Item(itemID, eItemQuality.S);
-            worldMapDungeonRewardList.Add(new(item, ItemDropRate));
-            worldMapDungeonConvertItemList.Add(CreateConversionTo(item));
+            rewardList.Add(new(item, ItemDropRate));
+            conversionList.Add(CreateConversionTo(item));
         }
 
         if (row.MaxJewels > 0)
-            worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.MaxJewels));
+            rewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.MaxJewels));
         eItemQuality soulQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
         AssetInfoClass souls = Reward.Item(eItemID.DustOfSoul, soulQuality);
-        worldMapDungeonRewardList.Add(new(souls, minDropCount: MinSoulsPerLevel * level, maxDropCount: MaxSoulsPerLevel * level));
+        rewardList.Add(new(souls, minDropCount: MinSoulsPerLevel * level, maxDropCount: MaxSoulsPerLevel * level));
     }
 
     /// <summary>Describes how the player gets one of the dungeon's own items: in exchange for one basic item, or for either of two.</summary>
-    static WorldMapDungeonItemConvertInfo CreateConversionTo(AssetInfoClass item)
+    static WorldMapDungeonConversion CreateConversionTo(AssetInfoClass item)
     {
         (eItemID basicItem, eItemID otherBasicItem) = WorldMapDungeonDefinition.GetSources(item.itemID);
         bool acceptsOther = otherBasicItem != eItemID.None;
@@ -74,7 +74,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     {
         clearedCount++;
         lastClearedTime = Util.Now();
-        CheckCanConvert();
+        StartWaitForFirstConversion();
     }
 
     /// <summary>Copies the player's progress from a save.</summary>
@@ -83,6 +83,6 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         clearedCount = saved.clearedCount;
         lastClearedTime = SavePart.GetValidTime(saved.lastClearedTime);
         canConvertTime = SavePart.GetValidTime(saved.canConvertTime);
-        CheckCanConvert();
+        StartWaitForFirstConversion();
     }
 }

@@ -54,7 +54,7 @@ public class BattleMenuTests
         IEnumerable<DungeonRow> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Take(3);
         Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(HasMark));
 
-        static bool HasMark(DungeonRow row) => row.EnterButton.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
+        static bool HasMark(DungeonRow row) => row.EnterButton.Object.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
     }
 
     /// <summary>
@@ -75,7 +75,7 @@ public class BattleMenuTests
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
         DungeonRow row = DungeonRow.Build(PvPUI.Instance.Object, raid);
-        Assert.Equal(canEnter, row.EnterButton.GetRequiredComponent<KitButton>().IsEnabled);
+        Assert.Equal(canEnter, row.EnterButton.IsEnabled);
 
         ClickLast<KitButton>(row.Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;

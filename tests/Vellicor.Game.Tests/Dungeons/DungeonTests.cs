@@ -28,7 +28,7 @@ public class DungeonTests
         dungeons.LoadSave("""[{"maxClearLevel":7},{"maxClearLevel":3},{}]""");
         foreach (DungeonInfo dungeon in dungeons.dungeonList)
             dungeon.IncreaseClearLevel(7, sendEvent: true);
-        Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.GetMaxClearedLevel()));
+        Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.maxClearLevel));
     }
 
     [Fact]

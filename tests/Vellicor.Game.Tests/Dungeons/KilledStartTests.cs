@@ -77,7 +77,7 @@ public class KilledStartTests
             WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
         else
         {
-            WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == FirstDungeon);
+            DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == FirstDungeon);
             WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         }
         SceneObject window = WindowManager.Instance.GetTopWindow()!;

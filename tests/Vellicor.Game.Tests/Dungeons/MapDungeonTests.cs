@@ -21,7 +21,7 @@ public class MapDungeonTests
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
-        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
+        DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon.level == level);
         WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         return Window.GetRequiredComponent<WorldMapDungeon>();
     }
@@ -99,7 +99,7 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        Button monster = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First().Object.GetComponentsInChildren<Button>().First();
+        Button monster = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First().Object.GetComponentsInChildren<Button>().First();
         foreach (bool isPaused in new[] { true, false })
         {
             UIManager.Instance.SetPause(isPaused);
@@ -182,7 +182,7 @@ public class MapDungeonTests
 
         Window.GetComponentsInChildren<ListRow>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);
-        row.OnClick_Button();
+        row.OnClick_Convert();
         Assert.True(WindowSays("잠금이 설정된 아이템입니다.") && WindowSays("+30"));
         Assert.Contains(sword, Bag.GetItems());
 
@@ -213,7 +213,7 @@ public class MapDungeonTests
         int itemsBefore = Bag.GetItems().Count;
         WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
         row.SetSourceItem(Bag.GetItems()[0]);
-        row.OnClick_Button();
+        row.OnClick_Convert();
         WindowManager.Instance.OnClick_Confirm();
         play.Step(0.5f);
 

@@ -21,12 +21,12 @@ public class PotionTests
         WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
         PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
         slots.FillSlotsWithBestPotions();
-        Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetSelectedItemList().Select(potion => potion.itemID));
-        Assert.Empty(Storage.GetPotionItemList(slots.GetSelectedItemList()));
+        Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetChosenPotions().Select(potion => potion.itemID));
+        Assert.Empty(Storage.GetPotionItemList(slots.GetChosenPotions()));
 
         ActivePotions activePotions = slots.TakeChosenPotionsFromStorage();
         eStatType[] stats = [Attack, Stamina, Critical, Tough, Defence];
-        Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], stats.Select(activePotions.GetCalcPotionStatPlusRate));
+        Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], stats.Select(activePotions.GetStatBonus));
         Assert.Equal([2, 1, 1], ownedPotions.Select(id => Storage.GetItemCount(GetPotion(id))));
     }
 

@@ -23,7 +23,7 @@ public class TempStorageTests
         player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
 
         WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_GetAll();
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetMyStorageList());

@@ -14,12 +14,12 @@ public class WorldMapDungeonTests
         WorldMapDungeonInfo dungeon = Dungeons[4];
         DateTime start = TimeManager.serverTime;
         Assert.True(dungeon.CanEnter());
-        Assert.Equal("-", dungeon.GetRemainTimeForConvert());
+        Assert.Equal("-", dungeon.GetTimeUntilConversion());
 
         dungeon.SetCleared();
-        Assert.Equal((86_400, "1일"), (dungeon.GetRemainSec(), dungeon.GetRemainTime()));
+        Assert.Equal((86_400, "1일"), (dungeon.GetRemainingClosedSeconds(), dungeon.GetClosedTime()));
         TimeManager.serverTime = start.AddSeconds(1);
-        Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetRemainTime(), dungeon.GetRemainTimeShort()));
+        Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetClosedTime(), dungeon.GetShortClosedTime()));
         TimeManager.serverTime = start.AddDays(1);
         Assert.Equal((true, false), (dungeon.CanEnter(), dungeon.CanConvert()));
 
@@ -37,7 +37,7 @@ public class WorldMapDungeonTests
         UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer];
         timer.allocated = true;
         Dungeons[0].SetCleared();
-        Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetRemainSec());
+        Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetRemainingClosedSeconds());
     }
 
     [Theory]
@@ -47,17 +47,17 @@ public class WorldMapDungeonTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         var dungeon = new WorldMapDungeonInfo(level);
-        Assert.Equal(eItemID.DustOfSoul, Assert.Single(dungeon.worldMapDungeonRewardList).asset.itemID);
+        Assert.Equal(eItemID.DustOfSoul, Assert.Single(dungeon.rewardList).asset.itemID);
         Assert.Empty(dungeon.unitList);
-        Assert.Empty(dungeon.worldMapDungeonConvertItemList);
+        Assert.Empty(dungeon.conversionList);
     }
 
     [Fact]
     public void A_converted_item_is_of_the_same_kind_as_the_given_one()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        foreach (WorldMapDungeonItemConvertInfo conversion in Dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList))
-            foreach (AssetInfoClass source in new[] { conversion.needItem, conversion.needItem2 ?? conversion.needItem })
+        foreach (WorldMapDungeonConversion conversion in Dungeons.SelectMany(dungeon => dungeon.conversionList))
+            foreach (AssetInfoClass source in new[] { conversion.basicItem, conversion.otherBasicItem ?? conversion.basicItem })
                 Assert.Equal(GetKind(source), GetKind(conversion.resultItem));
 
         static (eEquipmentType, eArmorType, eWeaponType) GetKind(AssetInfoClass asset)

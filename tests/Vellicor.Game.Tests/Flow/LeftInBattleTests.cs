@@ -73,7 +73,7 @@ public class LeftInBattleTests
                 manager.StartDungeon();
                 break;
             case eGameType.WorldMapDungeon:
-                manager.StartWorldMapDungeon(WorldMapUnit.Build(new SceneObject("land"), User.worldMapDungeonData.dungeonList[0]));
+                manager.StartWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), User.worldMapDungeonData.dungeonList[0]));
                 break;
             case eGameType.Raid:
                 Raid.Instance.dungeon = User.dungeonData.GetRaidList()[0];

@@ -117,8 +117,8 @@ static class BattleEntrances
     static void EnterMapDungeon(Headless game)
     {
         OpenMap(game);
-        WorldMapUnit? unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>()
-            .FirstOrDefault(unit => unit.GetDungeonInfo()?.CanEnter() == true);
+        DungeonOnMap? unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>()
+            .FirstOrDefault(unit => unit.Dungeon?.CanEnter() == true);
         if (unit is null)
             return;
         OpenAndWait(game, () => Windows.Show(unit, Kind.WorldMapDungeon, unit));

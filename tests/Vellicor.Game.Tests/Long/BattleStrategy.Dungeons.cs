@@ -76,7 +76,7 @@ sealed partial class BattleStrategy
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
+        DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         ClickButton(Captions.SelectAutomatically);
         TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();

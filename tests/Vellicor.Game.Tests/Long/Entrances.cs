@@ -99,8 +99,8 @@ static class Entrances
     static void ConvertItemInDungeon(Headless game)
     {
         const int conversionTab = 3;
-        WorldMapUnit? unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>()
-            .FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true);
+        DungeonOnMap? unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>()
+            .FirstOrDefault(unit => unit.Dungeon?.CanConvert() == true);
         if (unit is null)
             return;
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
@@ -112,7 +112,7 @@ static class Entrances
         if (itemRow is null)
             return;
         ClickButton(itemRow.Object, Captions.Choose);
-        conversion.OnClick_Button();
+        conversion.OnClick_Convert();
         if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
     }

@@ -60,7 +60,7 @@ sealed partial record GameFeature
         OpenMap();
         game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapDungeonInfo firstDungeon = Data.userData.worldMapDungeonData.dungeonList[0];
-        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == firstDungeon);
+        DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == firstDungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }

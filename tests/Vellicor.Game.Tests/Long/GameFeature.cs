@@ -24,7 +24,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         new("match", SearchMatch, game => $"{GetAmount(PvPTicket) + CountMatches(game)} tickets and matches"),
         new("guild battle", SearchGuildBattle, game => $"{CountGuildBattles(game) + Guild.guildInfo.battleTicketCount} tickets and battles"),
         new("island", FightForIsland, _ => ""),
-        new("island's boxes", _ => Open<TempStorage>(Kind.IslandTempStorage).OnClick_GetAll(), _ => ""),
+        new("island's boxes", _ => Open<TempStorage>(Kind.IslandTempStorage).OnClick_ClaimAll(), _ => ""),
         new("dungeon", _ => ChooseLevel(FirstDungeon, row: 0), _ => ""),
         new("swept dungeon", _ => ChooseLevel(FirstDungeon, row: 1), _ => $"{GetAmount(DungeonTicket) + CountMails("던전 클리어 보상")} tickets and rewards"),
         new("swept raid", _ => ChooseLevel(FirstRaid, row: 1), _ => $"{GetAmount(DungeonTicket) + RaidPrice * CountMails("레이드 보상")} tickets and rewards"),

@@ -126,8 +126,8 @@ static class SavedPlayers
         const int daysSinceCleared = 5;
         foreach (WorldMapDungeonInfo dungeon in dungeons)
             dungeon.LoadSave(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-daysSinceCleared), canConvertTime = Util.Now() });
-        IEnumerable<AssetInfoClass> neededItems = dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList)
-            .Select(conversion => conversion.needItem).DistinctBy(item => item.itemID);
+        IEnumerable<AssetInfoClass> neededItems = dungeons.SelectMany(dungeon => dungeon.conversionList)
+            .Select(conversion => conversion.basicItem).DistinctBy(item => item.itemID);
         foreach (AssetInfoClass item in neededItems.Take(itemCount))
         {
             Util.TryGiveReward(new AssetInfoClass

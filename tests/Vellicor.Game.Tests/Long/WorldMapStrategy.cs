@@ -106,7 +106,7 @@ static class WorldMapStrategy
     {
         if (boxCount == 0)
             return;
-        Open<TempStorage>(storageWindow).OnClick_GetAll();
+        Open<TempStorage>(storageWindow).OnClick_ClaimAll();
         Windows.CloseAll();
     }
 

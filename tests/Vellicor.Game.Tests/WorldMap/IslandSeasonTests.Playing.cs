@@ -127,7 +127,7 @@ public partial class IslandSeasonTests
             StorageManager.Instance.RemoveItem(item);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.Show(null, eWindowType.IslandTempStorage);
-        GetWindow<TempStorage>().OnClick_GetAll();
+        GetWindow<TempStorage>().OnClick_ClaimAll();
         Windows.CloseAll();
         Assert.Equal(0, StoredEntries);
         return DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore;

@@ -68,7 +68,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The present dungeon of the world map, or null in other battles.</summary>
-    public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeon()?.GetDungeonInfo();
+    public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeon()?.Dungeon;
 
     public void CreateAllUnitsOfInfinityDungeon()
     {

@@ -15,7 +15,7 @@ public abstract partial class Unit
         int stageLevel = 2 * game.GetCurrentStage();
         return game.GetCurrentGameType() switch
         {
-            eGameType.InfinityDungeon => GetInfinityDungeonDifficulty(game.GetCurrentInfinityDungeonStage()),
+            eGameType.InfinityDungeon => GetInfinityDungeonDifficulty(game.GetCurrentFloor()),
             eGameType.MaterialDungeon => (stageLevel, 4.3f, 130f),
             eGameType.ResourcesIslandVSCom => GetIslandDifficulty(game.GetCurrentIslandLevel()),
             _ => GetDifficultyOfRank(stageLevel),

@@ -177,7 +177,7 @@ public abstract partial class Unit
                 SetRates(coolTime: MathF.Pow(1.3f, dungeonLevel), haste: bossRate, resist: bossRate);
                 break;
             case InfinityDungeonBoss:
-                int floor = game.GetCurrentInfinityDungeonStage();
+                int floor = game.GetCurrentFloor();
                 SetRates(coolTime: 0.03f * floor, haste: 0.03f * floor, resist: 0.015f * floor);
                 break;
             case MaterialEnemy:

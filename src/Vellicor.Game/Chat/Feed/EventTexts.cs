@@ -44,7 +44,7 @@ static class EventTexts
 
     static string GetWorldMapDungeonText(EventInfoClass info)
     {
-        string monsterName = DataManager.Instance.userData.worldMapDungeonData.GetRepresentationUnitName(info.eventValue);
+        string monsterName = DataManager.Instance.userData.worldMapDungeonData.GetNameOfMonsterOnMap(info.eventValue);
         string memberNames = Markup.Escape(Phrase.List(info.addData.Split(',')));
         return Translate("[u]{0}[/u]님이 {1} {2}레벨({3})을 클리어 했습니다. ({4}:{5})", info,
             Locale.Text("월드맵 던전"), info.eventValue.ToNumberFormat(), monsterName, Locale.Text("멤버"), memberNames);

@@ -7,7 +7,7 @@ sealed class BasementOpponentSearch : iWWWResult
 
     readonly string requestData;
     readonly Action<UserData?> onFinished;
-    int sentRequests;
+    int sentRequestCount;
 
     BasementOpponentSearch(int floor, Action<UserData?> onFinished)
     {
@@ -31,7 +31,7 @@ sealed class BasementOpponentSearch : iWWWResult
         var opponent = new UserData(save);
         if (opponent.GetAllocatedHeroCount() > 0)
             onFinished(opponent);
-        else if (sentRequests < MaxRequests)
+        else if (sentRequestCount < MaxRequests)
             SendRequest();
         else
             onFinished(null);
@@ -39,7 +39,7 @@ sealed class BasementOpponentSearch : iWWWResult
 
     void SendRequest()
     {
-        sentRequests++;
+        sentRequestCount++;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBasementDungeonEnemy, requestData);
     }
 }

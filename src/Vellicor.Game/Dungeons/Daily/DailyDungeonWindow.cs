@@ -9,15 +9,15 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     const int FramesBetweenUpdates = 60;
 
     const float ConditionHeight = 32f, ConditionsTop = PotionSlots.Height + 8f;
-    const float MinPageHeight = 150f, StartHeight = 84f, ClosedTimeHeight = 36f;
+    const float MinTabHeight = 150f, StartHeight = 84f, ClosedTimeHeight = 36f;
 
-    readonly SceneObject[] pages = new SceneObject[2];
+    readonly SceneObject[] tabContents = new SceneObject[2];
 
     // Build sets these.
     TabControl tabs = null!;
-    PotionSlots potions = null!;
+    PotionSlots potionSlots = null!;
     KitButton startButton = null!;
-    ProgressBar closedTime = null!;
+    ProgressBar closedTimeBar = null!;
     Label[] conditionLabels = [];
 
     /// <summary>Whether the player has pressed Start and the run hasn't begun yet.</summary>
@@ -38,15 +38,15 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     public void Show()
     {
         SetBusy(false);
-        potions.EmptyAllSlots();
+        potionSlots.EmptyAllSlots();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
         UpdateInfo();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < pages.Length; i++)
-            pages[i].SetActive(i == tabIndex);
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].SetActive(i == tabIndex);
     }
 
     /// <param name="rewardText">The text of the second tab.</param>
@@ -57,31 +57,31 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 준비", "보상 정보");
 
-        Rect pageBox = body.ReserveBox(MathF.Max(ConditionsTop + conditionCount * ConditionHeight, MinPageHeight));
-        for (int i = 0; i < window.pages.Length; i++)
-            window.pages[i] = Kit.Container(body.Object, "page", pageBox);
-        window.BuildPreparation(window.pages[0], pageBox.Width, conditionCount);
-        var rewardBox = new Rect(0f, 0f, pageBox.Width, pageBox.Height);
-        Kit.TranslatedLabel(window.pages[1], rewardBox, rewardText, Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        Rect tabBox = body.ReserveBox(MathF.Max(ConditionsTop + conditionCount * ConditionHeight, MinTabHeight));
+        for (int i = 0; i < window.tabContents.Length; i++)
+            window.tabContents[i] = Kit.Container(body.Object, "page", tabBox);
+        window.BuildPreparation(window.tabContents[0], tabBox.Width, conditionCount);
+        var rewardBox = new Rect(0f, 0f, tabBox.Width, tabBox.Height);
+        Kit.TranslatedLabel(window.tabContents[1], rewardBox, rewardText, Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         Rect startBox = body.ReserveBox(StartHeight);
         window.startButton = Kit.MainButton(body.Object, startBox, "전투 시작", window.OnClick_BattleStart);
         window.startButton.MarkWhile(() => window.Access.HasUsableRun(user));
         var closedTimeBox = new Rect(startBox.X, startBox.Centre.Y - ClosedTimeHeight / 2f, startBox.Width, ClosedTimeHeight);
-        window.closedTime = Kit.ProgressBar(body.Object, closedTimeBox);
+        window.closedTimeBar = Kit.ProgressBar(body.Object, closedTimeBox);
 
         window.tabs.Init(window, 0);
         addParts?.Invoke(window, body);
     }, WindowSize.Medium);
 
-    void BuildPreparation(SceneObject page, float width, int conditionCount)
+    void BuildPreparation(SceneObject tab, float width, int conditionCount)
     {
-        potions = PotionSlots.Build(page, new Rect(0f, 0f, width, PotionSlots.Height));
+        potionSlots = PotionSlots.Build(tab, new Rect(0f, 0f, width, PotionSlots.Height));
         conditionLabels = new Label[conditionCount];
         for (int i = 0; i < conditionCount; i++)
         {
             var box = new Rect(0f, ConditionsTop + i * ConditionHeight, width, ConditionHeight);
-            conditionLabels[i] = Kit.Label(page, box, "", Theme.ValueName);
+            conditionLabels[i] = Kit.Label(tab, box, "", Theme.ValueName);
         }
     }
 
@@ -103,7 +103,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     protected void SetBusy(bool isBusy)
     {
         IsBusy = isBusy;
-        potions.IsLocked = isBusy;
+        potionSlots.IsLocked = isBusy;
         startButton.IsLocked = isBusy;
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
@@ -111,7 +111,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     /// <summary>Uses up the chosen potions and starts the run. One save contains both, so that neither is lost alone.</summary>
     protected void EnterDungeon(Action startRun)
     {
-        GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
+        GameManager.Instance.Potions = potionSlots.TakeChosenPotionsFromStorage();
         startRun();
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eWindowResult.Confirm);
@@ -129,12 +129,12 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         startButton.Object.SetActive(isOpen);
         startButton.IsEnabled = FulfilsConditions;
         ShowConditions();
-        closedTime.Object.SetActive(!isOpen);
+        closedTimeBar.Object.SetActive(!isOpen);
         if (isOpen)
             return;
 
-        closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.GetRemainTime(user));
-        closedTime.Value = 1f - Access.GetElapsedRatio(user);
+        closedTimeBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.GetClosedTime(user));
+        closedTimeBar.Value = 1f - Access.GetElapsedRatio(user);
     }
 
     public void OnClick_BattleStart()

@@ -6,7 +6,7 @@ sealed class FloorRun
     /// <summary>The contents of all boxes that this run has put into the temporary storage.</summary>
     readonly List<AssetInfoClass> storedAssets = [];
 
-    int storedBoxes;
+    int storedBoxCount;
 
     /// <summary>The floor on which the player fights, beginning with 1.</summary>
     public int Floor { get; set; } = 1;
@@ -37,8 +37,8 @@ sealed class FloorRun
             AssetInfoClass[] newestBox = storage.GetMyStorageList()[0].assets!;
             storedAssets.AddRange(newestBox.Select(asset => asset.Clone()));
 
-            storedBoxes++;
-            FloorRunDisplay.CountUpTo(storedBoxes);
+            storedBoxCount++;
+            FloorRunDisplay.CountUpTo(storedBoxCount);
         }
         DataManager.Instance.SaveNow();
     }

@@ -17,9 +17,9 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     // Build sets these.
     Sprite gainIcon = null!;
     Label amountLabel = null!;
-    SceneObject opponent = null!;
+    SceneObject opponentButton = null!;
     Sprite portrait = null!;
-    Label nickname = null!;
+    Label nicknameLabel = null!;
 
     long shownAmount;
     Routine? counting;
@@ -45,11 +45,11 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     void BuildOpponent(SceneObject root)
     {
         KitButton button = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
-        opponent = button.Object;
+        opponentButton = button.Object;
         portrait = Kit.Icon(button.Face, new Rect(5f, 5f, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
         var nicknameBox = new Rect(NicknameLeft, 0f, opponentBox.Width - NicknameLeft - NicknameRight, opponentBox.Height - 2f);
-        nickname = Kit.Label(button.Face, nicknameBox, "", Theme.Value);
-        nickname.HasMarkup = false;
+        nicknameLabel = Kit.Label(button.Face, nicknameBox, "", Theme.Value);
+        nicknameLabel.HasMarkup = false;
     }
 
     /// <summary>Shows the counter with the amount 0.</summary>
@@ -57,7 +57,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     public static void Show(Atlas? atlas, string sprite)
     {
         Instance.Object.SetActive(true);
-        Instance.opponent.SetActive(false);
+        Instance.opponentButton.SetActive(false);
         Instance.gainIcon.SetPicture(atlas, sprite);
         Instance.SetAmount(0);
     }
@@ -66,9 +66,9 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
 
     public static void ShowOpponent(UserData user)
     {
-        Instance.opponent.SetActive(true);
+        Instance.opponentButton.SetActive(true);
         Instance.portrait.SpriteName = user.GetPortrait();
-        Instance.nickname.Text = user.GetNickName();
+        Instance.nicknameLabel.Text = user.GetNickName();
     }
 
     /// <summary>Shows the opponent's profile with the heroes that are being fought, which may differ from those that the opponent has by now.</summary>
@@ -76,7 +76,8 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     {
         SoundManager.PlayButtonClick();
         UserData user = DataManager.Instance.otherUserData!;
-        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
+        const bool showsTeamOfLastBattle = true;
+        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
     }
 
     /// <summary>Lets the counter run up to a new amount.</summary>

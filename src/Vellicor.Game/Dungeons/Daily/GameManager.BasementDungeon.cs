@@ -15,8 +15,8 @@ public sealed partial class GameManager
     const float TimeBetweenSearchToasts = 2f;
 
     /// <summary>
-    /// A run ends early if no opponent is found for the next floor. If the player has cleared a floor, chance then decides whether he may start another run
-    /// today. In one of this many cases, he may not.
+    /// When no opponent is found for the next floor, the run ends early, and the player may usually start another one today. If he has already cleared a floor,
+    /// he may not with a chance of 1 in this number.
     /// </summary>
     const int CasesPerUsedUpRun = 3;
 
@@ -166,10 +166,10 @@ public sealed partial class GameManager
             return;
         }
         floorRun.StoreReward(BasementRewardFactor);
-        CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
+        CallAfter(TimeToNextStage / gameSpeed, StartNextBasementFloor);
     }
 
-    void SetNextBasementDungeonStage()
+    void StartNextBasementFloor()
     {
         GoToNextFloor(minePictures, slideDuration: 1f);
         UpdateBuffLabel(eBuffInfo.EnemyHeroStatBuff);

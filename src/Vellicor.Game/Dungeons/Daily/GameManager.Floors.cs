@@ -16,7 +16,7 @@ public sealed partial class GameManager
     /// The floor on which the player fights in a dungeon with several floors, or 1 in all other battles. The 1 is also used when bosses of the infinity dungeon
     /// guard resource islands: there they have the cooldowns, haste and resistance of the first floor.
     /// </summary>
-    public int GetCurrentInfinityDungeonStage() => floorRun.Floor;
+    public int GetCurrentFloor() => floorRun.Floor;
 
     /// <summary>Ends the battle and shows the rewards, which already lie in the temporary storage.</summary>
     void FinishFloorRun()

@@ -15,19 +15,19 @@ public sealed partial class GameManager
     string endOfRunDay = "";
 
     /// <summary>The gold for this many cleared floors, without the guild's bonus.</summary>
-    public static long GetInfinityDungeonRewardAmount(int clearedStage)
+    public static long GetGoldForClearedFloors(int clearedFloors)
     {
         const int baseGold = 55_000, goldPerIncrease = 500;
-        long increase = Util.ToLong(MathF.Pow(Math.Min(clearedStage, MaxFloorsForGoldIncrease), 1.5f));
-        return (increase * goldPerIncrease + baseGold) * clearedStage;
+        long increase = Util.ToLong(MathF.Pow(Math.Min(clearedFloors, MaxFloorsForGoldIncrease), 1.5f));
+        return (increase * goldPerIncrease + baseGold) * clearedFloors;
     }
 
-    /// <summary>The gold that the present run has brought so far, with the bonus from the guild's research.</summary>
-    long InfinityGold
+    /// <summary>The gold that the present run has brought so far, with the bonus for the guild's level.</summary>
+    long GoldOfInfinityRun
     {
         get
         {
-            long gold = GetInfinityDungeonRewardAmount(floorRun.ClearedFloors);
+            long gold = GetGoldForClearedFloors(floorRun.ClearedFloors);
             return gold + Util.ToLong(gold * DataManager.Instance.userData.userGuildData.guildInfo.GetInfinityClearGoldIncrease());
         }
     }
@@ -67,8 +67,8 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
         {
             floorRun.CompleteFloor();
-            FloorRunDisplay.CountUpTo(InfinityGold);
-            CallAfter(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
+            FloorRunDisplay.CountUpTo(GoldOfInfinityRun);
+            CallAfter(TimeToNextStage / gameSpeed, StartNextInfinityFloor);
             return;
         }
 
@@ -91,7 +91,7 @@ public sealed partial class GameManager
     /// <summary>Sends the gold of the run by mail, and returns it for the result. The list is empty if no floor was cleared.</summary>
     List<AssetInfoClass> SendInfinityGold()
     {
-        long gold = InfinityGold;
+        long gold = GoldOfInfinityRun;
         if (gold <= 0)
             return [];
         AssetInfoClass reward = Reward.Asset(eAssetType.Gold, gold);
@@ -107,7 +107,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Replaces the monsters by those of the next floor. The heroes keep their health.</summary>
-    void SetNextInfinityDungeonStage()
+    void StartNextInfinityFloor()
     {
         GoToNextFloor(dungeonPictures, slideDuration: 1f / gameSpeed);
         StartFloorWave(() =>

@@ -71,11 +71,11 @@ public sealed partial class GameManager
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floorRun.ClearedFloors);
         floorRun.StoreReward(factor: 1);
-        CallAfter(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
+        CallAfter(TimeToNextStage / gameSpeed, StartNextMaterialFloor);
     }
 
     /// <summary>Replaces the monsters by those of the next floor. The heroes keep their health.</summary>
-    void SetNextMaterialDungeonStage()
+    void StartNextMaterialFloor()
     {
         GoToNextFloor(dungeonPictures, slideDuration: 1f / gameSpeed);
         StartFloorWave(() =>

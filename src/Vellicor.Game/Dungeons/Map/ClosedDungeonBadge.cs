@@ -10,7 +10,7 @@ public sealed class ClosedDungeonBadge : Component
     const float Height = 24f, Padding = 10f, MaxWidth = 76f;
 
     // Build sets these.
-    Func<string> getRemainTime = null!;
+    Func<string> getClosedTime = null!;
     SceneObject content = null!;
     NameLabel label = null!;
 
@@ -24,7 +24,7 @@ public sealed class ClosedDungeonBadge : Component
         var root = new SceneObject("remaining time", land);
         MapScroll.PlaceOnLand(root, position);
         ClosedDungeonBadge badge = root.AddComponent<ClosedDungeonBadge>();
-        badge.getRemainTime = getRemainTime;
+        badge.getClosedTime = getRemainTime;
         badge.content = new SceneObject("content", root);
         badge.label = new NameLabel(badge.content, y: 0f, Height, Padding, Theme.Small);
         badge.content.SetActive(false);
@@ -33,7 +33,7 @@ public sealed class ClosedDungeonBadge : Component
 
     public void UpdateInfo()
     {
-        string remainTime = getRemainTime();
+        string remainTime = getClosedTime();
         content.SetActive(remainTime.Length > 0);
         label.Text = remainTime;
     }

@@ -6,10 +6,7 @@ public sealed class DungeonFriendRow : Component
     /// <summary>The number of players that the list offers at least, if the map has so many.</summary>
     const int MinCandidates = 5;
 
-    /// <summary>
-    /// The player chooses companions from a list. It contains the players whose highest stage isn't above a limit, and this is the smallest value that the
-    /// limit can have.
-    /// </summary>
+    /// <summary>The list of possible companions contains the players whose highest stage isn't above a limit. The limit is never lower than this stage.</summary>
     const int MinStageLimit = 200;
 
     /// <summary>
@@ -19,18 +16,16 @@ public sealed class DungeonFriendRow : Component
     const int StagesAbovePlayer = 10;
 
     /// <summary>
-    /// The list of possible companions contains the players whose highest stage isn't above a limit. If there are too few of them, or if the limit is below
-    /// <see cref="MinStageLimit"/>, it rises in steps of this many stages.
+    /// The list of possible companions contains the players whose highest stage isn't above a limit. As long as the list has too few players, or the limit is
+    /// below <see cref="MinStageLimit"/>, the limit is raised by this many stages.
     /// </summary>
     const int LimitStep = 20;
 
     // Build sets these.
     Toggle toggle = null!;
-    ArmyUserInfoClass userData = null!;
 
+    public ArmyUserInfoClass User { get; private set; } = null!;
     public bool IsChosen => toggle.IsOn;
-
-    public ArmyUserInfoClass GetUserData() => userData;
 
     /// <summary>
     /// Selects the players whom the list offers: those who have come about as far as the player or less far, with the strongest first.
@@ -62,11 +57,11 @@ public sealed class DungeonFriendRow : Component
     internal static DungeonFriendRow Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)
     {
         PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
-        DungeonFriendRow dungeonFriendRow = row.Object.AddComponent<DungeonFriendRow>();
-        dungeonFriendRow.userData = user;
-        dungeonFriendRow.toggle = row.Row.AddToggle(changed: null);
-        dungeonFriendRow.toggle.IsOn = isChosen;
+        DungeonFriendRow friendRow = row.Object.AddComponent<DungeonFriendRow>();
+        friendRow.User = user;
+        friendRow.toggle = row.Row.AddToggle(changed: null);
+        friendRow.toggle.IsOn = isChosen;
         row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
-        return dungeonFriendRow;
+        return friendRow;
     }
 }

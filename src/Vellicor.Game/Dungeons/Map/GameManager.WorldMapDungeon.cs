@@ -8,14 +8,14 @@ public sealed partial class GameManager
     /// <summary>The dungeons from this level on have another background picture.</summary>
     const int FirstLevelOfSecondBackground = 7;
 
-    WorldMapUnit? worldMapDungeon;
+    DungeonOnMap? worldMapDungeon;
 
     /// <summary>The dungeon in which the player fights, or the one whose window was opened last.</summary>
-    public WorldMapUnit? GetWorldMapDungeon() => worldMapDungeon;
+    public DungeonOnMap? GetWorldMapDungeon() => worldMapDungeon;
 
-    public void SetWorldMapDungeonUnit(WorldMapUnit dungeon) => worldMapDungeon = dungeon;
+    public void SetWorldMapDungeon(DungeonOnMap dungeon) => worldMapDungeon = dungeon;
 
-    public void StartWorldMapDungeon(WorldMapUnit dungeon)
+    public void StartWorldMapDungeon(DungeonOnMap dungeon)
     {
         worldMapDungeon = dungeon;
         EnterBattle(eGameType.WorldMapDungeon);
@@ -25,14 +25,14 @@ public sealed partial class GameManager
     static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
     {
         GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.SpentPotions],
-        OnReturned = () => WorldMap.Instance.ScrollForestTo(Instance.worldMapDungeon!.GetDungeonInfo().pos),
+        OnReturned = () => WorldMap.Instance.ScrollForestTo(Instance.worldMapDungeon!.Dungeon.pos),
     };
 
     IEnumerator coStartWorldMapDungeon() => coPrepareBattle(
         setScene: () =>
         {
             UIManager.Instance.ShowWideBattlefield();
-            bool hasFirstBackground = worldMapDungeon!.GetDungeonInfo().level < FirstLevelOfSecondBackground;
+            bool hasFirstBackground = worldMapDungeon!.Dungeon.level < FirstLevelOfSecondBackground;
             SetModeScene(Locale.Text("WORLDMAP DUNGEON"), hasFirstBackground ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
         },
         createTeams: () =>
@@ -63,7 +63,7 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards = [];
         if (result == eBattleResult.Win)
         {
-            WorldMapDungeonInfo dungeon = worldMapDungeon!.GetDungeonInfo();
+            WorldMapDungeonInfo dungeon = worldMapDungeon!.Dungeon;
             dungeon.SetCleared();
             rewards = GetRandomRewards(dungeon, DataManager.Instance.userData.GetAddWorldDungeonDropRate());
             Util.SendMail("던전 클리어 보상", [.. rewards]);
@@ -79,7 +79,7 @@ public sealed partial class GameManager
     {
         WorldMapDungeonRewardInfo? chosenRareItem = ChooseRareItem(dungeon, bonusPercent);
         List<AssetInfoClass> rewards = [];
-        foreach (WorldMapDungeonRewardInfo reward in dungeon.worldMapDungeonRewardList)
+        foreach (WorldMapDungeonRewardInfo reward in dungeon.rewardList)
         {
             bool isCertain = reward.dropRate >= 1f;
             if (!isCertain && reward != chosenRareItem)
@@ -96,7 +96,7 @@ public sealed partial class GameManager
     /// </summary>
     WorldMapDungeonRewardInfo? ChooseRareItem(WorldMapDungeonInfo dungeon, float bonusPercent)
     {
-        List<WorldMapDungeonRewardInfo> rareItems = dungeon.worldMapDungeonRewardList.FindAll(reward => reward.dropRate < 1f);
+        List<WorldMapDungeonRewardInfo> rareItems = dungeon.rewardList.FindAll(reward => reward.dropRate < 1f);
         float chanceOfEach = WorldMapDungeonInfo.ItemDropRate + bonusPercent / 100f;
         int chosenIndex = (int)(World.Random.Value / chanceOfEach);
         return rareItems.ElementAtOrDefault(chosenIndex);
@@ -110,7 +110,7 @@ public sealed partial class GameManager
             userID = DataManager.GetUserID(),
             eventType = eEventType.WorldMapDungeon,
             eventValue = dungeon.level,
-            addData = worldMapDungeon!.GetTeamMemberNickname(),
+            addData = worldMapDungeon!.GetCompanionNicknames(),
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
     }

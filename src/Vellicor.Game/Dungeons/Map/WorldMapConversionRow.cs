@@ -20,10 +20,10 @@ public sealed class WorldMapConversionRow : Component
 
     // Build sets these.
     ItemCell sourceCell = null!;
-    Sprite plus = null!;
-    PriceButton buttonConvert = null!;
+    Sprite plusIcon = null!;
+    PriceButton convertButton = null!;
     WorldMapDungeonInfo dungeon = null!;
-    WorldMapDungeonItemConvertInfo conversion = null!;
+    WorldMapDungeonConversion conversion = null!;
     ItemInfo resultItem = null!;
     Action onConverted = null!;
 
@@ -33,26 +33,26 @@ public sealed class WorldMapConversionRow : Component
     static InventoryManager bag => InventoryManager.Instance;
 
     /// <summary>The price of this conversion in jewels.</summary>
-    public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
+    public long GetPrice() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
 
-    public void UpdateEnableButton() =>
-        buttonConvert.ShowPrice(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
+    public void UpdateButton() =>
+        convertButton.ShowPrice(Jewel, GetPrice(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
 
-    public void SetSourceItem(ItemInfo? item)
+    public void SetSourceItem(ItemInfo? conversionRow)
     {
-        sourceItem = item;
-        sourceCell.Show(item?.GetCellContent());
-        plus.Object.SetActive(item is null);
-        UpdateEnableButton();
+        sourceItem = conversionRow;
+        sourceCell.Show(conversionRow?.GetCellContent());
+        plusIcon.Object.SetActive(conversionRow is null);
+        UpdateButton();
     }
 
     /// <summary>Lets the player choose one of the items in the bag that can be converted.</summary>
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> accepted = [conversion.needItem.ToItem()];
-        if (conversion.needItem2 is not null)
-            accepted.Add(conversion.needItem2.ToItem());
+        List<ItemInfo> accepted = [conversion.basicItem.ToItem()];
+        if (conversion.otherBasicItem is not null)
+            accepted.Add(conversion.otherBasicItem.ToItem());
 
         string commonKind = GetKind(accepted[0]);    // If there are two items, they are of the same kind.
         string requirement = Locale.Text("{1}강 이상 {0}", commonKind, InventoryManager.MinReinforceForConverting);
@@ -66,14 +66,14 @@ public sealed class WorldMapConversionRow : Component
     }
 
     /// <summary>The kind of a weapon or of a piece of armour as a text.</summary>
-    static string GetKind(ItemInfo item)
+    static string GetKind(ItemInfo conversionRow)
     {
-        string type = item.IsWeapon() ? item.GetWeaponTypeString() : item.GetArmorTypeString();
-        return Phrase.KindAndPart(item.GetEquipmentTypeString(), type);
+        string type = conversionRow.IsWeapon() ? conversionRow.GetWeaponTypeString() : conversionRow.GetArmorTypeString();
+        return Phrase.KindAndPart(conversionRow.GetEquipmentTypeString(), type);
     }
 
     /// <summary>Converts the chosen item after the player has confirmed that it will be used up with everything that was invested in it.</summary>
-    public void OnClick_Button()
+    public void OnClick_Convert()
     {
         ItemInfo? chosenItem = sourceItem;
         if (chosenItem is null)
@@ -82,36 +82,36 @@ public sealed class WorldMapConversionRow : Component
             return;
         }
         SoundManager.PlayButtonClick();
-        if (dungeon.CanConvert() && Payment.RequireAffordable(caller: null, Jewel, GetNeedAssetAmount()))
+        if (dungeon.CanConvert() && Payment.RequireAffordable(caller: null, Jewel, GetPrice()))
             Question.Ask(chosenItem.GetUsedUpText(), () => Convert(chosenItem));
     }
 
     /// <param name="onConverted">Called after each conversion, which changes the state of all rows of the dungeon.</param>
     internal static WorldMapConversionRow Build(SceneObject list, Rect box,
-        WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo conversion, Action onConverted)
+        WorldMapDungeonInfo dungeon, WorldMapDungeonConversion conversion, Action onConverted)
     {
         const float plusSize = 36f, plusPosition = (CellSize - plusSize) / 2f;
         ListRow row = Kit.Row(list, box with { Height = Height });
-        WorldMapConversionRow worldMapConversionRow = row.Object.AddComponent<WorldMapConversionRow>();
-        worldMapConversionRow.dungeon = dungeon;
-        worldMapConversionRow.conversion = conversion;
-        worldMapConversionRow.onConverted = onConverted;
-        worldMapConversionRow.resultItem = conversion.resultItem.ToItem();
-        worldMapConversionRow.sourceCell = row.AddCell();
-        worldMapConversionRow.sourceCell.SetTouchHandler(worldMapConversionRow.OnClick_Select);
-        worldMapConversionRow.plus = Kit.Icon(worldMapConversionRow.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
+        WorldMapConversionRow conversionRow = row.Object.AddComponent<WorldMapConversionRow>();
+        conversionRow.dungeon = dungeon;
+        conversionRow.conversion = conversion;
+        conversionRow.onConverted = onConverted;
+        conversionRow.resultItem = conversion.resultItem.ToItem();
+        conversionRow.sourceCell = row.AddCell();
+        conversionRow.sourceCell.SetTouchHandler(conversionRow.OnClick_Select);
+        conversionRow.plusIcon = Kit.Icon(conversionRow.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
         row.AddArrow();
-        row.AddItemSlot().SetItem(worldMapConversionRow.resultItem);
-        worldMapConversionRow.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, worldMapConversionRow.GetNeedAssetAmount(), worldMapConversionRow.OnClick_Button, box.Width - WidthBesideButton);
-        worldMapConversionRow.SetSourceItem(null);
-        return worldMapConversionRow;
+        row.AddItemSlot().SetItem(conversionRow.resultItem);
+        conversionRow.convertButton = row.AddPriceButton("장비 아이템 변환", Jewel, conversionRow.GetPrice(), conversionRow.OnClick_Convert, box.Width - WidthBesideButton);
+        conversionRow.SetSourceItem(null);
+        return conversionRow;
     }
 
     void Convert(ItemInfo chosenItem)
     {
         if (!dungeon.CanConvert() || !Ownership.RequireStillOwned(chosenItem))
             return;
-        if (!Payment.TryPay(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!Payment.TryPay(caller: null, Jewel, GetPrice()))
             return;
 
         ItemInfo itemBefore = chosenItem.Copy();

@@ -6,47 +6,47 @@ namespace Vellicor.Game;
 /// The window of a dungeon on the map. The player chooses three companions and the potions for the battle, looks at monsters and rewards, and converts
 /// items. While the dungeon is closed, reset tickets open it at once.
 /// </summary>
-public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iTabControl, iProgress, iWWWResult
+public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iTabControl, iProgress, iWWWResult
 {
-    const int TEAM_MEMBER_COUNT = 3;
+    const int CompanionCount = 3;
     const int FramesBetweenUpdates = 60;
-    const string ChooseTeam = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
+    const string ChooseCompanionsText = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
-    readonly List<DungeonFriendRow> dungeonFriendList = [];
+    readonly List<DungeonFriendRow> friendRows = [];
     readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
-    WorldMapUnit dungeonOnMap = null!;
+    DungeonOnMap dungeonOnMap = null!;
 
     /// <summary>Whether the player has pressed Start and the server hasn't sent the companions yet. Until then, nothing in the window can be changed.</summary>
     public bool IsBusy { get; private set; }
 
-    WorldMapDungeonInfo Info => dungeonOnMap.GetDungeonInfo();
+    WorldMapDungeonInfo Dungeon => dungeonOnMap.Dungeon;
 
-    public void Show(WorldMapUnit dungeon)
+    public void Show(DungeonOnMap dungeon)
     {
         dungeonOnMap = dungeon;
-        GameManager.Instance.SetWorldMapDungeonUnit(dungeonOnMap);
+        GameManager.Instance.SetWorldMapDungeon(dungeonOnMap);
         SetBusy(false);
-        potions.EmptyAllSlots();
-        dungeonFriendList.Clear();
+        potionSlots.EmptyAllSlots();
+        friendRows.Clear();
         FillMonsters();
         FillRewards();
         FillItemConversions();
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabs.SetActiveTab(PreparationTab, setActive: true, fireChangedTabEvent: true);
         UpdateInfo();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < pages.Length; i++)
-            pages[i].SetActive(i == tabIndex);
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].SetActive(i == tabIndex);
     }
 
     public void OnClick_DungeonReset()
     {
         SoundManager.PlayButtonClick();
         // The dungeon may have opened by itself since the button was last updated.
-        if (!Info.CanEnter())
-            Payment.TryBuy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset);
+        if (!Dungeon.CanEnter())
+            Payment.TryBuy(caller: null, ResetTicket, Dungeon.GetResetPrice(), Dungeon.DoReset);
         UpdateInfo();
     }
 
@@ -56,18 +56,18 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (!Info.CanEnter())
+        if (!Dungeon.CanEnter())
             return;
 
-        int chosenCount = dungeonFriendList.Count(friend => friend.IsChosen);
-        if (chosenCount < TEAM_MEMBER_COUNT)
+        int chosenCount = friendRows.Count(friend => friend.IsChosen);
+        if (chosenCount < CompanionCount)
         {
-            Toast.Show(ChooseTeam, TEAM_MEMBER_COUNT);
+            Toast.Show(ChooseCompanionsText, CompanionCount);
             return;
         }
-        if (chosenCount > TEAM_MEMBER_COUNT)
+        if (chosenCount > CompanionCount)
         {
-            Toast.Show("{0}명만 선택 가능합니다.", TEAM_MEMBER_COUNT);
+            Toast.Show("{0}명만 선택 가능합니다.", CompanionCount);
             return;
         }
         if (!Payment.RequireAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
@@ -104,7 +104,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     void RequestCompanions()
     {
-        int[] chosenUsers = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetUserData().userNo)];
+        int[] chosenUsers = [.. friendRows.Where(friend => friend.IsChosen).Select(friend => friend.User.userNo)];
         var request = new RequestWorldMapBattleFriendListClass { userNoList = chosenUsers };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList, request.ToJson());
     }
@@ -124,7 +124,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             return;
         dungeonOnMap.Companions.Clear();
         dungeonOnMap.Companions.AddRange(companions.Select(save => new UserData(save)));
-        GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
+        GameManager.Instance.Potions = potionSlots.TakeChosenPotionsFromStorage();
         DataManager.Instance.SaveNow();
         CloseWindowAndStartBattle();
     }
@@ -135,7 +135,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     void SetBusy(bool isBusy)
     {
         IsBusy = isBusy;
-        potions.IsLocked = isBusy;
+        potionSlots.IsLocked = isBusy;
         startButton.KitButton.IsLocked = isBusy;
         startButton.KitButton.Caption!.Text = Locale.Text("전투 시작");
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
@@ -144,21 +144,21 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     void UpdateInfo()
     {
         // When the window opens, the map may not have received the list of other players yet.
-        if (dungeonFriendList.Count == 0)
+        if (friendRows.Count == 0)
             FillFriends();
 
-        bool isOpen = Info.CanEnter();
+        bool isOpen = Dungeon.CanEnter();
         startButton.Object.SetActive(isOpen);
         resetButton.Object.SetActive(!isOpen);
-        closedTime.Object.SetActive(!isOpen);
+        closedTimeBar.Object.SetActive(!isOpen);
         if (isOpen)
             startButton.ShowPrice(DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         else
         {
-            resetButton.ShowPrice(ResetTicket, Info.GetNeedTicketAmountForReset());
-            closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Info.GetRemainTime());
-            float remainingRatio = 1f - Info.GetElapsedRatioOfClosedTime();
-            closedTime.Value = remainingRatio;
+            resetButton.ShowPrice(ResetTicket, Dungeon.GetResetPrice());
+            closedTimeBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Dungeon.GetClosedTime());
+            float remainingRatio = 1f - Dungeon.GetElapsedRatioOfClosedTime();
+            closedTimeBar.Value = remainingRatio;
         }
         UpdateConversions();
     }

@@ -6,20 +6,20 @@ public sealed class ActivePotions
     public static readonly ActivePotions None = new([]);
 
     /// <summary>What all potions together add to each stat. 0.7 is 70 %.</summary>
-    readonly float[] statValue = new float[(int)eStatType.Max];
+    readonly float[] bonusByStat = new float[(int)eStatType.Max];
 
     public ActivePotions(IReadOnlyList<ItemInfo> potions)
     {
-        usedPotionList = potions;
+        UsedPotions = potions;
         foreach (ItemInfo potion in potions)
         {
             Potion kind = Potion.Find(potion.itemID)!;
-            statValue[(int)kind.FirstStat] += potion.GetPotionEffectRatio();
-            statValue[(int)kind.SecondStat] += potion.GetPotionEffectRatio();
+            bonusByStat[(int)kind.FirstStat] += potion.GetPotionEffectRatio();
+            bonusByStat[(int)kind.SecondStat] += potion.GetPotionEffectRatio();
         }
     }
 
-    public IReadOnlyList<ItemInfo> usedPotionList { get; }
+    public IReadOnlyList<ItemInfo> UsedPotions { get; }
 
-    public float GetCalcPotionStatPlusRate(eStatType stat) => statValue[(int)stat];
+    public float GetStatBonus(eStatType stat) => bonusByStat[(int)stat];
 }

@@ -6,14 +6,14 @@ public sealed partial class GameManager
     /// <summary>The potions of the running or the last run. They only work in dungeons, so they needn't be removed after a run.</summary>
     public ActivePotions Potions { get; set; } = ActivePotions.None;
 
-    void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.usedPotionList);
+    void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.UsedPotions);
 
     /// <summary>The potions that the player loses by giving up, as a text such as "Potion ×2". Empty if no potions were used.</summary>
     IEnumerable<string> SpentPotions
     {
         get
         {
-            int count = Potions.usedPotionList.Count;
+            int count = Potions.UsedPotions.Count;
             return count > 0 ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
         }
     }
@@ -21,7 +21,7 @@ public sealed partial class GameManager
     /// <summary>Puts the potions back into the storage, because the run ended before the first fight.</summary>
     void ReturnPotions()
     {
-        foreach (ItemInfo potion in Potions.usedPotionList)
+        foreach (ItemInfo potion in Potions.UsedPotions)
             StorageManager.Instance.AddItem(potion, 1);
     }
 }

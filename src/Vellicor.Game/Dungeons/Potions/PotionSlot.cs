@@ -7,46 +7,45 @@ public sealed class PotionSlot : Component
     const float RemoveButtonSize = 34f, PlusSize = 36f;
 
     // Build sets these.
-    PotionSlots parent = null!;
+    PotionSlots slots = null!;
     ItemCell cell = null!;
-    Sprite plus = null!;
+    Sprite plusIcon = null!;
     KitButton removeButton = null!;
 
-    ItemInfo? item;
-    bool isDisable;
+    bool isLocked;
 
     /// <summary>The potion in the slot, which is the same object as in the storage. Null if the slot is empty.</summary>
-    public ItemInfo? GetItem() => item;
+    public ItemInfo? ChosenPotion { get; private set; }
 
-    public void Init(ItemInfo item)
+    public void SetPotion(ItemInfo potion)
     {
-        this.item = item;
+        ChosenPotion = potion;
         UpdateInfo();
     }
 
     public void SetEmpty()
     {
-        item = null;
+        ChosenPotion = null;
         UpdateInfo();
     }
 
     /// <summary>Sets whether the potion can't be changed, because a run is about to start.</summary>
-    public void SetDisable(bool isDisable)
+    public void SetLocked(bool isLocked)
     {
-        this.isDisable = isDisable;
+        this.isLocked = isLocked;
         UpdateInfo();
     }
 
-    internal static PotionSlot Build(SceneObject root, float x, float y, PotionSlots parent)
+    internal static PotionSlot Build(SceneObject root, float x, float y, PotionSlots slots)
     {
         ItemCell cell = Kit.Cell(root, x, y, Size, hasGradeFrame: true);
         PotionSlot slot = cell.Object.AddComponent<PotionSlot>();
-        cell.SetTouchHandler(slot.OnClick_ItemInfo);
+        cell.SetTouchHandler(slot.OnClick_Slot);
         slot.cell = cell;
-        slot.parent = parent;
+        slot.slots = slots;
 
         const float plusPosition = (Size - PlusSize) / 2f;
-        slot.plus = Kit.Icon(cell.Object, new Rect(plusPosition, plusPosition, PlusSize, PlusSize), "plus");
+        slot.plusIcon = Kit.Icon(cell.Object, new Rect(plusPosition, plusPosition, PlusSize, PlusSize), "plus");
         var removeButtonBox = new Rect(Size - RemoveButtonSize, 0f, RemoveButtonSize, RemoveButtonSize);
         slot.removeButton = Kit.SquareButton(cell.Object, removeButtonBox, "close", slot.OnClick_Remove, "button close");
         slot.UpdateInfo();
@@ -55,20 +54,20 @@ public sealed class PotionSlot : Component
 
     void UpdateInfo()
     {
-        cell.Show(item is null ? null : item.GetCellContent() with { Count = "" });
-        plus.Object.SetActive(item is null && !isDisable);
-        removeButton.Object.SetActive(item is not null && !isDisable);
+        cell.Show(ChosenPotion is null ? null : ChosenPotion.GetCellContent() with { Count = "" });
+        plusIcon.Object.SetActive(ChosenPotion is null && !isLocked);
+        removeButton.Object.SetActive(ChosenPotion is not null && !isLocked);
     }
 
-    void OnClick_ItemInfo()
+    void OnClick_Slot()
     {
-        if (isDisable)
+        if (isLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (item is null)
-            parent.ShowPotionChoice(this);
+        if (ChosenPotion is null)
+            slots.ShowPotionChoice(this);
         else
-            ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
+            ToolTip.Instance.Show(ChosenPotion, Object, ePosDirection.Auto);
     }
 
     void OnClick_Remove()

@@ -29,23 +29,23 @@ public sealed class PotionSlots : Component
             autoSelectButton.IsLocked = value;
             emptyAllButton.IsLocked = value;
             foreach (PotionSlot slot in slots)
-                slot.SetDisable(value);
+                slot.SetLocked(value);
         }
     }
 
-    public List<ItemInfo> GetSelectedItemList() => [.. slots.Select(slot => slot.GetItem()).OfType<ItemInfo>()];
+    public List<ItemInfo> GetChosenPotions() => [.. slots.Select(slot => slot.ChosenPotion).OfType<ItemInfo>()];
 
     /// <summary>Lets the player choose a potion for a slot. The window offers the potions in the storage, without the kinds that other slots contain.</summary>
     public void ShowPotionChoice(PotionSlot slot)
     {
-        List<ItemInfo> offeredPotions = storage.GetPotionItemList(excludeItemList: GetSelectedItemList());
+        List<ItemInfo> offeredPotions = storage.GetPotionItemList(excludeItemList: GetChosenPotions());
         var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), PutIntoSlot) { GetDescription = GetEffectText };
         WindowManager.Instance.Show(null, eWindowType.SelectPotionUI, choice);
 
         void PutIntoSlot(ItemInfo potion)
         {
-            slot.Init(potion);
-            CheckEnableEmptyAllButton();
+            slot.SetPotion(potion);
+            EnableEmptyAllButtonIfFilled();
         }
     }
 
@@ -69,8 +69,8 @@ public sealed class PotionSlots : Component
 
         EmptyAllSlots();
         for (int i = 0; i < bestPotions.Count; i++)
-            slots[i].Init(bestPotions[i]);
-        CheckEnableEmptyAllButton();
+            slots[i].SetPotion(bestPotions[i]);
+        EnableEmptyAllButtonIfFilled();
     }
 
     public void EmptyAllSlots()
@@ -83,7 +83,7 @@ public sealed class PotionSlots : Component
     /// <summary>Takes one piece of each chosen potion from the storage. Call this only when the run starts at once.</summary>
     public ActivePotions TakeChosenPotionsFromStorage()
     {
-        List<ItemInfo> usedPotions = [.. GetSelectedItemList().Select(potion => potion.Copy())];
+        List<ItemInfo> usedPotions = [.. GetChosenPotions().Select(potion => potion.Copy())];
         foreach (ItemInfo potion in usedPotions)
             storage.ConsumeItem(potion, 1);
         return new ActivePotions(usedPotions);
@@ -102,8 +102,8 @@ public sealed class PotionSlots : Component
         float buttonWidth = (box.Width - left - ButtonGap) / 2f;
         var autoSelectBox = new Rect(left, HeadingHeight, buttonWidth, PotionSlot.Size);
         Rect emptyAllBox = autoSelectBox with { X = left + buttonWidth + ButtonGap };
-        potions.autoSelectButton = Kit.IconButton(root, autoSelectBox, "check", "자동선택", potions.OnClick_AutoSelectPotion);
-        potions.emptyAllButton = Kit.IconButton(root, emptyAllBox, "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
+        potions.autoSelectButton = Kit.IconButton(root, autoSelectBox, "check", "자동선택", potions.OnClick_AutoSelect);
+        potions.emptyAllButton = Kit.IconButton(root, emptyAllBox, "trash", "모두 비우기", potions.OnClick_EmptyAll);
         Kit.EqualizeSizes(potions.autoSelectButton, potions.emptyAllButton);
         return potions;
     }
@@ -123,15 +123,19 @@ public sealed class PotionSlots : Component
         return Phrase.List(shorterCooldowns, higherStat);
     }
 
-    void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;
+    void EnableEmptyAllButtonIfFilled()
+    {
+        if (GetChosenPotions().Count > 0)
+            emptyAllButton.IsEnabled = true;
+    }
 
-    void OnClick_AutoSelectPotion()
+    void OnClick_AutoSelect()
     {
         SoundManager.PlayButtonClick();
         FillSlotsWithBestPotions();
     }
 
-    void OnClick_SetEmptyAllPotion()
+    void OnClick_EmptyAll()
     {
         SoundManager.PlayButtonClick();
         EmptyAllSlots();

@@ -8,7 +8,7 @@ public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
     const int Columns = 5;
 
     // Build sets this.
-    ListPanel panel = null!;
+    ListPanel list = null!;
 
     /// <summary>Builds the window for goods from the mines. When it opens, the goods are in the mail already.</summary>
     [Window(eWindowType.GetIceKingdomMine)]
@@ -19,15 +19,15 @@ public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
 
     static SceneObject Build(string title, string buttonCaption, int rows) => Kit.Window<GainedGoods>(title, (window, body) =>
     {
-        window.panel = Kit.List(body.Object, body.ReserveBox(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
+        window.list = Kit.List(body.Object, body.ReserveBox(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
         body.MainButton(buttonCaption, WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(List<AssetInfoClass> goods)
     {
-        panel.Clear();
+        list.Clear();
         foreach (AssetInfoClass asset in goods)
-            RewardCell.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
-        panel.Reposition();
+            RewardCell.Build(list.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
+        list.Reposition();
     }
 }

@@ -9,7 +9,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
     const float ListHeight = 208f;
 
     // Build sets this.
-    ListPanel panel = null!;
+    ListPanel list = null!;
 
     StoredBox box = null!;
 
@@ -17,22 +17,22 @@ public sealed class TempBox : Component, iShow<StoredBox>
     [Window(eWindowType.MaterialTempBox)]
     public static SceneObject Build() => Kit.Window<TempBox>("보관 아이템", (window, body) =>
     {
-        window.panel = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
-        body.MainButton("받기", window.OnClick_Get);
+        window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
+        body.MainButton("받기", window.OnClick_Claim);
     });
 
     public void Show(StoredBox box)
     {
         this.box = box;
         Object.SetTitle(box.Title);
-        panel.Clear();
+        list.Clear();
         foreach (AssetInfoClass asset in box.Assets)
-            RewardCell.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
-        panel.Reposition();
+            RewardCell.Build(list.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
+        list.Reposition();
     }
 
     /// <summary>Gives the player the contents of the box. If there isn't room for everything, the window stays open and shows the rest.</summary>
-    public void OnClick_Get()
+    public void OnClick_Claim()
     {
         SoundManager.PlayButtonClick();
         box.ClaimAssets();

@@ -12,10 +12,10 @@ public sealed class TempStorage : Component, iShow, iWindowListener
 
     // Build sets these.
     TempStorageKind kind = null!;
-    ListPanel panel = null!;
-    Label info = null!;
-    PriceButton expandStorageButton = null!;
-    KitButton dumpAllButton = null!, getAllButton = null!;
+    ListPanel list = null!;
+    Label boxCountLabel = null!;
+    PriceButton expandButton = null!;
+    KitButton discardAllButton = null!, claimAllButton = null!;
 
     /// <summary>The boxes in the storage, with the newest first.</summary>
     List<StoredBox> boxes = [];
@@ -33,17 +33,17 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         window.kind = kind;
         Rect header = body.ReserveBox(HeaderHeight);
         Rect infoBox = header with { Width = header.Width - ExpandButtonWidth - Gap };
-        window.info = Kit.Label(body.Object, infoBox, "", Theme.Value, fit: TextFit.Wrap);
+        window.boxCountLabel = Kit.Label(body.Object, infoBox, "", Theme.Value, fit: TextFit.Wrap);
         Rect expandBox = header with { X = header.Right - ExpandButtonWidth, Width = ExpandButtonWidth };
-        window.expandStorageButton = Kit.PriceButton(body.Object, expandBox, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
+        window.expandButton = Kit.PriceButton(body.Object, expandBox, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
 
-        window.panel = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
-        window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
+        window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
+        window.list.EmptyNote = Locale.Text(kind.EmptyNote);
 
-        body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);
-        body.MainButton("모두 받기", window.OnClick_GetAll, button =>
+        body.DangerButton("모두 버리기", window.OnClick_DiscardAll, button => window.discardAllButton = button);
+        body.MainButton("모두 받기", window.OnClick_ClaimAll, button =>
         {
-            window.getAllButton = button;
+            window.claimAllButton = button;
             button.MarkWhile(() => kind.HasMark(user));
         });
     }, WindowSize.Tall);
@@ -51,12 +51,12 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     public void Show()
     {
         boxes = [.. kind.GetBoxes(user)];
-        panel.Clear();
+        list.Clear();
         foreach (StoredBox box in boxes)
             AddBox(box);
-        panel.Reposition();
-        dumpAllButton.IsEnabled = boxes.Count > 0;
-        getAllButton.IsEnabled = boxes.Count > 0;
+        list.Reposition();
+        discardAllButton.IsEnabled = boxes.Count > 0;
+        claimAllButton.IsEnabled = boxes.Count > 0;
         UpdateInfo();
     }
 
@@ -64,7 +64,7 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Show();
 
     /// <summary>Gives the player the contents of all boxes, beginning with the oldest. Whatever he has no room for stays in its box.</summary>
-    public void OnClick_GetAll()
+    public void OnClick_ClaimAll()
     {
         SoundManager.PlayButtonClick();
         List<AssetInfoClass> received = [];
@@ -77,10 +77,10 @@ public sealed class TempStorage : Component, iShow, iWindowListener
             WindowManager.Instance.Show(null, eWindowType.GetTempBoxes, Reward.Sum(received));
     }
 
-    public void OnClick_DumpAll()
+    public void OnClick_DiscardAll()
     {
         SoundManager.PlayButtonClick();
-        Question.Ask(Locale.Text(kind.DumpQuestion), () =>
+        Question.Ask(Locale.Text(kind.DiscardQuestion), () =>
         {
             boxes.ForEach(box => box.Discard());
             DataManager.Instance.SaveNow();
@@ -105,15 +105,15 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     void UpdateInfo()
     {
         int capacity = kind.GetCapacity(user);
-        info.Text = Phrase.NameAndValue(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
-        expandStorageButton.Object.SetActive(capacity < TempStorageKind.MAX_STORAGE_COUNT);
-        expandStorageButton.ShowPrice(eAssetType.Jewel, kind.GetExpansionPrice(user));
+        boxCountLabel.Text = Phrase.NameAndValue(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
+        expandButton.Object.SetActive(capacity < TempStorageKind.MaxCapacity);
+        expandButton.ShowPrice(eAssetType.Jewel, kind.GetExpansionPrice(user));
     }
 
     /// <summary>Adds a cell for a box, with the number of assets in it. A touch opens the box.</summary>
     void AddBox(StoredBox box)
     {
-        ItemCell cell = Kit.Cell(panel.Content, 0f, 0f, ItemGrid.CellSize, () =>
+        ItemCell cell = Kit.Cell(list.Content, 0f, 0f, ItemGrid.CellSize, () =>
         {
             SoundManager.PlayButtonClick();
             WindowManager.Instance.Show(this, kind.BoxWindow, box);

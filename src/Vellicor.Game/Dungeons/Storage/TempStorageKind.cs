@@ -4,14 +4,14 @@ namespace Vellicor.Game;
 sealed class TempStorageKind
 {
     /// <summary>The highest number of boxes to which a storage can be expanded.</summary>
-    public const int MAX_STORAGE_COUNT = 120;
+    public const int MaxCapacity = 120;
 
     public static readonly TempStorageKind Island = new()
     {
         Title = "자원섬 임시 창고",
         ExpandTitle = "자원섬 임시 창고 확장",
         EmptyNote = "저장된 자원이 없습니다.",
-        DumpQuestion = "정말 모든 박스를 버릴까요?",
+        DiscardQuestion = "정말 모든 박스를 버릴까요?",
         BoxWindow = eWindowType.IslandTempBox,
         GetBoxes = GetIslandBoxes,
         GetCapacity = user => user.GetIslandStorageMaxRowCount(),
@@ -24,7 +24,7 @@ sealed class TempStorageKind
         Title = "임시 창고",
         ExpandTitle = "임시 창고 확장",
         EmptyNote = "저장된 아이템이 없습니다.",
-        DumpQuestion = "정말 모든 아이템을 버릴까요?",
+        DiscardQuestion = "정말 모든 아이템을 버릴까요?",
         BoxWindow = eWindowType.MaterialTempBox,
         GetBoxes = GetMaterialBoxes,
         GetCapacity = user => user.GetMaterialStorageMaxRowCount(),
@@ -45,7 +45,7 @@ sealed class TempStorageKind
     public required string EmptyNote { get; init; }
 
     /// <summary>The question before all boxes are discarded, in Korean, from which it is translated.</summary>
-    public required string DumpQuestion { get; init; }
+    public required string DiscardQuestion { get; init; }
 
     /// <summary>The window that shows the contents of a single box.</summary>
     public required eWindowType BoxWindow { get; init; }

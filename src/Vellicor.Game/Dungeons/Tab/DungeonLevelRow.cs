@@ -17,7 +17,7 @@ public sealed class DungeonLevelRow : Component
     {
         float width = PvPUI.WholePage.Width;
         ListRow row = Kit.Row(list, width, Height);
-        DungeonLevelRow dungeonLevelRow = row.Object.AddComponent<DungeonLevelRow>();
+        DungeonLevelRow levelRow = row.Object.AddComponent<DungeonLevelRow>();
         bool isHighest = level >= dungeon.maxClearLevel;
         row.IsChosen = isHighest;
 
@@ -28,9 +28,9 @@ public sealed class DungeonLevelRow : Component
 
         string caption = isHighest ? "던전 입장" : "스매쉬!";
         int price = dungeon.TicketPrice;
-        dungeonLevelRow.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
-        EnableWhileOpenAndPayable(dungeonLevelRow.EnterButton, dungeon);
-        return dungeonLevelRow;
+        levelRow.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
+        EnableWhileOpenAndPayable(levelRow.EnterButton, dungeon);
+        return levelRow;
     }
 
     static void EnableWhileOpenAndPayable(PriceButton button, DungeonInfo dungeon) =>

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the three dungeons.</summary>
 public sealed class DungeonMenu : Component, iBattleMenu
 {
-    readonly List<DungeonRow> dungeonList = [];
+    readonly List<DungeonRow> rows = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
     public bool HasMark => PvPUI.ShouldUseTicket(eAssetType.DungeonTicket) && BestDungeon is not null;
@@ -34,8 +34,8 @@ public sealed class DungeonMenu : Component, iBattleMenu
         foreach (DungeonInfo dungeon in Dungeons)
         {
             DungeonRow row = DungeonRow.Build(list.Content, dungeon);
-            row.EnterButton.GetRequiredComponent<KitButton>().MarkWhile(() => menu.HasMark && dungeon == BestDungeon);
-            menu.dungeonList.Add(row);
+            row.EnterButton.MarkWhile(() => menu.HasMark && dungeon == BestDungeon);
+            menu.rows.Add(row);
         }
         list.Reposition();
         return root;
@@ -49,5 +49,5 @@ public sealed class DungeonMenu : Component, iBattleMenu
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, dungeonList[0].EnterButton);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
 }

@@ -24,7 +24,7 @@ public sealed class DungeonMonsterRow : Component
 
     // Build sets these.
     Sprite portrait = null!, jobIcon = null!, weaponIcon = null!;
-    Label unitName = null!;
+    Label nameLabel = null!;
     SceneObject statsParent = null!;
 
     eUnitID unitID;
@@ -47,7 +47,7 @@ public sealed class DungeonMonsterRow : Component
         portrait.SpriteName = unitID.ToString().ToLowerInvariant();
         jobIcon.SpriteName = Util.GetJobIcon(job);
         weaponIcon.SpriteName = Util.GetAbilityWeaponIcon(job);
-        unitName.Text = title;
+        nameLabel.Text = title;
         statsParent.SetActive(statValues.Length > 0);
         for (int i = 0; i < statValues.Length; i++)
             statLabels[i].Text = statValues[i].ToAbbFormat();
@@ -56,21 +56,21 @@ public sealed class DungeonMonsterRow : Component
     internal static DungeonMonsterRow Build(SceneObject parent, Vector2 position)
     {
         SceneObject root = Kit.Container(parent, "monster", new Rect(position.X, position.Y, 0f, 0f));
-        DungeonMonsterRow row = root.AddComponent<DungeonMonsterRow>();
+        DungeonMonsterRow monsterRow = root.AddComponent<DungeonMonsterRow>();
         var portraitFrame = new Rect(0f, 0f, PortraitSize, PortraitSize);
         Kit.NineSlice(root, portraitFrame, "portrait frame");
-        row.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
+        monsterRow.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
 
         var jobIconBox = new Rect(TextLeft, 4f, IconSize, IconSize);
-        row.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        row.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(row.unitID)));
+        monsterRow.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        monsterRow.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(monsterRow.unitID)));
         var nameBox = new Rect(154f, 0f, 376f, 34f);
-        row.unitName = Kit.Label(root, nameBox, "", Theme.RowTitle);
+        monsterRow.nameLabel = Kit.Label(root, nameBox, "", Theme.RowTitle);
 
-        row.statsParent = new SceneObject("stats", root);
+        monsterRow.statsParent = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)
-            row.BuildStat(i);
-        return row;
+            monsterRow.BuildStat(i);
+        return monsterRow;
     }
 
     void BuildStat(int index)

@@ -17,10 +17,9 @@ public sealed class DungeonRow : Component
 
     // Build sets these.
     DungeonInfo dungeon = null!;
-    KitButton enter = null!;
 
     /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
-    public SceneObject EnterButton => enter.Object;
+    public KitButton EnterButton { get; private set; } = null!;
 
     static bool HasLateRaid => DataManager.GetServerGroup() >= FirstGroupWithLateRaid;
 
@@ -55,14 +54,14 @@ public sealed class DungeonRow : Component
         row.AddTitle(dungeon.GetName());
         row.AddLine(Locale.Text("획득 가능 보상"));
         dungeonRow.ShowDrops(row.AddRoomBelowTexts(CellSize));
-        dungeonRow.enter = row.AddButton("던전 입장", dungeonRow.OnClick_Enter);
-        dungeonRow.enter.BackgroundName = "button price";
-        dungeonRow.enter.Button.IsClickableWhenDisabled = true;
+        dungeonRow.EnterButton = row.AddButton("던전 입장", dungeonRow.OnClick_Enter);
+        dungeonRow.EnterButton.BackgroundName = "button price";
+        dungeonRow.EnterButton.Button.IsClickableWhenDisabled = true;
         dungeonRow.UpdateEnter();
         return dungeonRow;
     }
 
-    public void UpdateEnter() => enter.IsEnabled = IsOpen(dungeon);
+    public void UpdateEnter() => EnterButton.IsEnabled = IsOpen(dungeon);
 
     void ShowDrops(SceneObject parent)
     {

@@ -4,8 +4,8 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The page of the battle menu with the levels of a dungeon or of the raid. The highest level has to be fought. The levels below have been cleared
-/// before, so they are swept: the player gets the rewards without a battle. Both cost tickets.
+/// The list of levels of a dungeon or of the raid, which covers the tabs of the battle menu. The player has to fight for the rewards of the highest level.
+/// The levels below were cleared before, so they can be swept: the player gets their rewards without a battle. Both cost tickets.
 /// </summary>
 public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 {
@@ -18,8 +18,8 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     readonly List<DungeonLevelRow> rows = [];
 
     // Build sets these.
-    DungeonMonsterRow monster = null!;
-    KitButton levelDown = null!;
+    DungeonMonsterRow bossRow = null!;
+    KitButton levelDownButton = null!;
     ListPanel list = null!;
 
     DungeonInfo dungeon = null!;
@@ -29,13 +29,13 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 
     internal static SelectDungeonLevel Build(SceneObject parent)
     {
-        Rect page = PvPUI.WholePage;
-        SceneObject root = Kit.Container(parent, nameof(SelectDungeonLevel), page);
+        Rect area = PvPUI.WholePage;
+        SceneObject root = Kit.Container(parent, nameof(SelectDungeonLevel), area);
         SelectDungeonLevel screen = root.AddComponent<SelectDungeonLevel>();
-        screen.BuildHeader(root, page.Width);
+        screen.BuildHeader(root, area.Width);
         const float listTop = HeaderHeight + Gap;
-        var rowSize = new Vector2(page.Width, DungeonLevelRow.Pitch);
-        screen.list = Kit.List(root, new Rect(0f, listTop, page.Width, page.Height - listTop), rowSize, hasBackground: false);
+        var rowSize = new Vector2(area.Width, DungeonLevelRow.Pitch);
+        screen.list = Kit.List(root, new Rect(0f, listTop, area.Width, area.Height - listTop), rowSize, hasBackground: false);
         root.SetActive(false);
         return screen;
     }
@@ -43,14 +43,14 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     void BuildHeader(SceneObject root, float width)
     {
         Kit.NineSlice(root, new Rect(0f, 0f, width, HeaderHeight), "row");
-        monster = DungeonMonsterRow.Build(root, new Vector2(10f, 10f));
+        bossRow = DungeonMonsterRow.Build(root, new Vector2(10f, 10f));
 
         var closeBox = new Rect(width - CloseButtonSize - HeaderPadding, HeaderPadding, CloseButtonSize, CloseButtonSize);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
         var levelDownBox = new Rect(closeBox.X - LevelDownWidth - HeaderPadding, HeaderPadding, LevelDownWidth, CloseButtonSize);
         const string setBelow = "";    // The kit would look for a translation of the caption, but this one is composed.
-        levelDown = Kit.Button(root, levelDownBox, setBelow, OnClick_LevelDown);
-        levelDown.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
+        levelDownButton = Kit.Button(root, levelDownBox, setBelow, OnClick_LevelDown);
+        levelDownButton.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
     }
 
     public void Show(DungeonInfo dungeon)
@@ -58,8 +58,8 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         this.dungeon = dungeon;
         pendingBattle = null;
         SelectArrow.Instance.DoHide();
-        monster.Init(dungeon);
-        levelDown.IsEnabled = dungeon.maxClearLevel > 1;
+        bossRow.Init(dungeon);
+        levelDownButton.IsEnabled = dungeon.maxClearLevel > 1;
 
         rows.Clear();
         list.Clear();

@@ -220,6 +220,6 @@ public sealed partial class Hero
             eGameType.BasementDungeon => IsMine(),                // opponents get nothing
             _ => false,
         };
-        return hasEffect ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;
+        return hasEffect ? game.Potions.GetStatBonus(stat) : 0f;
     }
 }

@@ -157,7 +157,7 @@ public sealed partial class WorldMap
     static void AddClosedTimeBadge(Panel building, DailyDungeonAccess dungeon, float roofY, Vector3 foot)
     {
         Vector3 positionOnLand = foot with { Y = roofY + BadgeAboveRoof };
-        ClosedDungeonBadge.Build(building.Object.Parent!, positionOnLand, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
+        ClosedDungeonBadge.Build(building.Object.Parent!, positionOnLand, () => dungeon.GetBadgeText(DataManager.Instance.userData));
     }
 
     /// <summary>Adds the mark of a building that is worth a visit. It lies below the roof, since a neighbouring building's name may lie above it.</summary>

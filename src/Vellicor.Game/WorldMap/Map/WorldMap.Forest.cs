@@ -166,7 +166,7 @@ public sealed partial class WorldMap
     void BuildDungeonEntrances()
     {
         foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
-            WorldMapUnit.Build(enemyContainer, dungeon);
+            DungeonOnMap.Build(enemyContainer, dungeon);
     }
 
     /// <summary>Builds the figures of all workers but the one who fetches full boxes, since <see cref="WorkerFigure"/> shows him.</summary>

@@ -84,7 +84,7 @@ public sealed partial class WorldMap
         List<Rect> facesAndDungeons =
         [
             .. stageOtherUserList.Select(army => army.FaceBounds),
-            .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.IconArea),
+            .. forestScroll.Land.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea),
         ];
         List<Rect> occupiedAreas =
         [

@@ -21,7 +21,7 @@ static class BoxScenes
     static void ClaimedContents(SceneObject canvas)
     {
         TempStorage window = OpenMaterialStorage();
-        window.OnClick_GetAll();
+        window.OnClick_ClaimAll();
     }
 
     [Scene("temporary storage, island, empty")]

@@ -43,7 +43,7 @@ static class MapDungeonScenes
     static void QuestionBeforeConversion(SceneObject canvas)
     {
         WorldMapConversionRow weaponRow = PrepareConversion();
-        weaponRow.OnClick_Button();
+        weaponRow.OnClick_Convert();
         Fight.Run(3f);
     }
 
@@ -92,7 +92,7 @@ static class MapDungeonScenes
     {
         Fight.StartOnLadder(stage: 30, heroLevel: 400, seconds: 0f, heroCount: 8);
         WorldMapDungeonInfo firstDungeon = Player.worldMapDungeonData.dungeonList[0];
-        WorldMapUnit dungeonOnMap = WorldMapUnit.Build(new SceneObject("land"), firstDungeon);
+        DungeonOnMap dungeonOnMap = DungeonOnMap.Build(new SceneObject("land"), firstDungeon);
         string[] names = ["Mina", "늑대왕", "Wanderer"];
         dungeonOnMap.Companions.AddRange(names.Select(CreateCompanion));
 
@@ -142,7 +142,7 @@ static class MapDungeonScenes
             dungeon.canConvertTime = Util.GetAddTime((HoursUntilConversion - hoursSinceVictory) * Hour);
         }
 
-        WorldMapUnit dungeonOnMap = map.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
+        DungeonOnMap dungeonOnMap = map.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
         WindowManager.Instance.Show(dungeonOnMap, eWindowType.WorldMapDungeon, dungeonOnMap);
         TopWindow.ShowTab(tab);
     }

@@ -69,7 +69,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void The_name_of_a_single_player_never_covers_the_mark_of_a_dungeon()
     {
-        Rect[] marks = [.. map.main.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.IconArea)];
+        Rect[] marks = [.. map.main.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea)];
         for (int stage = 20; stage < 4800; stage += 20)
         {
             ReceiveList(CreateList((7, stage)));

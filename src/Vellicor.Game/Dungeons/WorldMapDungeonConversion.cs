@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>A conversion that a dungeon of the map offers: it turns a basic item into one of the dungeon's own items.</summary>
-public sealed class WorldMapDungeonItemConvertInfo(AssetInfoClass resultItem, AssetInfoClass needItem, AssetInfoClass? needItem2)
+public sealed class WorldMapDungeonConversion(AssetInfoClass resultItem, AssetInfoClass basicItem, AssetInfoClass? otherBasicItem)
 {
     /// <summary>The basic item that the player gives.</summary>
-    public AssetInfoClass needItem { get; } = needItem;
+    public AssetInfoClass basicItem { get; } = basicItem;
 
     /// <summary>Another basic item that the player can give instead, or null if there is none.</summary>
-    public AssetInfoClass? needItem2 { get; } = needItem2;
+    public AssetInfoClass? otherBasicItem { get; } = otherBasicItem;
 
     public AssetInfoClass resultItem { get; } = resultItem;
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// A dungeon on the map of the forest. Its first monster stands in front of it, with an icon above while the dungeon is open. A touch opens the
 /// dungeon's window.
 /// </summary>
-public sealed class WorldMapUnit : Component, iWindowListener
+public sealed class DungeonOnMap : Component, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
 
@@ -23,43 +23,42 @@ public sealed class WorldMapUnit : Component, iWindowListener
     const float BadgeGap = 6f;
 
     // Build sets these.
-    SceneObject questObject = null!;
-    WorldMapDungeonInfo dungeonInfo = null!;
+    SceneObject openIcon = null!;
+
+    /// <summary>The dungeon's level, monsters and rewards, and the player's progress in it.</summary>
+    public WorldMapDungeonInfo Dungeon { get; private set; } = null!;
 
     /// <summary>
-    /// The players whose heroes fight beside the player's own ones. They were chosen when the player started the battle for this dungeon last.
+    /// The players whose heroes fight beside the player's own heroes. The player chooses them before each battle in this dungeon.
     /// </summary>
     public List<UserData> Companions { get; } = [];
 
-    public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
-
     /// <summary>The area on the land of the map that the icon of an open dungeon needs. It stays free while the dungeon is closed.</summary>
-    internal Rect IconArea => new(questObject.X, questObject.Y, IconSize, IconSize);
+    internal Rect IconArea => new(openIcon.X, openIcon.Y, IconSize, IconSize);
 
-    public string GetTeamMemberNickname() => string.Join(",", Companions.Select(friend => friend.GetNickName()));
+    public string GetCompanionNicknames() => string.Join(",", Companions.Select(companion => companion.GetNickName()));
 
-    public static WorldMapUnit Build(SceneObject land, WorldMapDungeonInfo dungeon)
+    public static DungeonOnMap Build(SceneObject land, WorldMapDungeonInfo dungeon)
     {
         Vector3 position = dungeon.pos;
         var root = new SceneObject($"dungeon {dungeon.level}", land) { DrawOrder = MapFigure.GetDrawOrder(position) };
-        WorldMapUnit unit = root.AddComponent<WorldMapUnit>();
-        unit.dungeonInfo = dungeon;
+        DungeonOnMap dungeonOnMap = root.AddComponent<DungeonOnMap>();
+        dungeonOnMap.Dungeon = dungeon;
 
         var touchSize = new Vector2(CaveWidth, IconHeight + IconSize);
-        string clipName = $"Unit/{dungeon.representationUnit}/idle";
-        MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, unit.DoTouch, touchSize);
+        string clipName = $"Unit/{dungeon.MonsterOnMap}/idle";
+        MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, dungeonOnMap.OnClick_Dungeon, touchSize);
 
-        // An open dungeon has this icon, and not the red dot with which buttons lead the player to something useful. As dungeons are open for most of the day,
-        // he would always see such a dot.
-        unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
+        // An open dungeon has this icon instead of the red dot that buttons use. Dungeons are open for most of the day, so the dots would hardly ever disappear.
+        dungeonOnMap.openIcon = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
         // On the land of the map, y grows upwards.
         Vector3 aboveMonster = position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight };
-        MapScroll.PlaceOnLand(unit.questObject, aboveMonster);
+        MapScroll.PlaceOnLand(dungeonOnMap.openIcon, aboveMonster);
 
         Vector2 offset = dungeon.BadgeOffset;
         Vector3 belowMonster = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
-        ClosedDungeonBadge.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
-        return unit;
+        ClosedDungeonBadge.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetShortClosedTime());
+        return dungeonOnMap;
     }
 
     /// <summary>Called when the dungeon's window has closed. The result is Confirm if the player has paid the ticket, so that the battle starts.</summary>
@@ -69,18 +68,18 @@ public sealed class WorldMapUnit : Component, iWindowListener
             GameManager.Instance.StartWorldMapDungeon(this);
     }
 
-    protected override void OnActivate() => UpdateQuest();
+    protected override void OnActivate() => UpdateOpenIcon();
 
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(FramesBetweenUpdates))
-            UpdateQuest();
+            UpdateOpenIcon();
     }
 
     /// <summary>Shows the icon while the dungeon is open.</summary>
-    void UpdateQuest() => questObject.SetActive(dungeonInfo.CanEnter());
+    void UpdateOpenIcon() => openIcon.SetActive(Dungeon.CanEnter());
 
-    void DoTouch()
+    void OnClick_Dungeon()
     {
         if (GameManager.Instance.IsPause())
             return;

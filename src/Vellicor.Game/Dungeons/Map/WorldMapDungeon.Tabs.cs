@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The four tabs of the window: the preparation of the battle, the monsters, the rewards, and the conversion of items.</summary>
+public sealed partial class WorldMapDungeon
+{
+    const int PreparationTab = 0, MonstersTab = 1, RewardsTab = 2, ConversionTab = 3, TabCount = 4;
+    const float TabWidth = 600f, TabHeight = 500f, LineHeight = 32f, Gap = 8f;
+    const float StartHeight = 84f, ResetWidthRatio = 0.4f, ClosedTimeHeight = 36f, GapBesideReset = 12f;
+
+    /// <summary>The distance between the upper edges of two monsters on their tab.</summary>
+    const float MonsterPitch = 128f;
+
+    readonly SceneObject[] tabContents = new SceneObject[TabCount];
+    readonly List<WorldMapConversionRow> conversionRows = [];
+
+    // Build sets these.
+    TabControl tabs = null!;
+    ListPanel friendList = null!, rewardList = null!;
+    PotionSlots potionSlots = null!;
+    PriceButton startButton = null!, resetButton = null!;
+    ProgressBar closedTimeBar = null!;
+    Label conversionStateLabel = null!;
+    SceneObject monsterParent = null!, conversionParent = null!;
+
+    [Window(eWindowType.WorldMapDungeon)]
+    public static SceneObject Build() => Kit.Window<WorldMapDungeon>("월드맵 던전", (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
+        Rect tabBox = body.ReserveBox(TabHeight);
+        for (int i = 0; i < window.tabContents.Length; i++)
+            window.tabContents[i] = Kit.Container(body.Object, "page", tabBox);
+        window.BuildPreparation(window.tabContents[PreparationTab]);
+        window.monsterParent = new SceneObject("monsters", window.tabContents[MonstersTab]);
+        window.rewardList = Kit.List(window.tabContents[RewardsTab], new Rect(0f, 0f, TabWidth, TabHeight), new Vector2(TabWidth, ListRow.Pitch));
+        window.BuildConversions(window.tabContents[ConversionTab]);
+        window.BuildStart(body.Object, body.ReserveBox(StartHeight));
+        window.tabs.Init(window, 0);
+    }, WindowSize.Tall);
+
+    void BuildPreparation(SceneObject tab)
+    {
+        Kit.Label(tab, new Rect(0f, 0f, TabWidth, LineHeight), $"* {Locale.Text(ChooseCompanionsText, CompanionCount)}", Theme.ValueName);
+        float listHeight = TabHeight - LineHeight - PotionSlots.Height - Gap;
+        friendList = Kit.List(tab, new Rect(0f, LineHeight, TabWidth, listHeight), new Vector2(TabWidth, PersonRow.Pitch));
+        potionSlots = PotionSlots.Build(tab, new Rect(0f, TabHeight - PotionSlots.Height, TabWidth, PotionSlots.Height));
+    }
+
+    void BuildConversions(SceneObject tab)
+    {
+        const float infoHeight = 2f * LineHeight;
+        conversionStateLabel = Kit.Label(tab, new Rect(0f, 0f, TabWidth, infoHeight), "", Theme.ValueName, TextAlign.Centre, TextFit.Wrap);
+        conversionParent = Kit.Container(tab, "rows", new Rect(0f, infoHeight + Gap, 0f, 0f));
+    }
+
+    /// <summary>Builds the start button. While the dungeon is closed, the reset button and the time until it opens are shown in its place.</summary>
+    void BuildStart(SceneObject parent, Rect box)
+    {
+        startButton = Kit.PriceButton(parent, box, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, OnClick_BattleStart);
+        BuildReplacementWhileClosed(parent, box);
+    }
+
+    void BuildReplacementWhileClosed(SceneObject parent, Rect box)
+    {
+        float resetWidth = box.Width * ResetWidthRatio;
+        resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, price: 1, OnClick_DungeonReset);
+        var closedTimeBox = new Rect(
+            box.X + resetWidth + GapBesideReset, box.Centre.Y - ClosedTimeHeight / 2f,
+            box.Width - resetWidth - GapBesideReset, ClosedTimeHeight);
+        closedTimeBar = Kit.ProgressBar(parent, closedTimeBox);
+    }
+
+    /// <summary>Lists the players who would fight beside the player. The strongest of them are chosen at first.</summary>
+    void FillFriends()
+    {
+        friendRows.Clear();
+        friendList.Clear();
+        foreach (ArmyUserInfoClass user in DungeonFriendRow.SelectCandidates(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
+        {
+            bool isChosen = friendRows.Count < CompanionCount;
+            friendRows.Add(DungeonFriendRow.Build(friendList.Content, friendList.RowWidth, user, isChosen));
+        }
+        friendList.Reposition();
+    }
+
+    void FillMonsters()
+    {
+        Util.DestroyChild(monsterParent);
+        for (int i = 0; i < Dungeon.unitList.Count; i++)
+            DungeonMonsterRow.Build(monsterParent, new Vector2(8f, 12f + i * MonsterPitch)).Init(Dungeon.unitList[i]);
+    }
+
+    void FillRewards()
+    {
+        rewardList.Clear();
+        float bonusPercent = DataManager.Instance.userData.GetAddWorldDungeonDropRate();
+        foreach (WorldMapDungeonRewardInfo reward in Dungeon.rewardList)
+            WorldMapDungeonRewardRow.Build(rewardList.Content, rewardList.RowWidth, reward, bonusPercent);
+        rewardList.Reposition();
+    }
+
+    void FillItemConversions()
+    {
+        Util.DestroyChild(conversionParent);
+        conversionRows.Clear();
+        foreach (WorldMapDungeonConversion conversion in Dungeon.conversionList)
+        {
+            var box = new Rect(0f, conversionRows.Count * WorldMapConversionRow.Pitch, TabWidth, 0f);
+            conversionRows.Add(WorldMapConversionRow.Build(conversionParent, box, Dungeon, conversion, UpdateConversions));
+        }
+    }
+
+    void UpdateConversions()
+    {
+        if (Dungeon.CanConvert())
+            conversionStateLabel.Text = Locale.Text("변환에 사용할 아이템을 선택해주세요.");
+        else if (Dungeon.IsCleared())
+            conversionStateLabel.Text = Phrase.NameAndValue(Locale.Text("1개 아이템 변환 가능 남은 시간"), Dungeon.GetTimeUntilConversion());
+        else
+            conversionStateLabel.Text = Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
+
+        foreach (WorldMapConversionRow row in conversionRows)
+            row.UpdateButton();
+    }
+}
