@@ -20,6 +20,6 @@ sealed class GuildResearch
     /// <summary>The research that the guild's master pays with guild points, in the order of eMasterResearchType.</summary>
     public List<MasterResearchInfo> MasterResearch { get; } = [];
 
-    /// <summary>The research on which the members spend their time, in the order of eUserResearchType.</summary>
+    /// <summary>The research on which the members spend their time, in the order of eMemberResearchType.</summary>
     public List<MemberResearchInfo> MemberResearch { get; } = [];
 }

@@ -10,7 +10,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? parent, eMemberResear
     /// <param name="BonusName">Which stat is raised in which battles.</param>
     sealed record Row(string Icon, string Title, int Value, int Hours, int ParentLevel, string BonusName);
 
-    /// <summary>One row for each member of eUserResearchType, in its order.</summary>
+    /// <summary>One row for each member of eMemberResearchType, in its order.</summary>
     static readonly Row[] rows =
     [
         new("world1", "스테이지 방패 강화 A",  1, 5,  0, "스테이지 전투 시 팀 물리 방어력"),

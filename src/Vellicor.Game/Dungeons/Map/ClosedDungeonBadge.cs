@@ -18,13 +18,13 @@ public sealed class ClosedDungeonBadge : Component
     public Rect ReservedArea => new(Object.X - MaxWidth / 2f, Object.Y, MaxWidth, Height);
 
     /// <param name="position">The middle of the badge's upper edge on the land of the map.</param>
-    /// <param name="getRemainTime">Returns the text of the badge, or an empty text while the dungeon is open.</param>
-    public static ClosedDungeonBadge Build(SceneObject land, Vector3 position, Func<string> getRemainTime)
+    /// <param name="getClosedTime">Returns the text of the badge, or an empty text while the dungeon is open.</param>
+    public static ClosedDungeonBadge Build(SceneObject land, Vector3 position, Func<string> getClosedTime)
     {
         var root = new SceneObject("remaining time", land);
         MapScroll.PlaceOnLand(root, position);
         ClosedDungeonBadge badge = root.AddComponent<ClosedDungeonBadge>();
-        badge.getClosedTime = getRemainTime;
+        badge.getClosedTime = getClosedTime;
         badge.content = new SceneObject("content", root);
         badge.label = new NameLabel(badge.content, y: 0f, Height, Padding, Theme.Small);
         badge.content.SetActive(false);
@@ -33,9 +33,9 @@ public sealed class ClosedDungeonBadge : Component
 
     public void UpdateInfo()
     {
-        string remainTime = getClosedTime();
-        content.SetActive(remainTime.Length > 0);
-        label.Text = remainTime;
+        string closedTime = getClosedTime();
+        content.SetActive(closedTime.Length > 0);
+        label.Text = closedTime;
     }
 
     /// <summary>Called when the player opens the map.</summary>
