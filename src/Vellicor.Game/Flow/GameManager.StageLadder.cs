@@ -70,7 +70,7 @@ public sealed partial class GameManager : iWindowListener
         StoreStageBelowAsCleared(stage);
         ShowStage(Locale.Text("STAGE"), stage);
         if (hasScreen)
-            WorldMap.Instance.UpdateMyArmyPos();
+            WorldMap.Instance.MoveOwnMarkerToStage();
     }
 
     /// <summary>

@@ -130,7 +130,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? parent, eMemberResear
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
         if (ownLog is not null)
-            CompleteResearchUI.FinishTime = ownLog.finishResearchTime ?? "";
+            FinishedResearchNotice.FinishTime = ownLog.finishResearchTime ?? "";
     }
 
     static bool IsOwn(UserGuildResearchUserLogInfoClass log) => log.userNo == DataManager.GetUserNo();

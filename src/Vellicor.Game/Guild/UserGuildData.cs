@@ -156,7 +156,7 @@ public sealed partial class UserGuildData : iWWWResult
         if (IsJoinedGuild())
             UpdateGuildParts(isOtherGuild, haveMembersChanged);
         else
-            CompleteResearchUI.Instance.Dismiss();
+            FinishedResearchNotice.Instance.Dismiss();
     }
 
     /// <summary>Puts the player's present name into the server's list of members. The server learns a new name only with the next save.</summary>

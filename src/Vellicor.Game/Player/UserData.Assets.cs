@@ -58,13 +58,13 @@ public sealed partial class UserData
         bool purchased = ticketType == eIslandTicketType.Battle ? purchasedTicket : userSaveData.islandParticipantTicket <= 0;
         ref int count = ref GetIslandTicketField(ticketType, purchased);
         count = Math.Clamp(count - 1, 0, MaxIslandTickets);
-        WorldMapIsland.Instance.UpdateTicketLabel();
+        WorldMapIsland.Instance.UpdateTicketLabels();
     }
 
     public void IncreaseIslandTicket(eIslandTicketType ticketType, bool purchased, int increaseAmount)
     {
         GetIslandTicketField(ticketType, purchased) += increaseAmount;
-        WorldMapIsland.Instance.UpdateTicketLabel();
+        WorldMapIsland.Instance.UpdateTicketLabels();
     }
 
     public void IncreaseIslandPurchasedTicket(eIslandTicketType ticketType, int increaseCount) =>

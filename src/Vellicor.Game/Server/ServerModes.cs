@@ -45,7 +45,7 @@ static class ServerModes
         new(eServerAPIType.AdLog,                                 WithJson, PlayerData,                                                Text),
         new(eServerAPIType.RequestOtherStageUser,                 NoData,   Player,                                                    Record<ArmyUserDataClass>),
         new(eServerAPIType.RequestResetOtherStageUser,            NoData,   Player,                                                    Record<ArmyUserDataClass>) { IsDeed = true },
-        new(eServerAPIType.RequestResetOtherStageUser,            WithJson, Player,                                                    Record<ArmyUserDataClass>) { Grant = WorldMap.PayForOtherUserList },
+        new(eServerAPIType.RequestResetOtherStageUser,            WithJson, Player,                                                    Record<ArmyUserDataClass>) { Grant = WorldMap.PayForNewPlayers },
         new(eServerAPIType.RequestOtherStageUserUpdate,           NoData,   Player,                                                    Record<ArmyUserUpdateDataClass>),
         new(eServerAPIType.RequestSeasonBestUser,                 NoData,   Player,                                                    Record<SeasonBestUserClass>),
         new(eServerAPIType.RequestOtherStageUserClearStageUpdate, WithJson, PlayerData,                                                Text),

@@ -162,11 +162,11 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         bool isIslandSeasonRunning = news.islandSeason != 0;
         if (isIslandSeasonRunning)
-            player.islandData.CheckUpdateSeason(news.islandSeason);
+            player.islandData.LeaveEndedSeason(news.islandSeason);
 
         UpdateIslandTickets(player.userSaveData, news);
-        WorldMapIsland.Instance.UpdateTicketLabel();
-        WorldMapIslandMessage.Instance.Show(news.myIslandLostLogNo);
+        WorldMapIsland.Instance.UpdateTicketLabels();
+        LostIslandNotice.Instance.Show(news.myIslandLostLogNo);
 
         if (news.serverURL.Length > 0)
             SwitchServer(news.serverURL);

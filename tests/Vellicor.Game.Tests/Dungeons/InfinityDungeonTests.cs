@@ -18,7 +18,7 @@ public class InfinityDungeonTests
     {
         Headless play = Veteran.Start(stage: 500, strength);
         StorageManager.Instance.AddItem(Potion, 2);
-        WorldMap.Instance.OnClick_EnterInfinityDungeon1();
+        WorldMap.Instance.OnClick_InfinityDungeon();
         SceneObject window = WindowManager.Instance.GetTopWindow()!;
         window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetRequiredComponent<WorldMapInfinityDungeon>().OnClick_BattleStart();
@@ -60,7 +60,7 @@ public class InfinityDungeonTests
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        MapScroll forest = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
+        MapScroll forest = WorldMap.Instance.TabContent.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
         forest.MoveToAndStay(forest.MiddleY + 900f);
         float positionBefore = forest.MiddleY;
         Game.StartInfinityDungeon();

@@ -64,7 +64,7 @@ public class KilledStartTests
         StorageManager.Instance.AddItem(Potion, 2);
         DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, 2 - DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         DataManager.Instance.SaveNow();
         play.Step(1f);
         return play;
@@ -77,7 +77,7 @@ public class KilledStartTests
             WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
         else
         {
-            DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == FirstDungeon);
+            DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == FirstDungeon);
             WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         }
         SceneObject window = WindowManager.Instance.GetTopWindow()!;

@@ -19,9 +19,9 @@ public class MapDungeonTests
     static WorldMapDungeon OpenWindow(Headless play, int level)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
-        DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon.level == level);
+        DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon.level == level);
         WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         return Window.GetRequiredComponent<WorldMapDungeon>();
     }
@@ -99,7 +99,7 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        Button monster = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First().Object.GetComponentsInChildren<Button>().First();
+        Button monster = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First().Object.GetComponentsInChildren<Button>().First();
         foreach (bool isPaused in new[] { true, false })
         {
             UIManager.Instance.SetPause(isPaused);
@@ -159,7 +159,7 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 1000, strength: 1000);
         WorldMapDungeon window = OpenWindow(play, level: 1);
-        List<ArmyUserInfoClass> others = WorldMap.Instance.GetBattleFriendList();
+        List<ArmyUserInfoClass> others = WorldMap.Instance.PossibleCompanions;
         ArmyUserInfoClass[] receivedLater = [.. others];
         others.Clear();
         window.Show(Game.GetWorldMapDungeon()!);

@@ -102,7 +102,7 @@ public class MaterialDungeonTests
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Game.ReturnToLadder();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
-        SceneObject storehouse = WorldMap.Instance.main.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
+        SceneObject storehouse = WorldMap.Instance.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
         Assert.Equal(clearedFloors > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
 
         using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 24f);

@@ -26,7 +26,7 @@ public class TempStorageTests
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
-        IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetMyStorageList());
+        IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetBoxesFromNewest());
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], remainingBox.assets!.Select(asset => asset.itemID));
         Assert.False(TempStorageKind.Island.HasMark(player));
 

@@ -88,7 +88,7 @@ static class AbsentHour
         try
         {
             foreach (WorldMapMinerInfo miner in User.worldMapMinerData.minerList)
-                miner.DoPurchase();
+                miner.Hire();
             GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, 1);
             DataManager.Instance.SaveNow();
             game.Step(1f);

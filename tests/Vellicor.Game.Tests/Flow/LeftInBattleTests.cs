@@ -95,7 +95,7 @@ public class LeftInBattleTests
                 manager.StartBasementDungeon(User);
                 break;
             case eGameType.ResourcesIslandVSCom:
-                manager.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);
+                manager.StartIslandBattleVsMonsters(level: 2, usedPurchasedTicket: false);
                 break;
             case eGameType.Training:
                 StartTraining();

@@ -277,9 +277,9 @@ public class ModeTests
         foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
             hero.islandPosition = hero.allPosition;
         if (gameType == eGameType.ResourcesIslandVSCom)
-            GameManager.Instance.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);
+            GameManager.Instance.StartIslandBattleVsMonsters(level: 2, usedPurchasedTicket: false);
         else
-            GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
+            GameManager.Instance.StartIslandBattleVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
         game.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
         Assert.Equal("Resource Island 2", UIManager.Instance.stage.Text);
         GameManager.Instance.GiveUp();

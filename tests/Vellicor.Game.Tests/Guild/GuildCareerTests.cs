@@ -208,7 +208,7 @@ public sealed class GuildCareerTests : IDisposable
     void ClickFirstResearch<T>() where T : Component
     {
         Windows.CloseAll();
-        WorldMap.Instance.ReturnWorldMap();
+        WorldMap.Instance.ReturnToRegions();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         SceneObject row = WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().First().Object;
         row.GetComponentsInChildren<KitButton>().Last(button => button.Caption is not null).Button.Click();
@@ -274,7 +274,7 @@ public sealed class GuildCareerTests : IDisposable
     void ManageMember(int userNo, Action<GuildMemberRow> action)
     {
         Windows.CloseAll();
-        WorldMap.Instance.ReturnWorldMap();
+        WorldMap.Instance.ReturnToRegions();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
         Windows.Show(FindInHome<GuildMenuInfo>(), eWindowType.GuildManage);
         GetWindow<GuildManage>().ShowTab(1);

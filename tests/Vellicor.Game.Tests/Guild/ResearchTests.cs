@@ -50,18 +50,18 @@ public class ResearchTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         MissionManager.Instance.SkipAllMissions();
-        CompleteResearchUI.FinishTime = Util.GetAddTime(-60);
+        FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
 
         // Another account on the same machine isn't in a guild.
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.no++;
-        CompleteResearchUI.Instance.Show();
-        Assert.False(CompleteResearchUI.Instance.IsShown());
+        FinishedResearchNotice.Instance.Show();
+        Assert.False(FinishedResearchNotice.Instance.IsShown());
         Guild.UpdateGuildInfo(new UserGuildInfo());
 
         player.no--;
-        CompleteResearchUI.Instance.Show();
-        Assert.True(CompleteResearchUI.Instance.IsShown());
+        FinishedResearchNotice.Instance.Show();
+        Assert.True(FinishedResearchNotice.Instance.IsShown());
     }
 
     [Fact]
@@ -118,14 +118,14 @@ public class ResearchTests
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
             mission.SetDone();
         MissionManager.Instance.UpdateCurrentMission();
-        play.StepUntil(CompleteResearchUI.Instance.IsShown, seconds: 2f);
+        play.StepUntil(FinishedResearchNotice.Instance.IsShown, seconds: 2f);
         WindowManager.Instance.CloseAll();
 
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        CompleteResearchUI.Instance.OnClick_Item();
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
+        FinishedResearchNotice.Instance.OnClick_Item();
         Assert.True(WorldMapGuild.Instance.IsShown());
         play.Step(2f);
-        Assert.False(CompleteResearchUI.Instance.IsShown());
+        Assert.False(FinishedResearchNotice.Instance.IsShown());
     }
 
     /// <summary>Raises the first research of the master to level 3, which opens the next one.</summary>

@@ -117,7 +117,7 @@ static class BattleEntrances
     static void EnterMapDungeon(Headless game)
     {
         OpenMap(game);
-        DungeonOnMap? unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>()
+        DungeonOnMap? unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>()
             .FirstOrDefault(unit => unit.Dungeon?.CanEnter() == true);
         if (unit is null)
             return;

@@ -75,8 +75,8 @@ sealed partial class BattleStrategy
     void StartMapDungeon(WorldMapDungeonInfo dungeon)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
+        game.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
+        DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         ClickButton(Captions.SelectAutomatically);
         TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();

@@ -90,7 +90,7 @@ sealed partial class BattleStrategy
     /// </summary>
     void ConquerIslands()
     {
-        if (Player.islandData.IsFinishedSeason())
+        if (Player.islandData.IsSeasonOver())
             return;
         if (!Player.IsParticipantIslandNow() && !JoinIslandSeason())
             return;

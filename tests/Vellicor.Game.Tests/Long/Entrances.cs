@@ -71,8 +71,8 @@ static class Entrances
     static void OpenRandomRegion(Headless game)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        WorldMap.Instance.ShowCurrentMap();
-        int swipeCount = game.World.VisualRandom.Range(0, Enum.GetValues<eWorldMapMode>().Length);
+        WorldMap.Instance.ShowCurrentRegion();
+        int swipeCount = game.World.VisualRandom.Range(0, Enum.GetValues<eMapRegion>().Length);
         for (int i = 0; i < swipeCount; i++)
             WorldMap.Instance.ChangeRegionBySwipe(eSwipeDirection.Right);
     }
@@ -80,7 +80,7 @@ static class Entrances
     static void ClickRandomHouse(Headless game)
     {
         OpenRandomRegion(game);
-        IEnumerable<Button> buttonsOnMap = WorldMap.Instance.main.GetComponentsInChildren<Button>()
+        IEnumerable<Button> buttonsOnMap = WorldMap.Instance.TabContent.GetComponentsInChildren<Button>()
             .Where(button => button.Object.IsActive && button.Object.GetComponentInParents<MapScroll>() is not null);
         Button[] houses = [.. buttonsOnMap.DistinctBy(button => (button.Object.Name, button.Object.Parent!.Name))];
         Choose(game, houses).Click();
@@ -99,7 +99,7 @@ static class Entrances
     static void ConvertItemInDungeon(Headless game)
     {
         const int conversionTab = 3;
-        DungeonOnMap? unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>()
+        DungeonOnMap? unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>()
             .FirstOrDefault(unit => unit.Dungeon?.CanConvert() == true);
         if (unit is null)
             return;

@@ -24,13 +24,13 @@ public class ForestMonthTests
         {
             game.TouchToStart();
             foreach (WorldMapMinerInfo miner in Player.worldMapMinerData.minerList)
-                miner.DoPurchase();
+                miner.Hire();
             for (int day = 1; day <= days; day++)
             {
                 bool isCheckedDay = day is 2 or 13 or 30;
                 Visit(game, isCheckedDay);
-                giftedGold += WorldMap.Instance.GetAllGoldAmount();
-                WorldMap.Instance.GetAllGold();
+                giftedGold += WorldMap.Instance.GetGoldOfAllGifts();
+                WorldMap.Instance.CollectAllGifts();
                 game.CloseWindow();
                 game = game.StartAgain(HoursAway);
                 game.TouchToStart();

@@ -58,9 +58,9 @@ sealed partial record GameFeature
     static void EnterMapDungeon(Headless game)
     {
         OpenMap();
-        game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        game.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         WorldMapDungeonInfo firstDungeon = Data.userData.worldMapDungeonData.dungeonList[0];
-        DungeonOnMap unit = WorldMap.Instance.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == firstDungeon);
+        DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == firstDungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }

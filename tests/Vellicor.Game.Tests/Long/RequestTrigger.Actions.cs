@@ -57,7 +57,7 @@ sealed partial record RequestTrigger
     static void ReplaceOtherPlayers()
     {
         OpenMap();
-        WorldMap.Instance.ChangeOtherUserList(isPaid: true);
+        WorldMap.Instance.RequestNewPlayers(isPaid: true);
     }
 
     static PvPMenu OpenMatches()
@@ -133,8 +133,8 @@ sealed partial record RequestTrigger
         OpenMap();
         if (Data.userData.IsParticipantIslandNow())
         {
-            WorldMapIsland.Instance.CancelParticipant();
-            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
+            WorldMapIsland.Instance.AskToLeaveSeason();
+            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_Leave();
         }
         else
             JoinSeason();

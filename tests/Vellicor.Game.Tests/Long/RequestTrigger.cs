@@ -51,7 +51,7 @@ sealed partial record RequestTrigger(
         new(Api.RequestLastGetGiftDate,                _ => EventGift.Instance.Init(), ShowsResult: false),
         new(Api.CheckAttendance,                       _ => AttendanceReward.Instance.CheckAttendance(), ShowsResult: false),
         new(Api.CheckPassableQuest,                    _ => WWWManager.Instance.CallServerAPI(MissionManager.Instance, Api.CheckPassableQuest), ShowsResult: false),
-        new(Api.RequestOtherStageUser,                 _ => WorldMap.Instance.InitOtherStageUserList(), ShowsResult: false),
+        new(Api.RequestOtherStageUser,                 _ => WorldMap.Instance.RequestOtherPlayers(), ShowsResult: false),
         new(Api.RequestOtherStageUserUpdate,           WaitOnMap, ShowsResult: false),
         new(Api.RequestStageProgress,                  WaitOnMap, ShowsResult: false),
         new(Api.RequestOtherStageUserClearStageUpdate, WaitOnMap, ShowsResult: false),

@@ -23,8 +23,8 @@ static class WorldMapStrategy
     public static void CollectYield(Headless game)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
-        WorldMap.Instance.GetAllGold();
+        WorldMap.Instance.ShowRegion(eMapRegion.Forest);
+        WorldMap.Instance.CollectAllGifts();
         RaiseWorkerLevel(eNPCID.Gardener);
         RaiseWorkerLevel(eNPCID.Logger);
         Windows.CloseAll();
@@ -32,7 +32,7 @@ static class WorldMapStrategy
             VisitGoldMine();
         if (ClearedStage >= StageOfIce)
             VisitMinesOfOtherRegions(game);
-        EmptyStorage(Kind.IslandTempStorage, Player.islandStorageData.GetMyStorageList().Count);
+        EmptyStorage(Kind.IslandTempStorage, Player.islandStorageData.GetBoxesFromNewest().Count);
         EmptyStorage(Kind.MaterialTempStorage, Player.materialStorageData.GetMyStorageList().Count);
         BrewPotion();
     }
@@ -41,14 +41,14 @@ static class WorldMapStrategy
     static void RaiseWorkerLevel(eNPCID workerId)
     {
         var worker = Player.worldMapNPCData.GetNPC(workerId)!;
-        if (!worker.IsMaxLevel() && Data.GetAssetAmount(HonorPoint) >= 3 * worker.GetAmountHonorForLevelUp())
+        if (!worker.IsMaxLevel() && Data.GetAssetAmount(HonorPoint) >= 3 * worker.GetLevelUpPrice())
             TryPay(Open(Kind.WorldMapNPCUpgrade, worker).GetComponentsInChildren<PriceButton>().First());
     }
 
     /// <summary>Collects the gold of the mine, hires miners for jewels, and raises the miners' levels for gold.</summary>
     static void VisitGoldMine()
     {
-        WorldMap.Instance.OnClick_EnterMine1();
+        WorldMap.Instance.OnClick_ForestMine();
         if (Player.worldMapMinerData.HasGoldInBasket())
             Player.worldMapMinerData.CollectBasket();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetComponentsInChildren<PriceButton>().ToList())
@@ -72,13 +72,13 @@ static class WorldMapStrategy
     /// <summary>Collects what the mines of the ice kingdom and of hellfire contain, and hires miners.</summary>
     static void VisitMinesOfOtherRegions(Headless game)
     {
-        foreach (eWorldMapMode region in (eWorldMapMode[])[eWorldMapMode.IceKingdom, eWorldMapMode.Hellfire])
+        foreach (eMapRegion region in (eMapRegion[])[eMapRegion.IceKingdom, eMapRegion.Hellfire])
         {
-            bool isHellfire = region == eWorldMapMode.Hellfire;
+            bool isHellfire = region == eMapRegion.Hellfire;
             if (isHellfire && ClearedStage < StageOfHellfire)
                 return;
-            WorldMap.Instance.SetWorldMapMode(region);
-            WorldMapIceKingdom.Instance.OnClick_GetMines();
+            WorldMap.Instance.ShowRegion(region);
+            WorldMapIceKingdom.Instance.OnClick_CollectAll();
             game.Step(1f);
             Windows.CloseAll();
             foreach (IceKingdomMineInfo mine in Player.iceKingdomMineData.mines)
@@ -88,14 +88,14 @@ static class WorldMapStrategy
                     HireMiner(mine);
             }
         }
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
+        WorldMap.Instance.ShowRegion(eMapRegion.Forest);
     }
 
     /// <summary>Hires a miner, if that costs at most a third of the jewels and the player has the honour points.</summary>
     static void HireMiner(IceKingdomMineInfo mine)
     {
-        bool hasJewels = Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner();
-        if (!hasJewels || !Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
+        bool hasJewels = Data.GetAssetAmount(Jewel) >= 3 * mine.GetMinerPriceInJewels();
+        if (!hasJewels || !Data.IsEnoughAsset(HonorPoint, mine.GetMinerPriceInHonor()))
             return;
         Open(Kind.AddIceKingdomMiner, mine);
         ClickButton(Captions.Add);

@@ -105,10 +105,10 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherArmy>().Any(), seconds: 5f);
-        OtherArmy army = people.Play.World.Root.GetComponentsInChildren<OtherArmy>().First();
-        army.OnClick_UserInfo();
-        CheckProfile(army.userData.nickname!);
+        people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().Any(), seconds: 5f);
+        OtherPlayerMarker army = people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().First();
+        army.OnClick_Marker();
+        CheckProfile(army.player.nickname!);
 
         people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
         people.Play.Step(1f);

@@ -53,7 +53,7 @@ public class KilledDeedTests
                 FoundGuild();
                 break;
             case "other players":
-                WorldMap.Instance.worldMapUI.OnClick_ChangeStageOtherUser();
+                WorldMap.Instance.worldMapUI.OnClick_NewPlayers();
                 TopWindow.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
                 break;
             case "islands":
@@ -121,13 +121,13 @@ public class KilledDeedTests
     public void Gold_from_other_players_is_saved()
     {
         Headless game = StartOnWorldMap();
-        game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        foreach (ArmyUserInfoClass otherPlayer in WorldMap.Instance.GetBattleFriendList())
+        game.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
+        foreach (ArmyUserInfoClass otherPlayer in WorldMap.Instance.PossibleCompanions)
             otherPlayer.clearedStageCount = int.MaxValue;
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        long collectedGold = WorldMap.Instance.GetAllGoldAmount();
+        long collectedGold = WorldMap.Instance.GetGoldOfAllGifts();
         Assert.NotEqual(0, collectedGold);
-        WorldMap.Instance.worldMapUI.OnClick_GainAllGold();
+        WorldMap.Instance.worldMapUI.OnClick_CollectGifts();
         game.Step(1f);
 
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
@@ -180,7 +180,7 @@ public class KilledDeedTests
         bool leaves = Player.IsParticipantIslandNow();
         WindowManager.Instance.Show(null, leaves ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
         if (leaves)
-            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
+            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_Leave();
         else
             TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
     }

@@ -42,7 +42,7 @@ public sealed class HastyHandTests : IDisposable
             play.GiveAsset(eAssetType.Jewel, 1000);
             play.GiveAsset(eAssetType.Gold, 1_000_000);
             OpenTab(eMainMenu.WorldMap);
-            WorldMap.Instance.OnClick_EnterMine1();
+            WorldMap.Instance.OnClick_ForestMine();
             return new(FindVisibleButton(WorldMapMine.Instance.Object, Hire).Object, () => GetAmount(eAssetType.Gold));
         },
         ["a research that opens, and then can be raised"] = play =>

@@ -41,8 +41,8 @@ public class WaitingMarkTests
         play.TouchToStart();
         UIManager.Instance.OnClick_MoreInfo();
         OpenTab(eMainMenu.WorldMap);
-        foreach (eWorldMapMode region in (ReadOnlySpan<eWorldMapMode>)[eWorldMapMode.Island, eWorldMapMode.IceKingdom])
-            WorldMap.Instance.SetWorldMapMode(region);
+        foreach (eMapRegion region in (ReadOnlySpan<eMapRegion>)[eMapRegion.Island, eMapRegion.IceKingdom])
+            WorldMap.Instance.ShowRegion(region);
 
         // The player looks at the marked screens, and does nothing there.
         for (int look = 0; look < 2; look++)
@@ -223,7 +223,7 @@ public class WaitingMarkTests
             Player.materialStorageData.AddItem([]);
         Assert.False(WorldMap.Instance.HasMark());
 
-        static bool AreStoragesEmpty() => Player.islandStorageData.GetMyStorageList().Count + Player.materialStorageData.GetMyStorageList().Count == 0;
+        static bool AreStoragesEmpty() => Player.islandStorageData.GetBoxesFromNewest().Count + Player.materialStorageData.GetMyStorageList().Count == 0;
     }
 
     [Fact]

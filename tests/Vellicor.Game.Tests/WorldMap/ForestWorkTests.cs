@@ -10,8 +10,8 @@ public sealed class ForestWorkTests : IDisposable
     public ForestWorkTests()
     {
         WorldMap.Instance.Init();
-        play.StepUntil(NodeManager.Instance.IsBuilt, seconds: 1f);
-        WorldMap.Instance.InitObject();
+        play.StepUntil(ForestGrid.Instance.IsBuilt, seconds: 1f);
+        WorldMap.Instance.BuildForest();
         WorldMapObjectManager.Instance.Init();
 
         // Without battles, nothing but the worker fills the storage.
@@ -19,7 +19,7 @@ public sealed class ForestWorkTests : IDisposable
     }
 
     static UserData Player => DataManager.Instance.userData;
-    static WorldMapNPC Worker => WorldMapObjectManager.Instance.worker;
+    static ForestWorker Worker => WorldMapObjectManager.Instance.worker;
 
     public void Dispose() => play.Dispose();
 
@@ -39,7 +39,7 @@ public sealed class ForestWorkTests : IDisposable
         play.Step(hour);
         Assert.Equal(0, CountStored(item => item.IsOre()));    // no miner is hired
 
-        Player.worldMapMinerData.minerList[0].DoPurchase();
+        Player.worldMapMinerData.minerList[0].Hire();
         play.Step(halfDay);
         CheckStoredCount(item => item.IsLumber(), lumberTime, hour + halfDay);
         CheckStoredCount(item => item.IsFlower(), flowerTime, hour + halfDay);
@@ -76,7 +76,7 @@ public sealed class ForestWorkTests : IDisposable
     public void Marks_lead_from_the_map_to_the_sale_of_a_full_storage(int stage)
     {
         Player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
-        WorldMap.Instance.UpdateMyArmyPos();
+        WorldMap.Instance.MoveOwnMarkerToStage();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         bool hasRoom = true;
         while (hasRoom)
@@ -86,7 +86,7 @@ public sealed class ForestWorkTests : IDisposable
         // The player looks at another part of the forest, and has to scroll back.
         WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
         var newcomer = new Newcomer(play);
-        newcomer.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObject>().Single(mapObject => IsMarked(mapObject.Object)));
+        newcomer.Touch(WorldMap.Instance.TabContent.GetComponentsInChildren<WorldMapObject>().Single(item => IsMarked(item.Object)));
         newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
         while (WindowManager.Instance.GetTopWindow() is { } window)
         {
@@ -97,7 +97,7 @@ public sealed class ForestWorkTests : IDisposable
 
         WorldMap.Instance.HideStorage();
         play.Step(1f);
-        Assert.False(IsMarked(WorldMap.Instance.main));
+        Assert.False(IsMarked(WorldMap.Instance.TabContent));
 
         static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
     }
@@ -119,7 +119,7 @@ public sealed class ForestWorkTests : IDisposable
     {
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
         Assert.Equal(1, CountStored(item => true));
-        play.StepUntil(Worker.IsIDLE, seconds: 60f);
+        play.StepUntil(Worker.IsIdle, seconds: 60f);
         Assert.Equal(1, CountStored(item => true));
     }
 
@@ -139,7 +139,7 @@ public sealed class ForestWorkTests : IDisposable
         WorldMap.Instance.HideStorage();
         Assert.Empty(GetVisibleEffects());
 
-        static IEnumerable<AssetUpdateEffect> GetVisibleEffects() => WorldMap.Instance.main.GetComponentsInChildren<AssetUpdateEffect>()
+        static IEnumerable<AssetUpdateEffect> GetVisibleEffects() => WorldMap.Instance.TabContent.GetComponentsInChildren<AssetUpdateEffect>()
             .Where(effect => effect.Object.IsActive && effect.Object.GetRequiredComponent<Panel>().Alpha > 0f);
     }
 

@@ -16,10 +16,10 @@ public sealed class IceMineTests : IDisposable
 
     public IceMineTests()
     {
-        MineData.CheckOpenMine();
+        MineData.OpenReachableMines();
         WorldMap.Instance.Init();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.IceKingdom);
+        WorldMap.Instance.ShowRegion(eMapRegion.IceKingdom);
     }
 
     public void Dispose() => play.Dispose();
@@ -73,7 +73,7 @@ public sealed class IceMineTests : IDisposable
     [Fact]
     public void The_lock_of_a_closed_mine_doesnt_cover_its_name()
     {
-        Label name = WorldMap.Instance.main.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.CreateTitle(2));
+        Label name = WorldMap.Instance.TabContent.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.CreateTitle(2));
         Assert.False(MineData.GetMine(2).IsOpenMine());
         Assert.Same(name.Object, name.Object.Parent!.Children[^1]);
     }
@@ -100,7 +100,7 @@ public sealed class IceMineTests : IDisposable
         FirstMine.lastGetDate = Util.GetAddTime(-minutes * 60);
         IceKingdomMineData.Collect([FirstMine]);
         Assert.Equal(2, FirstMine.GetLevel());
-        Assert.Equal(50, FirstMine.GetCurrentMiningMin());
+        Assert.Equal(50, FirstMine.GetMinutesOnNextItems());
     }
 
     /// <summary>A mine with one miner is emptied whenever it is full. Each of these rounds brings 48 items.</summary>
@@ -140,7 +140,7 @@ public sealed class IceMineTests : IDisposable
     /// <summary>Finds a button in the open window, or on the map if no window is open.</summary>
     static KitButton FindButton(string caption)
     {
-        SceneObject container = ShellPlay.Windows.IsAnyWindowOpen() ? Window : WorldMap.Instance.main;
+        SceneObject container = ShellPlay.Windows.IsAnyWindowOpen() ? Window : WorldMap.Instance.TabContent;
         return container.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(caption));
     }
 

@@ -54,8 +54,8 @@ public partial class IslandSeasonTests
 
     static void LeaveSeason(Headless play)
     {
-        WorldMapIsland.Instance.CancelParticipant();
-        GetWindow<NeedIslandParticipantTicket>().OnClick_OK();
+        WorldMapIsland.Instance.AskToLeaveSeason();
+        GetWindow<NeedIslandParticipantTicket>().OnClick_Leave();
         play.Step(1f);
     }
 

@@ -11,7 +11,7 @@ public partial class IslandSeasonTests
 
     static int FreeBattleTickets => User.userSaveData.islandTicket;
     static int CancelTickets => User.GetTotalIslandTicketCount(eIslandTicketType.Participant);
-    static int StoredEntries => User.islandStorageData.GetMyStorageList().Count;
+    static int StoredEntries => User.islandStorageData.GetBoxesFromNewest().Count;
 
     /// <summary>The level of the island on which the player holds a place, or null.</summary>
     static int? OwnIsland => User.islandData.HasMyIsland() ? User.islandData.GetMyIslandInfo().islandLevel : null;
@@ -76,7 +76,7 @@ public partial class IslandSeasonTests
 
         // The player isn't told any more about an island that was lost in the previous season.
         play.Step(10f);
-        Assert.False(WorldMapIslandMessage.Instance.IsShown());
+        Assert.False(LostIslandNotice.Instance.IsShown());
         play.Dispose();
     }
 
@@ -92,13 +92,13 @@ public partial class IslandSeasonTests
             hero.reinforceLevel = 0;
         while (OwnIsland is not null)
             play = Restart(play, hoursLater: 13f);
-        play.StepUntil(WorldMapIslandMessage.Instance.IsShown, seconds: 70f);
+        play.StepUntil(LostIslandNotice.Instance.IsShown, seconds: 70f);
 
         WinAgainstMonsters(play, islandLevel: 3);
         play.Step(2f);
-        Assert.False(WorldMapIslandMessage.Instance.IsShown());
+        Assert.False(LostIslandNotice.Instance.IsShown());
         play.Step(70f);    // the server sends its regular message about lost islands
-        Assert.False(WorldMapIslandMessage.Instance.IsShown());
+        Assert.False(LostIslandNotice.Instance.IsShown());
         play.Dispose();
     }
 

@@ -23,7 +23,7 @@ public class IslandTests
         using var play = Headless.NewPlayer(seed: 1);
         User.userSaveData.islandLastGetItemTime = lastHour;
         ReceiveSeason(6, new() { hasDomination = lostTime.Length == 0, islandLevel = 3, finishedDominationTime = lostTime });
-        List<IslandStorageInfoClass> entries = User.islandStorageData.GetMyStorageList();
+        List<IslandStorageInfoClass> entries = User.islandStorageData.GetBoxesFromNewest();
         Assert.Equal(entryCount, entries.Count);
         Assert.Equal(newLastHour, User.userSaveData.islandLastGetItemTime);
         Assert.All(entries, entry =>
@@ -53,7 +53,7 @@ public class IslandTests
         using var play = Headless.NewPlayer(seed: 1);
         ReceiveSeason(6);
         GetFirstHero().islandPosition = eUnitPosition.A;
-        WorldMapIsland.Instance.DoSetParticipant(participant: true, usedPurchasedTicket: false);
+        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: true, usedPurchasedTicket: false);
         Assert.Equal(1, CountLocks());
         ReceiveSeason(7);
         Assert.Equal(0, CountLocks());
@@ -70,16 +70,16 @@ public class IslandTests
     public void The_season_shows_its_remaining_time(string seasonEnd, string remainTime)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal("-", User.islandData.GetRemainTime());
+        Assert.Equal("-", User.islandData.GetRemainingTimeText());
         ReceiveSeason(6, seasonEnd: seasonEnd);
-        Assert.Equal(remainTime, User.islandData.GetRemainTime());
+        Assert.Equal(remainTime, User.islandData.GetRemainingTimeText());
     }
 
     [Fact]
     public void Islands_without_a_valid_level_yield_nothing()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Assert.All([new IslandInfo(), new IslandInfo(0), new IslandInfo(7)], island => Assert.Empty(island.GetItemList()));
+        Assert.All([new IslandInfo(), new IslandInfo(0), new IslandInfo(7)], island => Assert.Empty(island.GetHourlyYield()));
     }
 
     /// <summary>The player has won a battle, but another player has taken the place meanwhile, so the ticket is given back.</summary>
@@ -193,7 +193,7 @@ public class IslandTests
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 21);
         User.userGuildData.guildInfo.guildExperience = 127_573;
-        Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
+        Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetHourlyYield()[1].amount);
     }
 
     /// <summary>The player asks for a battle on the island of level 3.</summary>
@@ -301,7 +301,7 @@ public class IslandTests
     static void ShowSea()
     {
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
     }
 
     /// <summary>Opens the list of players on the island of level 3, and answers the game's request for them.</summary>

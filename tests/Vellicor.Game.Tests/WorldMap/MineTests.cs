@@ -14,14 +14,14 @@ public class MineTests
     [Theory]
     [InlineData(eMinerType.ProbationaryMiner, 1, 8, 1082)]
     [InlineData(eMinerType.ProbationaryMiner, 2, 11, 1684)]
-    [InlineData(eMinerType.ExpertMinder, 1, 13, 2154)]
+    [InlineData(eMinerType.ExpertMiner, 1, 13, 2154)]
     public void Better_miners_find_more(eMinerType type, int level, int gold, int price)
     {
         using var play = Headless.NewPlayer(seed: 1);
         WorldMapMinerInfo miner = MinerData.minerList[(int)type];
         miner.level = level;
-        Assert.Equal(gold, miner.GetProductAmount());
-        Assert.Equal(price, miner.GetLevelUpNeedAmount());
+        Assert.Equal(gold, miner.GetGoldPerFind());
+        Assert.Equal(price, miner.GetLevelUpPrice());
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public class MineTests
         // A full mine stands still, so no item is started.
         TimeManager.serverTime = TimeManager.serverTime.AddDays(5);
         Assert.Equal(96, mine.GetCollectableItemCount());
-        Assert.Equal(0, mine.GetCurrentMiningPercentage());
+        Assert.Equal(0, mine.GetPercentageOfNextItems());
         mine.EmptyAndGainExperience();
         Assert.Equal(100, mine.exp);
         Assert.Equal(Util.Now(), mine.lastGetDate);
@@ -85,7 +85,7 @@ public class MineTests
         try
         {
             play.TouchToStart();
-            MinerData.minerList[0].DoPurchase();
+            MinerData.minerList[0].Hire();
             play.CloseWindow();
             play = play.StartAgain(hoursLater: 9f);
             play.TouchToStart();
@@ -130,7 +130,7 @@ public class MineTests
         WorldMap.Instance.Init();
         User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        WorldMap.Instance.OnClick_EnterMine1();
+        WorldMap.Instance.OnClick_ForestMine();
         play.Step(0.2f);
 
         MinerRow row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerRow>().First();

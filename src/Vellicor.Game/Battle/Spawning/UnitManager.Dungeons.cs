@@ -93,7 +93,7 @@ public sealed partial class UnitManager
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
-        bool isFirstIsland = game.GetCurrentIslandLevel() == 1;
+        bool isFirstIsland = game.GetIslandMonsterLevel() == 1;
         if (!isFirstIsland)
         {
             CreateInfinityDungeonMonsters();

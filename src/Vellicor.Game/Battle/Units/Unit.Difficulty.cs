@@ -17,7 +17,7 @@ public abstract partial class Unit
         {
             eGameType.InfinityDungeon => GetInfinityDungeonDifficulty(game.GetCurrentFloor()),
             eGameType.MaterialDungeon => (stageLevel, 4.3f, 130f),
-            eGameType.ResourcesIslandVSCom => GetIslandDifficulty(game.GetCurrentIslandLevel()),
+            eGameType.ResourcesIslandVSCom => GetIslandDifficulty(game.GetIslandMonsterLevel()),
             _ => GetDifficultyOfRank(stageLevel),
         };
     }

@@ -43,7 +43,7 @@ public sealed partial class GameManager
         OnGiveUp = Instance.LeaveBasementDungeon,
         OnQuit = Instance.QuitBasementDungeon,
         OnLeave = Instance.ResetFloorRun,
-        OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
+        OnReturned = () => WorldMap.Instance.ScrollToMark(eMapRegion.IceKingdom),
     };
 
     IEnumerator coStartBasementDungeon() => coPrepareBattle(

@@ -21,7 +21,7 @@ public sealed partial class GameManager
         SlidesBack = true,
         GetUnrefundedCosts = () => Instance.SpentOnFailedRun,
         OnLeave = Instance.ResetFloorRun,
-        OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
+        OnReturned = () => WorldMap.Instance.ScrollToMark(eMapRegion.IceKingdom),
     };
 
     IEnumerator coStartMaterialDungeon() => coPrepareBattle(

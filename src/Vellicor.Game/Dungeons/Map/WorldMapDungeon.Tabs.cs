@@ -76,7 +76,7 @@ public sealed partial class WorldMapDungeon
     {
         friendRows.Clear();
         friendList.Clear();
-        foreach (ArmyUserInfoClass user in DungeonFriendRow.SelectCandidates(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
+        foreach (ArmyUserInfoClass user in DungeonFriendRow.SelectCandidates(WorldMap.Instance.PossibleCompanions, WorldMap.ClearedStage))
         {
             bool isChosen = friendRows.Count < CompanionCount;
             friendRows.Add(DungeonFriendRow.Build(friendList.Content, friendList.RowWidth, user, isChosen));

@@ -66,12 +66,12 @@ sealed class TempStorageKind
 
     static IEnumerable<StoredBox> GetIslandBoxes(UserData user)
     {
-        foreach (IslandStorageInfoClass box in user.islandStorageData.GetMyStorageList())
+        foreach (IslandStorageInfoClass box in user.islandStorageData.GetBoxesFromNewest())
         {
             string title = Locale.Text("자원섬 {0}레벨 자원", box.islandLevel);
             yield return new StoredBox(title, box.assets,
                 storeAssets: assets => box.assets = assets,
-                removeBox: () => user.islandStorageData.RemoveItem(box));
+                removeBox: () => user.islandStorageData.RemoveBox(box));
         }
     }
 

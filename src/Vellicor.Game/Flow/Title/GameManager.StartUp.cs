@@ -47,9 +47,9 @@ public sealed partial class GameManager
         ChangeLadder(DataManager.Instance.userData.GetStageMode(), slidesToNewBackground: false);
 
         StartUp.Run(StartStep.World);
-        while (!NodeManager.Instance.IsBuilt())
+        while (!ForestGrid.Instance.IsBuilt())
         {
-            title.SetProgress(ProgressAfterPool + NodeManager.Instance.GetProgress());
+            title.SetProgress(ProgressAfterPool + ForestGrid.Instance.GetProgress());
             yield return null;
         }
 

@@ -26,7 +26,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <summary>Whether the home is shown in place of the world map.</summary>
-    public bool IsShown() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
+    public bool IsShown() => tabs is not null && Object.IsActive && WorldMap.Instance.guildView.IsActive;
 
     /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
     public bool IsMainTabShown() => IsShown() && tabs?.GetActiveIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
@@ -39,7 +39,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     }
 
     /// <summary>Leads back to the world map.</summary>
-    public void Hide() => WorldMap.Instance.ReturnWorldMap();
+    public void Hide() => WorldMap.Instance.ReturnToRegions();
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
@@ -62,7 +62,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
 
     void BuildHome()
     {
-        Object.SetParent(WorldMap.Instance.worldMapGuildContainer, keepPosition: false);
+        Object.SetParent(WorldMap.Instance.guildView, keepPosition: false);
         var homeArea = new Rect(0f, 568f, Canvas.Width, 612f);
         Kit.NineSlice(Object, homeArea, "content frame");
 

@@ -122,7 +122,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
     void StartWhenServerAnswers()
     {
         tab!.IsLocked = true;
-        CompleteResearchUI.Instance.Dismiss();
+        FinishedResearchNotice.Instance.Dismiss();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
@@ -178,7 +178,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
     {
         research.RemoveOwnLog();
         WWWManager.Instance.ForgetUncertain((apiType, request) => apiType == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
-        CompleteResearchUI.Instance.Dismiss();
+        FinishedResearchNotice.Instance.Dismiss();
     }
 
     void OnClick_Researchers()

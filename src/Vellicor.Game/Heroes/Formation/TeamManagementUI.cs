@@ -113,7 +113,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     static void OfferToLeaveSeason()
     {
         Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
-        WorldMapIsland.Instance.CancelParticipant();
+        WorldMapIsland.Instance.AskToLeaveSeason();
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -156,7 +156,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         GameManager game = GameManager.Instance;
         int stagesBelowHighest = GetStagesBack(game.GetCurrentStage());
         game.StartBelowHighestStage(stagesBelowHighest);
-        WorldMap.Instance.MoveToMyArmy();
+        WorldMap.Instance.ScrollToOwnMarker();
         HeroUI.Instance.ResetSelectHero();
     }
 

@@ -106,7 +106,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         GameManager.Instance.ChangeLadder(selectedStageMode, slidesToNewBackground: true);
         StartLadderAnew();
-        WorldMap.Instance.MoveToMyArmy();
+        WorldMap.Instance.ScrollToOwnMarker();
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.heroData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();

@@ -29,7 +29,7 @@ static class NicknameAndPortrait
     {
         DataManager.Instance.userData.userSaveData.nickName = nickname;
         DataManager.Instance.userData.userGuildData.SetOwnNickname(nickname);
-        WorldMap.Instance.UpdatePlayerMarker();
+        WorldMap.Instance.UpdateOwnNameAndPortrait();
         DataManager.Instance.SaveNow();
         Util.SaveAccountNickname(nickname);
     }
@@ -44,7 +44,7 @@ static class NicknameAndPortrait
         else if (!hasValidPortrait)
             player.portraitIndex = 1;
         AssetUI.Instance.UpdatePortrait();
-        WorldMap.Instance.UpdatePlayerMarker();
+        WorldMap.Instance.UpdateOwnNameAndPortrait();
     }
 
     public static IconPicker AddPortraits(Body body, float height) =>

@@ -122,7 +122,7 @@ public enum eWindowType
     IslandTempBox = 116,
     IslandBattleLog = 117,
     ContinuityReinforce = 118,
-    WorldMapScroll = 119,
+    RegionList = 119,
     GetEventGift = 120,
     Banner = 121,
     WorldMapMaterialDungeon = 122,

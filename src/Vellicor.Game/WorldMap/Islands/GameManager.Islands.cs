@@ -13,7 +13,7 @@ public sealed partial class GameManager
     /// <summary>The level of the island for which the player fights.</summary>
     public int islandLevel { get; set; }
 
-    public int GetCurrentIslandLevel() => GetMonsterLevelOfIsland(islandLevel);
+    public int GetIslandMonsterLevel() => GetMonsterLevelOfIsland(islandLevel);
 
     /// <summary>Gets the level from which the strength of an island's monsters is calculated.</summary>
     static int GetMonsterLevelOfIsland(int islandLevel)
@@ -32,7 +32,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Starts a battle against an island's monsters.</summary>
-    public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket)
+    public void StartIslandBattleVsMonsters(int level, bool usedPurchasedTicket)
     {
         string report = new RequestIslandInfo { level = level }.ToJson();
         islandVictory = new IslandVictory(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, report);
@@ -42,7 +42,7 @@ public sealed partial class GameManager
 
     /// <summary>Starts a battle against a player who holds a place on an island.</summary>
     /// <param name="islandBattleLogNo">The server's number of the battle.</param>
-    public void StartResourcesIslandVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket)
+    public void StartIslandBattleVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket)
     {
         string report = new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }.ToJson();
         islandVictory = new IslandVictory(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin, report);
@@ -51,21 +51,21 @@ public sealed partial class GameManager
     }
 
     [BattleMode(eGameType.ResourcesIslandVSCom)]
-    static BattleMode CreateIslandVsComMode() => CreateIslandMode(Instance.coStartResourcesIslandVSCom);
+    static BattleMode CreateIslandVsMonstersMode() => CreateIslandMode(Instance.coStartIslandBattleVsMonsters);
 
     [BattleMode(eGameType.ResourcesIslandVsPlayer)]
     static BattleMode CreateIslandVsPlayerMode() =>
-        CreateIslandMode(Instance.coStartResourcesIslandVsPlayer) with { OnLeave = () => PvPInfoUI.Instance.Hide() };
+        CreateIslandMode(Instance.coStartIslandBattleVsPlayer) with { OnLeave = () => PvPInfoUI.Instance.Hide() };
 
-    static BattleMode CreateIslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
+    static BattleMode CreateIslandMode(Func<IEnumerator> start) => new(start, Instance.FinishIslandBattle)
     {
         GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
-        OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
+        OnReturned = () => WorldMap.Instance.ShowRegion(eMapRegion.Island),
     };
 
-    IEnumerator coStartResourcesIslandVSCom() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitsOfIsland, begin: () => { });
+    IEnumerator coStartIslandBattleVsMonsters() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
 
-    IEnumerator coStartResourcesIslandVsPlayer() => coPrepareBattle(
+    IEnumerator coStartIslandBattleVsPlayer() => coPrepareBattle(
         setScene: () =>
         {
             SetIslandScene();
@@ -79,15 +79,15 @@ public sealed partial class GameManager
         },
         begin: () => { });
 
-    void SetIslandScene() => SetModeScene(Locale.Text("Resource Island {0}", islandLevel), GetRandomIslandBG(), eBGTheme.Island);
+    void SetIslandScene() => SetModeScene(Locale.Text("Resource Island {0}", islandLevel), GetRandomIslandBackground(), eBGTheme.Island);
 
-    static string GetRandomIslandBG() => $"islandbf{World.Current.VisualRandom.Range(1, 4)}";
+    static string GetRandomIslandBackground() => $"islandbf{World.Current.VisualRandom.Range(1, 4)}";
 
     /// <summary>
     /// Ends the battle for an island. Monsters disappear together with the player's heroes. The heroes of another player stay visible behind the window with
     /// the result.
     /// </summary>
-    void FinishResourcesIsland(eBattleResult result)
+    void FinishIslandBattle(eBattleResult result)
     {
         bool showsOpponentBehindResult = currentGameType != eGameType.ResourcesIslandVSCom;
         if (showsOpponentBehindResult)

@@ -8,10 +8,10 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
 
     const float IconSize = 76f, ColumnPitch = 180f, RowPitch = 128f;
 
-    SceneObject positionContainer = null!;    // assigned by Build
-    Label info2 = null!;
+    SceneObject teamContainer = null!;    // assigned by Build
+    Label noHeroesLabel = null!;
     KitButton applyButton = null!;
-    float width;
+    float teamWidth;
 
     [Window(eWindowType.IslandBattleFormation)]
     static SceneObject Build() => Kit.Window<IslandBattleFormation>("참가 영웅 결정", (window, body) =>
@@ -19,9 +19,9 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         body.TranslatedLabel("자원섬 정렴전에 참여할 영웅입니다.\r\n영웅 편성은 영웅 메뉴->팀 편성 메뉴->자원섬 영웅 편성 메뉴를 통해 수정할 수 있습니다.\r\n이번 시즌 자원섬 점령전 참가 영웅을 결정하면 시즌 도중 바꾸거나 스킬 레벨등 영웅의 장비 착용을 변경할 수 없으며, 참가하는 영웅의 실버 레벨은 초기화 됩니다.\r\n그리고 참여가 결정된 영웅들은 시즌이 종료되기전에 스테이지, 던전, PvP등에서 사용할 수 없습니다.");
         Rect area = body.ReserveBox(RowCount * RowPitch + 12f);
         Kit.NineSlice(body.Object, area, "well");
-        window.positionContainer = Kit.Container(body.Object, "heroes", area);
-        window.width = area.Width;
-        window.info2 = Kit.TranslatedLabel(body.Object, area, "자원섬 정렴전에 배치된 영웅이 없습니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.teamContainer = Kit.Container(body.Object, "heroes", area);
+        window.teamWidth = area.Width;
+        window.noHeroesLabel = Kit.TranslatedLabel(body.Object, area, "자원섬 정렴전에 배치된 영웅이 없습니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("영웅 편성 메뉴 바로가기", window.OnClick_GoToFormationMenu);
         body.MainButton("이번 시즌 참가 영웅 결정", window.OnClick_Apply, button => window.applyButton = button);
     }, WindowSize.Medium);
@@ -30,11 +30,10 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     {
         List<Hero> heroes = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.Island);
         bool hasHeroes = heroes.Count > 0;
-        Util.DestroyChild(positionContainer);
+        Util.DestroyChild(teamContainer);
         if (hasHeroes)
             BuildTeam(heroes);
-        Label noHeroesNote = info2;
-        noHeroesNote.Object.SetActive(!hasHeroes);
+        noHeroesLabel.Object.SetActive(!hasHeroes);
         applyButton.IsEnabled = hasHeroes;
     }
 
@@ -61,14 +60,14 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         const float topMargin = 10f;
         for (int columnFromRight = 0; columnFromRight < ColumnCount; columnFromRight++)
         {
-            float middleX = width / 2f + (middleColumn - columnFromRight) * ColumnPitch;
+            float middleX = teamWidth / 2f + (middleColumn - columnFromRight) * ColumnPitch;
             for (int row = 0; row < RowCount; row++)
             {
                 float y = topMargin + row * RowPitch;
                 eUnitPosition position = GetPosition(columnFromRight, row);
                 Hero? hero = heroes.Find(hero => hero.islandPosition == position);
                 if (hero is null)
-                    Kit.NineSlice(positionContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
+                    Kit.NineSlice(teamContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
                 else
                     BuildHero(hero, middleX, y);
             }
@@ -88,15 +87,15 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         const float jobSize = 28f, jobInset = 22f, nameWidth = 172f;
         float left = middleX - IconSize / 2f;
         float right = middleX + IconSize / 2f;
-        Kit.Hero(positionContainer, left, y, IconSize).Init(hero);
+        Kit.Hero(teamContainer, left, y, IconSize).Init(hero);
 
         var jobArea = new Rect(right - jobInset, y + IconSize - jobInset, jobSize, jobSize);
-        Kit.Icon(positionContainer, jobArea, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        Kit.Icon(teamContainer, jobArea, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         var reinforceArea = new Rect(left + 6f, y + 2f, IconSize, 24f);
         if (hero.reinforceLevel > 0)
-            Kit.Label(positionContainer, reinforceArea, $"+{hero.reinforceLevel}", Theme.Amount);
+            Kit.Label(teamContainer, reinforceArea, $"+{hero.reinforceLevel}", Theme.Amount);
 
         var nameArea = new Rect(middleX - nameWidth / 2f, y + IconSize + 4f, nameWidth, 26f);
-        Kit.Label(positionContainer, nameArea, hero.GetHeroName(), Theme.IconCaption, TextAlign.Centre);
+        Kit.Label(teamContainer, nameArea, hero.GetHeroName(), Theme.IconCaption, TextAlign.Centre);
     }
 }

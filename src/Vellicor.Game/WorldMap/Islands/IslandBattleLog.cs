@@ -20,18 +20,18 @@ public sealed class IslandBattleLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        logRequest.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, SetData, failed: () => list.ShowFailure(Show));
+        logRequest.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, ShowLog, failed: () => list.ShowFailure(Show));
     }
 
-    void SetData(IslandBattleLogDataClass answer)
+    void ShowLog(IslandBattleLogDataClass answer)
     {
         list.IsLoading = false;
         foreach (IslandBattleLogInfoClass log in answer.battleLogList ?? [])
-            AddItem(log);
+            AddBattle(log);
         list.Reposition();
     }
 
-    void AddItem(IslandBattleLogInfoClass log)
+    void AddBattle(IslandBattleLogInfoClass log)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
         string levelAndDate = Phrase.WithNote(log.islandLevel.ToString(), Phrase.DateAndTime(log.date));

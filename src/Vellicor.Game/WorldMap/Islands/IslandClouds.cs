@@ -18,10 +18,10 @@ public sealed class IslandClouds : Component
     readonly List<Cloud> clouds = [];
 
     /// <summary>Seconds since the game last checked whether a hidden cloud can appear again.</summary>
-    float sumTime;
+    float secondsSinceCheck;
 
     /// <summary>Seconds between the last check for a hidden cloud and the next one.</summary>
-    float needToTime;
+    float secondsBetweenChecks;
 
     static RandomSource random => World.Current.VisualRandom;
 
@@ -45,9 +45,8 @@ public sealed class IslandClouds : Component
             if (cloud.IsVisible)
                 cloud.Move(FrameTime);
 
-        sumTime += FrameTime;
-        float secondsBetweenChecks = needToTime;
-        bool isCheckDue = sumTime >= secondsBetweenChecks;
+        secondsSinceCheck += FrameTime;
+        bool isCheckDue = secondsSinceCheck >= secondsBetweenChecks;
         if (!isCheckDue)
             return;
         ScheduleNextCheck();
@@ -59,8 +58,8 @@ public sealed class IslandClouds : Component
     void ScheduleNextCheck()
     {
         const int minSeconds = 3, maxSeconds = 9;
-        sumTime = 0f;
-        needToTime = random.Range(minSeconds, maxSeconds + 1);
+        secondsSinceCheck = 0f;
+        secondsBetweenChecks = random.Range(minSeconds, maxSeconds + 1);
     }
 
     /// <summary>Shows a cloud at a random position that isn't too near to other clouds.</summary>

@@ -6,24 +6,24 @@ public sealed class IslandData : iWWWResult
     public const int MAX_ISLAND_LEVEL = 6;
 
     /// <summary>Seconds between two requests for the season.</summary>
-    const float UPDATE_TIME = 180f;
+    const float RequestInterval = 180f;
 
     /// <summary>Seconds between two requests when the season is over and the next one is awaited.</summary>
-    const float UpdateTimeAfterSeason = 10f;
+    const float RequestIntervalAfterSeason = 10f;
 
-    IslandAllInfoClass islandAllInfo = new();
+    IslandAllInfoClass seasonInfo = new();
 
     /// <summary>Whether the season was requested and the server hasn't answered yet.</summary>
-    bool requestedUpdate;
+    bool isRequesting;
 
     /// <summary>Whether the server has answered at least once.</summary>
-    bool inited;
+    bool isLoaded;
 
     /// <summary>Seconds since the season was last requested.</summary>
-    float sumTime;
+    float secondsSinceRequest;
 
     /// <summary>The season in the last answer, or 0 before the first one.</summary>
-    int prevSeason;
+    int lastKnownSeason;
 
     /// <summary>The islands in the order of their levels.</summary>
     public List<IslandInfo> islandList { get; } = [.. Enumerable.Range(1, MAX_ISLAND_LEVEL).Select(level => new IslandInfo(level))];
@@ -31,32 +31,32 @@ public sealed class IslandData : iWWWResult
     static UserData user => DataManager.Instance.userData;
 
     public IslandInfo? GetIslandInfo(int level) => islandList.ElementAtOrDefault(level - 1);
-    public IslandAllInfoClass GetIslandAllInfo() => islandAllInfo;
-    public int GetCurrentSeason() => islandAllInfo.season;
-    public MyIslandInfoClass GetMyIslandInfo() => islandAllInfo.myIslandInfo ??= new();
+    public IslandAllInfoClass GetIslandAllInfo() => seasonInfo;
+    public int GetCurrentSeason() => seasonInfo.season;
+    public MyIslandInfoClass GetMyIslandInfo() => seasonInfo.myIslandInfo ??= new();
     public bool HasMyIsland() => GetMyIslandInfo().hasDomination;
 
     /// <summary>Gets the remaining time of the season as the player reads it.</summary>
-    public string GetRemainTime()
+    public string GetRemainingTimeText()
     {
-        if (!GameManager.inited || !inited)
+        if (!GameManager.inited || !isLoaded)
             return "-";
-        return Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()));
+        return Util.GetSeasonRemainTime(Util.GetDiffSec(seasonInfo.seasonFinishDate, Util.Now()));
     }
 
     /// <summary>Whether the last known season is over, so that the server already counts everything for the next one.</summary>
     /// <returns>False also while no season is known.</returns>
-    public bool IsFinishedSeason() => islandAllInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
+    public bool IsSeasonOver() => seasonInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
     /// <summary>Requests the season from the server every few minutes, and more often when it is over. Called in each fixed step.</summary>
     public void Update()
     {
         if (!GameManager.inited)
             return;
-        bool isUpdateDue = sumTime >= UPDATE_TIME;
+        bool isUpdateDue = secondsSinceRequest >= RequestInterval;
         if (!isUpdateDue)
-            sumTime += World.Current.DeltaTime;
-        if (requestedUpdate)
+            secondsSinceRequest += World.Current.DeltaTime;
+        if (isRequesting)
             return;
         if (isUpdateDue || ShouldRequestNextSeason())
             RequestSeasonAndRestartTimer();
@@ -66,20 +66,20 @@ public sealed class IslandData : iWWWResult
     bool ShouldRequestNextSeason()
     {
         const int framesBetweenChecks = 60;
-        return sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(framesBetweenChecks) && IsFinishedSeason();
+        return secondsSinceRequest >= RequestIntervalAfterSeason && World.Current.EveryFrames(framesBetweenChecks) && IsSeasonOver();
     }
 
     public void RequestSeasonAndRestartTimer()
     {
-        requestedUpdate = true;
-        sumTime = 0f;
+        isRequesting = true;
+        secondsSinceRequest = 0f;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetIslandInfo);
     }
 
     /// <summary>Ends the player's participation when the server has told the game that another season has begun.</summary>
-    public void CheckUpdateSeason(int currentSeason)
+    public void LeaveEndedSeason(int currentSeason)
     {
-        if (!inited || currentSeason == prevSeason)
+        if (!isLoaded || currentSeason == lastKnownSeason)
             return;
         WorldMapIsland.Instance.StoreParticipation(participant: false);
         RequestSeasonAndRestartTimer();
@@ -89,21 +89,21 @@ public sealed class IslandData : iWWWResult
     {
         if (apiType != eServerAPIType.GetIslandInfo)
             return;
-        requestedUpdate = false;
+        isRequesting = false;
         if (result == eServerResult.OK && data is IslandAllInfoClass answer)
-            SetIslandAllInfo(answer);
+            SetSeason(answer);
         else
-            user.islandStorageData.SetCanGetResource(false);
+            user.islandStorageData.SetServerReachable(false);
     }
 
-    void SetIslandAllInfo(IslandAllInfoClass answer)
+    void SetSeason(IslandAllInfoClass answer)
     {
-        inited = true;
-        islandAllInfo = answer;
-        bool isNewSeason = prevSeason != 0 && prevSeason != answer.season;
+        isLoaded = true;
+        seasonInfo = answer;
+        bool isNewSeason = lastKnownSeason != 0 && lastKnownSeason != answer.season;
         if (isNewSeason)
             StartNewSeason();
-        prevSeason = answer.season;
+        lastKnownSeason = answer.season;
 
         foreach (var (island, newInfo) in islandList.Zip(answer.islandList ?? []))
         {

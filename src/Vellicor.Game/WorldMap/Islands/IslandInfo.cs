@@ -43,17 +43,17 @@ public sealed class IslandInfo : IslandInfoClass
                 continue;
             if (asset == eAssetType.Gold && hasHalfGold)
                 amount /= 2;
-            itemList.Add(new(asset, item, amount));
+            yieldWithoutBonus.Add(new(asset, item, amount));
         }
     }
 
     public int level { get; }
-    public List<IslandItemInfo> itemList { get; } = [];
+    public List<IslandYield> yieldWithoutBonus { get; } = [];
 
     /// <summary>Gets what the island yields in an hour. The player's guild may increase the gold.</summary>
-    public AssetInfoClass[] GetItemList() => [.. itemList.Select(GetYield)];
+    public AssetInfoClass[] GetHourlyYield() => [.. yieldWithoutBonus.Select(AddGuildBonus)];
 
-    static AssetInfoClass GetYield(IslandItemInfo info)
+    static AssetInfoClass AddGuildBonus(IslandYield info)
     {
         long amount = info.amount;
         if (info.assetType == eAssetType.Gold)

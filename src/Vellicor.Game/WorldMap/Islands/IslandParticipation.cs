@@ -17,7 +17,7 @@ static class IslandParticipation
             return;
         }
         // After the end of a season, the server would let the player join or leave the next season instead.
-        if (user.islandData.IsFinishedSeason())
+        if (user.islandData.IsSeasonOver())
         {
             Toast.Show("시즌이 종료 되었습니다.");
             return;
@@ -46,7 +46,7 @@ static class IslandParticipation
             Toast.Show(eToastMessage.OccurError);
             return;
         }
-        WorldMapIsland.Instance.DoSetParticipant(answer.participant, answer.usedPurchasedTicket);
+        WorldMapIsland.Instance.FinishChangeOfParticipation(answer.participant, answer.usedPurchasedTicket);
         window.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

@@ -6,61 +6,61 @@ namespace Vellicor.Game;
 public sealed class IslandStorageData : iWWWResult
 {
     /// <summary>Seconds between two checks whether the server answers.</summary>
-    const float CHECK_CONNECT_TIME = 30f;
+    const float ConnectionCheckInterval = 30f;
 
     /// <summary>Days after which an hour's yield disappears from the storage if the player hasn't collected it.</summary>
     const int DaysToKeep = 7;
 
     /// <summary>The entries from the oldest to the newest.</summary>
-    readonly List<IslandStorageInfoClass> storageInfoList = [];
+    readonly List<IslandStorageInfoClass> boxes = [];
 
     /// <summary>Whether the season is known.</summary>
-    bool inited;
+    bool isSeasonKnown;
 
     /// <summary>Seconds since the last check whether the server answers.</summary>
-    float sumTime;
+    float secondsSinceConnectionCheck;
 
     /// <summary>Whether the server has answered. Without an answer, the game doesn't know whether the player still holds the island.</summary>
-    bool canGetResource;
+    bool isServerReachable;
 
     static UserData user => DataManager.Instance.userData;
     static IslandData islandData => user.islandData;
 
     /// <summary>The number of entries for which there is room.</summary>
-    int FreeRowCount => Math.Max(0, user.GetIslandStorageMaxRowCount() - storageInfoList.Count);
+    int FreeBoxCount => Math.Max(0, user.GetIslandStorageMaxRowCount() - boxes.Count);
 
     /// <summary>Starts to fill the storage. Called when the server has answered whether, or until when, the player holds an island.</summary>
     public void Init()
     {
-        inited = true;
-        canGetResource = true;
-        CheckAddResource();
+        isSeasonKnown = true;
+        isServerReachable = true;
+        AddYieldOfFullHours();
     }
 
-    public void SetCanGetResource(bool canGetResource) => this.canGetResource = canGetResource;
+    public void SetServerReachable(bool canGetResource) => this.isServerReachable = canGetResource;
 
     /// <summary>Fills the storage and checks the connection while the player holds an island. Called in each fixed step.</summary>
     public void Update()
     {
         const int framesBetweenUpdates = 60;
-        if (!GameManager.inited || !inited || !canGetResource)
+        if (!GameManager.inited || !isSeasonKnown || !isServerReachable)
             return;
         if (!islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
 
         CheckConnectionRegularly();
         if (World.Current.EveryFrames(framesBetweenUpdates))
-            CheckAddResource();
+            AddYieldOfFullHours();
     }
 
     void CheckConnectionRegularly()
     {
-        if (sumTime < CHECK_CONNECT_TIME)
+        if (secondsSinceConnectionCheck < ConnectionCheckInterval)
         {
-            sumTime += World.Current.DeltaTime;
+            secondsSinceConnectionCheck += World.Current.DeltaTime;
             return;
         }
-        sumTime = 0f;
+        secondsSinceConnectionCheck = 0f;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
@@ -68,11 +68,11 @@ public sealed class IslandStorageData : iWWWResult
     {
         if (apiType != eServerAPIType.JustCheckConnect)
             return;
-        sumTime = 0f;
+        secondsSinceConnectionCheck = 0f;
         bool isConnected = result == eServerResult.OK;
-        bool wasConnected = canGetResource;
+        bool wasConnected = isServerReachable;
         if (!isConnected)
-            canGetResource = false;
+            isServerReachable = false;
         else if (!wasConnected)
             RequestSeasonToContinue();
     }
@@ -81,12 +81,12 @@ public sealed class IslandStorageData : iWWWResult
     static void RequestSeasonToContinue() => islandData.RequestSeasonAndRestartTimer();
 
     /// <summary>Adds an entry for every full hour since the last one, up to the hour in which the player lost the island.</summary>
-    public void CheckAddResource()
+    public void AddYieldOfFullHours()
     {
         string lastEntryTime = user.userSaveData.islandLastGetItemTime;
-        string islandLossTime = GetMyIslandInfo().finishedDominationTime;
+        string islandLossTime = islandData.GetMyIslandInfo().finishedDominationTime;
         bool hadIsland = islandData.HasMyIsland() || islandLossTime.Length > 0;
-        if (!inited || lastEntryTime.Length == 0 || !hadIsland)
+        if (!isSeasonKnown || lastEntryTime.Length == 0 || !hadIsland)
             return;
 
         string now = Util.Now();
@@ -96,12 +96,12 @@ public sealed class IslandStorageData : iWWWResult
         if (fullHours <= 0)
             return;
 
-        long newEntryCount = Math.Min(fullHours, FreeRowCount);
+        long newEntryCount = Math.Min(fullHours, FreeBoxCount);
         string endOfHour = lastEntryTime;
         for (long i = 0; i < newEntryCount; i++)
         {
             endOfHour = Util.GetAddHourTime(endOfHour, 1);
-            AddResource(endOfHour);
+            AddYieldOfHour(endOfHour);
         }
 
         // All full hours count as done, also those whose yield was lost because the storage had no room. The next yield is counted from the end of the last
@@ -118,62 +118,60 @@ public sealed class IslandStorageData : iWWWResult
     /// </summary>
     public void AddYieldAndRestartHour()
     {
-        CheckAddResource();
+        AddYieldOfFullHours();
         user.userSaveData.islandLastGetItemTime = Util.Now();
     }
 
     /// <summary>Adds the yield of an hour if there is room for another entry.</summary>
     /// <param name="endOfHour">The end of the hour for which the yield is added. The next hour begins at this time.</param>
-    public void AddResource(string endOfHour)
+    public void AddYieldOfHour(string endOfHour)
     {
-        IslandInfo? island = islandData.GetIslandInfo(GetMyIslandInfo().islandLevel);
-        if (FreeRowCount > 0 && island is not null)
+        IslandInfo? island = islandData.GetIslandInfo(islandData.GetMyIslandInfo().islandLevel);
+        if (FreeBoxCount > 0 && island is not null)
         {
             string expiryTime = Util.GetAddDayTime(DaysToKeep);
-            storageInfoList.Add(new()
+            boxes.Add(new()
             {
                 season = islandData.GetCurrentSeason(),
                 islandLevel = island.level,
                 remainTime = expiryTime,
-                assets = island.GetItemList(),
+                assets = island.GetHourlyYield(),
             });
         }
         user.userSaveData.islandLastGetItemTime = endOfHour;
     }
 
-    public MyIslandInfoClass GetMyIslandInfo() => islandData.GetMyIslandInfo();
-
     /// <summary>Gets the time at which the next entry is added, or an empty text while the player holds no island.</summary>
-    public string GetNextTime()
+    public string GetTimeOfNextBox()
     {
         string lastHour = user.userSaveData.islandLastGetItemTime;
         return lastHour.Length == 0 ? "" : Util.GetAddHourTime(lastHour, 1);
     }
 
-    public bool IsFull() => FreeRowCount == 0;
+    public bool IsFull() => FreeBoxCount == 0;
 
     /// <summary>Whether the storage is marked: the player can take something out, and nothing is added because the storage is full or the island was lost.</summary>
-    public bool HasMark => inited && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
+    public bool HasMark => isSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
     /// <summary>Gets the text beside the storage's button: the time until the next entry, "Full", or nothing.</summary>
-    public string GetRemainTime()
+    public string GetStateText()
     {
-        if (!GameManager.inited || !inited)
+        if (!GameManager.inited || !isSeasonKnown)
             return "";
         if (IsFull())
             return "Full";
-        if (!canGetResource || !user.userSaveData.participateIsland)
+        if (!isServerReachable || !user.userSaveData.participateIsland)
             return "";
-        long secondsUntilNextEntry = Util.GetDiffSec(GetNextTime(), Util.Now());
+        long secondsUntilNextEntry = Util.GetDiffSec(GetTimeOfNextBox(), Util.Now());
         return Util.GetRemainTimeInfoShortText(secondsUntilNextEntry);
     }
 
     /// <summary>Gets the entries from the newest to the oldest.</summary>
-    public List<IslandStorageInfoClass> GetMyStorageList() => [.. storageInfoList.AsEnumerable().Reverse()];
+    public List<IslandStorageInfoClass> GetBoxesFromNewest() => [.. boxes.AsEnumerable().Reverse()];
 
-    public void RemoveItem(IslandStorageInfoClass entry) => storageInfoList.Remove(entry);
+    public void RemoveBox(IslandStorageInfoClass entry) => boxes.Remove(entry);
 
-    public string ToJson() => Json.Write(storageInfoList);
+    public string ToJson() => Json.Write(boxes);
 
     /// <summary>Restores the storage's entries from a save.</summary>
     public void LoadSave(string? data)
@@ -183,7 +181,7 @@ public sealed class IslandStorageData : iWWWResult
         foreach (IslandStorageInfoClass entry in Json.Read<IslandStorageInfoClass?[]>(data).OfType<IslandStorageInfoClass>())
         {
             entry.remainTime = SavePart.GetValidTime(entry.remainTime);
-            storageInfoList.Add(entry);
+            boxes.Add(entry);
         }
     }
 }

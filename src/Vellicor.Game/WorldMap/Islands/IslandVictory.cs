@@ -32,7 +32,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
             AskWhetherToReportAgain();
             return;
         }
-        bool isSeasonOver = user.islandData.IsFinishedSeason() || user.islandData.GetCurrentSeason() != season;
+        bool isSeasonOver = user.islandData.IsSeasonOver() || user.islandData.GetCurrentSeason() != season;
         GiveUp(isSeasonOver ? "시즌이 종료 되었습니다." : "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
     }
 

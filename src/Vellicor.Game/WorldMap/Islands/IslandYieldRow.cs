@@ -27,8 +27,8 @@ static class IslandYieldRow
         }
         else
         {
-            char grade = item.itemQuality.ToString()[0];
-            cell.Show(new(item.GetAtlas(), item.GetSprite(), grade));
+            char qualityLetter = item.itemQuality.ToString()[0];
+            cell.Show(new(item.GetAtlas(), item.GetSprite(), qualityLetter));
             row.AddTitle(item.GetItemNameBBCode(needShort: true)).Style = Theme.Value;
             row.AddLine(Phrase.ItemCount(amount));
         }

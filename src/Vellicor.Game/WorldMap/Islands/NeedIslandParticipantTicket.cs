@@ -6,7 +6,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
     const eAssetType Ticket = eAssetType.IslandParticipantCancelTicket;
 
     AmountRow neededRow = null!, ownedRow = null!;    // assigned by Build
-    KitButton buttonOK = null!;
+    KitButton leaveButton = null!;
 
     [Window(eWindowType.NeedIslandParticipantTicket)]
     static SceneObject Build() => Kit.Window<NeedIslandParticipantTicket>("점령전", (window, body) =>
@@ -15,7 +15,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         window.neededRow = AmountRow.Build(body, "필요량:", ShowName);
         window.ownedRow = AmountRow.Build(body, "보유량:", ShowName);
         body.Button("구매", window.OnClick_Purchase);
-        body.DangerButton("자원섬 점령전 참여 취소", window.OnClick_OK, button => window.buttonOK = button);
+        body.DangerButton("자원섬 점령전 참여 취소", window.OnClick_Leave, button => window.leaveButton = button);
     }, WindowSize.Medium);
 
     public void Show()
@@ -23,10 +23,10 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         int ticketCount = DataManager.Instance.userData.GetTotalIslandTicketCount(eIslandTicketType.Participant);
         neededRow.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), 1);
         ownedRow.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), ticketCount, isShort: ticketCount < 1);
-        buttonOK.IsEnabled = ticketCount > 0;
+        leaveButton.IsEnabled = ticketCount > 0;
     }
 
-    public void OnClick_OK()
+    public void OnClick_Leave()
     {
         SoundManager.PlayButtonClick();
         IslandParticipation.RequestChange(this, joins: false);

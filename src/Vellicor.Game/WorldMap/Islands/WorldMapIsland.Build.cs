@@ -12,7 +12,7 @@ public sealed partial class WorldMapIsland
     const int BattleTicketRow = 0, CancelTicketRow = 1, ShieldRow = 2;
 
     /// <summary>The button for the season stands in the middle of the canvas.</summary>
-    const float ParticipantButtonWidth = 330f, ParticipantButtonX = (Canvas.Width - ParticipantButtonWidth) / 2f;
+    const float ParticipationButtonWidth = 330f, ParticipationButtonX = (Canvas.Width - ParticipationButtonWidth) / 2f;
 
     const float TicketResetHeight = 30f;
 
@@ -20,32 +20,32 @@ public sealed partial class WorldMapIsland
     internal const float TicketResetY = WorldMapUI.BottomButtonsY - TicketResetHeight - 8f;
 
     /// <summary>The numbers of tickets, by <see cref="BattleTicketRow"/> and <see cref="CancelTicketRow"/>.</summary>
-    readonly Label[] ticketLabel = new Label[2];    // assigned by Build
+    readonly Label[] ticketLabels = new Label[2];    // assigned by Build
 
     /// <summary>The time until the next free tickets. Despite the name, the season's time is in the region's title.</summary>
-    Label seasonInfo = null!;
-    Label storageRemainTime = null!, shieldRemainTime = null!;
+    Label ticketResetLabel = null!;
+    Label storageTimeLabel = null!, shieldTimeLabel = null!;
 
     /// <summary>The button with which the player joins or leaves the season.</summary>
-    KitButton participantButton = null!;
+    KitButton participationButton = null!;
 
     /// <summary>The picture of the shield beside its remaining time. It is faint while the player has no island or no shield.</summary>
-    Sprite shieldEffect = null!;
+    Sprite shieldIcon = null!;
 
     /// <summary>The background of the time until the storage gets another entry.</summary>
-    SceneObject storageEffect = null!;
+    SceneObject storageTimeBackground = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
         WorldMapIsland island = root.AddComponent<WorldMapIsland>();
         island.BuildSideButtons(root);
-        island.ticketLabel[BattleTicketRow] = BuildTicketCounter(root, BattleTicketRow, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
-        island.ticketLabel[CancelTicketRow] =
+        island.ticketLabels[BattleTicketRow] = BuildTicketCounter(root, BattleTicketRow, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
+        island.ticketLabels[CancelTicketRow] =
             BuildTicketCounter(root, CancelTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
         island.BuildShieldCounter(root, ShieldRow);
         island.BuildTimeUntilFreeTickets(root);
-        island.BuildParticipantButton(root);
+        island.BuildParticipationButton(root);
         return root;
     }
 
@@ -57,10 +57,10 @@ public sealed partial class WorldMapIsland
         AddButton(3, "question", "도움말", OnClick_Help);
 
         Panel storageTime = Kit.Panel(root, "time to next box", new Rect(SideX + SideWidth + 4f, SideY + 16f, 72f, 32f));
-        storageEffect = storageTime.Object;
+        storageTimeBackground = storageTime.Object;
         Kit.NineSlice(storageTime.Object, new Rect(0f, 0f, storageTime.Width, storageTime.Height), "name plate");
         var timeArea = new Rect(4f, 0f, storageTime.Width - 8f, storageTime.Height - 1f);
-        storageRemainTime = Kit.Label(storageTime.Object, timeArea, "", Theme.IconCaption, TextAlign.Centre);
+        storageTimeLabel = Kit.Label(storageTime.Object, timeArea, "", Theme.IconCaption, TextAlign.Centre);
 
         KitButton AddButton(int row, string icon, string caption, Action clicked) =>
             Kit.IconButton(root, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
@@ -84,62 +84,62 @@ public sealed partial class WorldMapIsland
     {
         const float iconSize = 30f;
         SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", OnClick_ShieldInfo).Face;
-        shieldEffect = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
+        shieldIcon = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
         var timeArea = new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f);
-        shieldRemainTime = Kit.Label(face, timeArea, "", Theme.Amount, TextAlign.Right);
+        shieldTimeLabel = Kit.Label(face, timeArea, "", Theme.Amount, TextAlign.Right);
     }
 
     /// <summary>Builds the line with the time until the next free tickets, above the button for the season.</summary>
     void BuildTimeUntilFreeTickets(SceneObject root)
     {
         const float textMargin = 8f;
-        var plateArea = new Rect(ParticipantButtonX, TicketResetY, ParticipantButtonWidth, TicketResetHeight);
+        var plateArea = new Rect(ParticipationButtonX, TicketResetY, ParticipationButtonWidth, TicketResetHeight);
         Kit.NineSlice(root, plateArea, "name plate");
         var textArea = new Rect(plateArea.X + textMargin, plateArea.Y, plateArea.Width - 2f * textMargin, plateArea.Height - 1f);
-        seasonInfo = Kit.Label(root, textArea, "", Theme.IconCaption, TextAlign.Centre);
+        ticketResetLabel = Kit.Label(root, textArea, "", Theme.IconCaption, TextAlign.Centre);
     }
 
     /// <summary>Builds the button with which the player joins or leaves the season.</summary>
-    void BuildParticipantButton(SceneObject root)
+    void BuildParticipationButton(SceneObject root)
     {
         const float height = 58f, margin = 14f, iconSize = 40f, gap = 8f;
         const float captionX = margin + iconSize + gap;
         var iconArea = new Rect(margin, (height - iconSize) / 2f, iconSize, iconSize);
-        var captionArea = new Rect(captionX, 0f, ParticipantButtonWidth - captionX - margin, height - 2f);
+        var captionArea = new Rect(captionX, 0f, ParticipationButtonWidth - captionX - margin, height - 2f);
 
-        var buttonArea = new Rect(ParticipantButtonX, WorldMapUI.BottomButtonsY, ParticipantButtonWidth, height);
-        participantButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
-        participantButton.Icon = Kit.Icon(participantButton.Face, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
-        participantButton.Caption = Kit.Label(participantButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
+        var buttonArea = new Rect(ParticipationButtonX, WorldMapUI.BottomButtonsY, ParticipationButtonWidth, height);
+        participationButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
+        participationButton.Icon = Kit.Icon(participationButton.Face, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
+        participationButton.Caption = Kit.Label(participationButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
     /// <summary>Updates the region's title, which contains the season's remaining time, and the time until the next free tickets.</summary>
-    void UpdateSeasonInfo()
+    void UpdateRemainingTimes()
     {
         WorldMap.Instance.UpdateTitle();
         string nextMidnight = Util.NowOnTime(plusDay: 1);
         long seconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
-        seasonInfo.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
+        ticketResetLabel.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
     }
 
     /// <summary>Shows on the button whether the player would join or leave the season.</summary>
-    void UpdateParticipantButton()
+    void UpdateParticipationButton()
     {
         bool participates = user.IsParticipantIslandNow();
         TextStyle captionStyle = participates ? Theme.Button : Theme.MainButton;
-        participantButton.BackgroundName = participates ? "button secondary" : "button main";
-        participantButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
-        participantButton.Caption!.Style = captionStyle with { Size = 22f };
-        participantButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
+        participationButton.BackgroundName = participates ? "button secondary" : "button main";
+        participationButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
+        participationButton.Caption!.Style = captionStyle with { Size = 22f };
+        participationButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
     }
 
     void UpdateStorage()
     {
         bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
-        string remainTime = hasIsland ? user.islandStorageData.GetRemainTime() : "";
-        storageEffect.SetActive(remainTime.Length > 0);
-        storageRemainTime.Text = remainTime;
-        storageRemainTime.Style = user.islandStorageData.IsFull() ? Theme.Amount with { Color = Theme.ShortageColor } : Theme.IconCaption;
+        string remainTime = hasIsland ? user.islandStorageData.GetStateText() : "";
+        storageTimeBackground.SetActive(remainTime.Length > 0);
+        storageTimeLabel.Text = remainTime;
+        storageTimeLabel.Style = user.islandStorageData.IsFull() ? Theme.Amount with { Color = Theme.ShortageColor } : Theme.IconCaption;
     }
 
     void UpdateShieldLabel()
@@ -148,7 +148,7 @@ public sealed partial class WorldMapIsland
         long seconds = shieldEnd.Length > 0 ? Util.GetDiffSec(shieldEnd, Util.Now()) : 0;
         bool hasShield = seconds > 0;
         bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
-        shieldEffect.Color = hasIsland && hasShield ? Color.White : Color.White.WithOpacity(0.5f);
-        shieldRemainTime.Text = hasShield ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
+        shieldIcon.Color = hasIsland && hasShield ? Color.White : Color.White.WithOpacity(0.5f);
+        shieldTimeLabel.Text = hasShield ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
     }
 }

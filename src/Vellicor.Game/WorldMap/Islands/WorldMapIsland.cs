@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game;
 
 /// <summary>The buttons over the sea: the player's tickets, shield and storage, and the windows that belong to the islands.</summary>
@@ -17,9 +15,9 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     {
         if (!GameManager.inited)
             return;
-        UpdateSeasonInfo();
-        UpdateParticipantButton();
-        UpdateTicketLabel();
+        UpdateRemainingTimes();
+        UpdateParticipationButton();
+        UpdateTicketLabels();
         UpdateStorage();
         UpdateShieldLabel();
         foreach (IslandPicture island in islands)
@@ -31,13 +29,13 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     /// <summary>Gets the island on which the player holds a place, or null.</summary>
     internal IslandPicture? GetMyIsland() => islands.Find(island => island.IsMine);
 
-    public void UpdateTicketLabel()
+    public void UpdateTicketLabels()
     {
         if (!GameManager.inited)
             return;
         UserSaveData save = user.userSaveData;
-        ticketLabel[BattleTicketRow].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);
-        ticketLabel[CancelTicketRow].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
+        ticketLabels[BattleTicketRow].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);
+        ticketLabels[CancelTicketRow].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
     }
 
     /// <summary>Writes the number of free tickets, with that of purchased ones in green brackets.</summary>
@@ -48,10 +46,10 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     }
 
     /// <summary>Asks the player whether to leave the season. Without this, the heroes of the island team can't be changed.</summary>
-    public void CancelParticipant() => WindowManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);
+    public void AskToLeaveSeason() => WindowManager.Instance.Show(null, eWindowType.NeedIslandParticipantTicket);
 
     /// <summary>Saves that the player has joined or left the season, after the server has confirmed this.</summary>
-    public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
+    public void FinishChangeOfParticipation(bool participant, bool usedPurchasedTicket)
     {
         if (participant)
             Toast.Show("자원섬 점령전에 참가되었습니다.");
@@ -93,7 +91,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     }
 
     /// <summary>Whether the player may visit islands. If not, a toast says that the beginner's missions must be completed first.</summary>
-    internal static bool CanEnter()
+    internal static bool RequireCanEnter()
     {
         bool canEnter = MissionManager.Instance.CompletedAllMission();
         if (!canEnter)
@@ -103,17 +101,17 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 
     internal void OnClick_Island(int level) => RunIfTouchable(() =>
     {
-        if (CanEnter())
-            WindowManager.Instance.Show(null, Kind.WorldMapIslandInformation, level);
+        if (RequireCanEnter())
+            WindowManager.Instance.Show(null, eWindowType.WorldMapIslandInformation, level);
     });
 
-    public void OnClick_Help() => RunIfTouchable(() => WindowManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
+    public void OnClick_Help() => RunIfTouchable(() => WindowManager.Instance.Show(null, eWindowType.TipDetailInfo, 0, eTipType.IslandHelp));
 
     /// <summary>Shows the player's island team.</summary>
     public void OnClick_MyInfo() => RunIfTouchable(() =>
     {
         if (user.heroData.GetAllocatedHeroList(Formation.Island).Count > 0)
-            WindowManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
         else
             Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });
@@ -121,22 +119,22 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     /// <summary>Opens the window in which the player joins or leaves the season.</summary>
     public void OnClick_Participant() => RunIfTouchable(() =>
     {
-        if (user.islandData.IsFinishedSeason())
+        if (user.islandData.IsSeasonOver())
         {
             Toast.Show("시즌이 종료 되었습니다.");
             return;
         }
-        if (!CanEnter())
+        if (!RequireCanEnter())
             return;
         if (user.IsParticipantIslandNow())
-            CancelParticipant();
+            AskToLeaveSeason();
         else
-            WindowManager.Instance.Show(null, Kind.IslandBattleFormation);
+            WindowManager.Instance.Show(null, eWindowType.IslandBattleFormation);
     });
 
-    public void OnClick_BattleLog() => WorldMap.Instance.OpenWindow(Kind.IslandBattleLog);
+    public void OnClick_BattleLog() => WorldMap.Instance.OpenWindow(eWindowType.IslandBattleLog);
 
-    public void OnClick_Storage() => WorldMap.Instance.OpenWindow(Kind.IslandTempStorage);
+    public void OnClick_Storage() => WorldMap.Instance.OpenWindow(eWindowType.IslandTempStorage);
 
     public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);
@@ -148,7 +146,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 
     /// <summary>Opens a window that says where the player can buy a shield.</summary>
     internal static void ExplainShield() =>
-        WindowManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
 
     protected override void OnFixedStep()
     {
@@ -172,7 +170,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
             Phrase.NameAndValue(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchasedCount}[-]"),
             Phrase.NameAndValue(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType)),
         ];
-        WindowManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, string.Join("\r\n", lines));
     });
 
     static void RunIfTouchable(Action action) => WorldMap.Instance.RunIfTouchable(action);

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapIslandInformation
 {
     const int InformationTab = 0, BattleTab = 1, TabCount = 2;
-    const float PageHeight = 740f;
+    const float TabHeight = 740f;
 
     /// <summary>The height of the row at the top of both pages.</summary>
     const float HeadHeight = 128f;
@@ -21,16 +21,16 @@ public sealed partial class WorldMapIslandInformation
     readonly record struct HolderRow(KitButton ShieldButton, PriceButton? FightButton, IslandUserInfo Holder);
 
     /// <summary>The page of each tab.</summary>
-    readonly SceneObject[] pages = new SceneObject[TabCount];    // assigned by Build
+    readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
     // The parts of the first page, which describes the island.
-    Sprite infoIcon = null!;
-    Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!;
+    Sprite islandPicture = null!;
+    Label islandNameLabel = null!, playerCountLabel = null!, islandStateLabel = null!;
     ListPanel yieldList = null!;
 
     // The parts of the second page, on which the player fights for a place on the island.
-    Label monsterFightStatus = null!;
+    Label monsterStateLabel = null!;
     KitButton monsterButton = null!;
     ListPanel holderList = null!;
     readonly List<HolderRow> holderRows = [];
@@ -42,12 +42,12 @@ public sealed partial class WorldMapIslandInformation
     {
         window.detailRequest = new LatestRequest(window);
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "정보", "점령전");
-        Rect pageArea = body.ReserveBox(PageHeight);
-        window.pages[InformationTab] = Kit.Container(body.Object, "information", pageArea);
-        window.pages[BattleTab] = Kit.Container(body.Object, "battle", pageArea);
-        window.BuildInformation(window.pages[InformationTab], pageArea.Width);
-        window.BuildBattle(window.pages[BattleTab], pageArea.Width);
-        body.TitleButton("question", window.OnClick_IslandManual);
+        Rect tabArea = body.ReserveBox(TabHeight);
+        window.tabContents[InformationTab] = Kit.Container(body.Object, "information", tabArea);
+        window.tabContents[BattleTab] = Kit.Container(body.Object, "battle", tabArea);
+        window.BuildInformation(window.tabContents[InformationTab], tabArea.Width);
+        window.BuildBattle(window.tabContents[BattleTab], tabArea.Width);
+        body.TitleButton("question", window.OnClick_Help);
     }, WindowSize.Tall);
 
     /// <summary>Builds the page with the island's state and yield.</summary>
@@ -55,16 +55,16 @@ public sealed partial class WorldMapIslandInformation
     {
         const float lineHeight = 30f, listY = HeadHeight + 44f, iconHeightRatio = 0.85f;
         ListRow head = Kit.Row(page, new Rect(0f, 0f, width, HeadHeight));
-        infoIcon = head.AddIcon(pictures, name: "", iconHeightRatio);
-        infoTitle = head.AddTitle();
-        infoMaximumCount = head.AddLine();
-        infoMaximumCount.Style = Theme.Value;
-        infoStatus = head.AddLine();
-        infoStatus.Style = Theme.Value;
+        islandPicture = head.AddIcon(pictures, name: "", iconHeightRatio);
+        islandNameLabel = head.AddTitle();
+        playerCountLabel = head.AddLine();
+        playerCountLabel.Style = Theme.Value;
+        islandStateLabel = head.AddLine();
+        islandStateLabel.Style = Theme.Value;
 
         Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, lineHeight), "1 시간당 획득 자원", Theme.ValueName);
         var rowPitch = new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f);
-        yieldList = Kit.List(page, new Rect(0f, listY, width, PageHeight - listY), rowPitch, columns: 2);
+        yieldList = Kit.List(page, new Rect(0f, listY, width, TabHeight - listY), rowPitch, columns: 2);
     }
 
     /// <summary>Builds the page with the island's monsters and the players who hold places.</summary>
@@ -74,31 +74,31 @@ public sealed partial class WorldMapIslandInformation
         ListRow head = Kit.Row(page, new Rect(0f, 0f, width, HeadHeight));
         head.AddIcon("boss");
         head.AddTitle(Locale.Text("수호 몬스터"));
-        monsterFightStatus = head.AddLine();
-        monsterFightStatus.Style = Theme.Value;
+        monsterStateLabel = head.AddLine();
+        monsterStateLabel.Style = Theme.Value;
         monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).KitButton;
 
-        float listHeight = PageHeight - HeadHeight - Pager.Height - 2f * gap;
+        float listHeight = TabHeight - HeadHeight - Pager.Height - 2f * gap;
         holderList = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
         holderList.EmptyNote = Locale.Text("점령 중인 유저가 없습니다.");
-        var pagerArea = new Rect(0f, PageHeight - Pager.Height, width, Pager.Height);
-        pager = Kit.Pager(page, pagerArea, pageOffset => UpdateInfo(currentPage + pageOffset));
+        var pagerArea = new Rect(0f, TabHeight - Pager.Height, width, Pager.Height);
+        pager = Kit.Pager(page, pagerArea, pageOffset => RequestPage(currentPage + pageOffset));
     }
 
     /// <summary>Shows what the game knows about the island before the server has answered.</summary>
     void ShowIsland()
     {
-        infoIcon.SpriteName = $"island_0{islandLevel}";
-        infoTitle.Text = Locale.Text("{0} 레벨 자원섬", islandLevel);
-        infoMaximumCount.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), "-");
-        infoStatus.Text = Phrase.NameAndValue(Locale.Text("상태"), "-");
-        monsterFightStatus.Text = "";
+        islandPicture.SpriteName = $"island_0{islandLevel}";
+        islandNameLabel.Text = Locale.Text("{0} 레벨 자원섬", islandLevel);
+        playerCountLabel.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), "-");
+        islandStateLabel.Text = Phrase.NameAndValue(Locale.Text("상태"), "-");
+        monsterStateLabel.Text = "";
         hasRequestFailed = false;
         monsterButton.IsEnabled = false;
         monsterButton.Button.IsClickableWhenDisabled = false;
 
         yieldList.Clear();
-        foreach (AssetInfoClass yield in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
+        foreach (AssetInfoClass yield in user.islandData.GetIslandInfo(islandLevel)!.GetHourlyYield())
             IslandYieldRow.Build(yieldList.Content, yield);
         yieldList.Reposition();
     }
@@ -109,7 +109,7 @@ public sealed partial class WorldMapIslandInformation
         Toast.Show(eToastMessage.NeedToConnect);
         hasRequestFailed = true;
         monsterButton.Button.IsClickableWhenDisabled = true;
-        holderList.ShowFailure(() => UpdateInfo(currentPage));
+        holderList.ShowFailure(() => RequestPage(currentPage));
         pager.Show(currentPage, currentPage);
     }
 
@@ -118,32 +118,32 @@ public sealed partial class WorldMapIslandInformation
     {
         hasRequestFailed = false;
         holderList.IsLoading = false;
-        int pageCount = (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE;
+        int pageCount = (details.currentUserCount + PlayersPerPage - 1) / PlayersPerPage;
         pager.Show(currentPage, pageCount);
-        infoMaximumCount.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
-        infoStatus.Text = GetIslandStatus(details);
+        playerCountLabel.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
+        islandStateLabel.Text = GetIslandState(details);
 
         bool canFightMonster = HasFreePlace(details) && !details.isMine;
         monsterButton.IsEnabled = canFightMonster && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
         monsterButton.Button.IsClickableWhenDisabled = canFightMonster;
-        monsterFightStatus.Text = canFightMonster ? FormatStatus("전투 가능") : FormatStatus("전투 불가", BadColor);
+        monsterStateLabel.Text = canFightMonster ? FormatState("전투 가능") : FormatState("전투 불가", BadColor);
         ShowHolders(details);
     }
 
     static bool HasFreePlace(IslandDetailInfoClass details) => details.currentUserCount < details.maximumUserCount;
 
     /// <summary>Gets the text that says whether the player holds a place on the island, can fight for one, or can't.</summary>
-    static string GetIslandStatus(IslandDetailInfoClass details)
+    static string GetIslandState(IslandDetailInfoClass details)
     {
         if (details.isMine)
-            return FormatStatus("점령 중", GoodColor);
+            return FormatState("점령 중", GoodColor);
         bool canFight = HasFreePlace(details) || (details.userList ?? []).Any(holder => GetShieldSeconds(holder) <= 0);
-        return canFight ? FormatStatus("점령 가능") : FormatStatus("점령 불가", BadColor);
+        return canFight ? FormatState("점령 가능") : FormatState("점령 불가", BadColor);
     }
 
     /// <param name="status">The Korean text that says whether the player holds a place on the island or can fight for one.</param>
     /// <param name="color">The text's colour, or null for that of the label.</param>
-    static string FormatStatus(string status, string? color = null)
+    static string FormatState(string status, string? color = null)
     {
         string value = color is null ? Locale.Text(status) : $"[{color}]{Locale.Text(status)}[-]";
         return Phrase.NameAndValue($"[FFEBAB]{Locale.Text("상태")}", $"[-]{value}");

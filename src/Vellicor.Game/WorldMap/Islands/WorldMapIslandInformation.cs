@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game;
 
 /// <summary>
@@ -8,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iProgress, iWWWResult, iWindowListener
 {
     /// <summary>The number of players on a page of the list.</summary>
-    const int PAGE_SIZE = 10;
+    const int PlayersPerPage = 10;
 
     int islandLevel;
 
@@ -30,11 +28,11 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         ShowIsland();
         tabs.Init(this, tabControlIndex: 0);
         tabs.SetActiveTab(InformationTab, setActive: true, fireChangedTabEvent: true);
-        UpdateInfo(page: 1);
+        RequestPage(page: 1);
     }
 
     /// <summary>Requests the players on a page of the list.</summary>
-    public void UpdateInfo(int page)
+    public void RequestPage(int page)
     {
         currentPage = page;
         holderRows.Clear();
@@ -47,14 +45,14 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < pages.Length; i++)
-            pages[i].SetActive(i == tabIndex);
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].SetActive(i == tabIndex);
     }
 
-    public void OnClick_IslandManual()
+    public void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.IslandHelp);
+        WindowManager.Instance.Show(this, eWindowType.TipDetailInfo, 0, eTipType.IslandHelp);
     }
 
     /// <summary>Asks for a battle against the island's monsters, which guard the free places.</summary>
@@ -89,9 +87,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>Updates the buttons over the sea after the window in which the player can join the season.</summary>
-    public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (windowType == Kind.IslandBattleFormation)
+        if (windowType == eWindowType.IslandBattleFormation)
             WorldMapIsland.Instance.UpdateAll();
     }
 
@@ -104,7 +102,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             Toast.Show(eToastMessage.NeedToConnect);
             return false;
         }
-        if (user.islandData.IsFinishedSeason())
+        if (user.islandData.IsSeasonOver())
         {
             Toast.Show("시즌이 종료 되었습니다.");
             return false;
@@ -112,7 +110,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         if (!user.IsParticipantIslandNow())
         {
             Toast.Show("먼저 자원섬 점령전에 참여를 결정해야합니다.");
-            WindowManager.Instance.Show(this, Kind.IslandBattleFormation);
+            WindowManager.Instance.Show(this, eWindowType.IslandBattleFormation);
             return false;
         }
         if (needsTicket && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
@@ -174,7 +172,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     /// <summary>Writes an island's gold for an hour, such as "Level 6 Island: 600,000 gold".</summary>
     static string FormatGold(IslandInfo island)
     {
-        long gold = island.GetItemList().First(yield => yield.assetType == eAssetType.Gold).amount;
+        long gold = island.GetHourlyYield().First(yield => yield.assetType == eAssetType.Gold).amount;
         return Phrase.NameAndValue(Locale.Text("{0} 레벨 자원섬", island.level), Phrase.Amount(eAssetType.Gold, gold));
     }
 
@@ -182,7 +180,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         RemoveTicket(answer.usedPurchasedTicket);
         this.CloseContainingWindow(eWindowResult.Close);
-        GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
+        GameManager.Instance.StartIslandBattleVsMonsters(islandLevel, answer.usedPurchasedTicket);
     }
 
     void StartBattleWithPlayer(IslandRequestedBattleVsPlayerClass answer)
@@ -191,7 +189,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         RemoveTicket(answer.usedPurchasedTicket);
         this.CloseContainingWindow(eWindowResult.Confirm);
         int opponentNo = DataManager.Instance.otherUserData!.GetUserNo();
-        GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, opponentNo, answer.battleLogNo, answer.usedPurchasedTicket);
+        GameManager.Instance.StartIslandBattleVsPlayer(islandLevel, opponentNo, answer.battleLogNo, answer.usedPurchasedTicket);
     }
 
     /// <summary>Removes the ticket that the server has taken for the battle, and saves this before the battle starts.</summary>
@@ -209,9 +207,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        WindowManager.Instance.Show(this, Kind.SimpleOK,
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK,
             Locale.Text("다른 플레이어들에 의해 모두 점령되어 몬스터와 전투를 할 수 없습니다.\r\n점령 중인 다른 플레이어와 전투를 통해 점령을 시도하세요."));
-        UpdateInfo(currentPage);
+        RequestPage(currentPage);
     }
 
     /// <summary>Says that the battle isn't possible. If the server has refused it, the list is out of date: the opponent has a shield or has lost the place.</summary>
@@ -219,6 +217,6 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         Toast.Show(eToastMessage.OccurError);
         if (answer is Refused)
-            UpdateInfo(currentPage);
+            RequestPage(currentPage);
     }
 }

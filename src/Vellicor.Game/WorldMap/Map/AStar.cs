@@ -16,8 +16,8 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     ];
 
     /// <summary>The cells that have been reached but not left yet, with their estimated costs.</summary>
-    readonly PriorityQueue<int, Node> openList = new();
-    readonly NodeManager grid = NodeManager.Instance;
+    readonly PriorityQueue<int, Node> openNodes = new();
+    readonly ForestGrid grid = ForestGrid.Instance;
 
     public void SetAStarType(eAStarType type) => astarType = type;
     public void SetHeuristicType(eHeuristicType type) => heuristicType = type;
@@ -26,22 +26,22 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     /// <returns>The path's cells without the last one, or null if there is no path.</returns>
     public List<Node>? FindPath(Node startNode, Node endNode)
     {
-        grid.NodesReset();
-        openList.Clear();
+        grid.ResetNodes();
+        openNodes.Clear();
         Open(startNode);
-        while (!openList.IsEmpty)
+        while (!openNodes.IsEmpty)
         {
-            Node node = openList.DequeueValue();
+            Node node = openNodes.DequeueValue();
             node.isClosed = true;
             if (node == endNode)
-                return GetBackTracePath(endNode);
+                return TracePathBack(endNode);
             OpenNeighbors(node, endNode);
         }
         return null;
     }
 
     /// <summary>Estimates the cost of a path over a number of rows and columns.</summary>
-    public float CalcHeuristic(int dX, int dY)
+    public float EstimateCost(int dX, int dY)
     {
         float distance = heuristicType switch
         {
@@ -68,7 +68,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             }
             neighbor.parent = node;
             neighbor.G = node.G + stepCost;
-            float estimatedRemainingCost = CalcHeuristic(Math.Abs(neighbor.Row - endNode.Row), Math.Abs(neighbor.Column - endNode.Column));
+            float estimatedRemainingCost = EstimateCost(Math.Abs(neighbor.Row - endNode.Row), Math.Abs(neighbor.Column - endNode.Column));
             neighbor.F = (int)(estimatedRemainingCost + neighbor.G);
             Open(neighbor);
         }
@@ -92,11 +92,11 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     void Open(Node node)
     {
         node.isOpened = true;
-        openList.Enqueue(node.F, node);
+        openNodes.Enqueue(node.F, node);
     }
 
     /// <summary>Collects the cells from the start to the cell before the end.</summary>
-    static List<Node> GetBackTracePath(Node endNode)
+    static List<Node> TracePathBack(Node endNode)
     {
         var path = new List<Node>();
         for (Node? node = endNode.parent; node is not null; node = node.parent)

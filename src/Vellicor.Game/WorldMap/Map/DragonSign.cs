@@ -18,7 +18,7 @@ public sealed class DragonSign : Component
     {
         var root = new SceneObject(nameof(DragonSign));
         DragonSign sign = root.AddComponent<DragonSign>();
-        KitButton button = Kit.SquareButton(root, new Rect(-Size / 2f, -Size, Size, Size), "", sign.OnClick_ToolTip, "portrait frame");
+        KitButton button = Kit.SquareButton(root, new Rect(-Size / 2f, -Size, Size, Size), "", sign.OnClick_Sign, "portrait frame");
         sign.icon = button.Icon!;
         sign.icon.Size = new Vector2(Size - 2f * Margin);
         sign.icon.Object.LocalPosition = new Vector3(Margin, Margin, 0f);
@@ -32,6 +32,6 @@ public sealed class DragonSign : Component
         icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isAncientDragon ? "boss1" : "boss2");
     }
 
-    public void OnClick_ToolTip() =>
+    public void OnClick_Sign() =>
         WorldMap.Instance.RunIfTouchable(() => Toast.ShowTranslated(Locale.Text("{0} 스테이지 드래곤 보스", stage.ToNumberFormat())));
 }

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>A cell of the walk grid on which players and workers can walk.</summary>
-/// <param name="x">The row of the cell. See <see cref="Row"/>.</param>
-/// <param name="y">The column of the cell. See <see cref="Column"/>.</param>
-public sealed class Node(int x, int y, Vector3 localPos)
+public sealed class Node(int row, int column, Vector3 position)
 {
-    /// <summary>The row of the cell, not the column: counted over all pages, from the top of the highest page.</summary>
-    public int Row { get; } = x;
+    /// <summary>The row of the cell, counted over all pages from the top of the highest page.</summary>
+    public int Row { get; } = row;
 
-    /// <summary>The column of the cell, not the row.</summary>
-    public int Column { get; } = y;
+    public int Column { get; } = column;
+
+    /// <summary>The cell's position on the forest's land.</summary>
+    public Vector3 Position { get; } = position;
 
     // The following fields contain the state of the last search by AStar.
 
@@ -26,9 +26,6 @@ public sealed class Node(int x, int y, Vector3 localPos)
 
     /// <summary>The sum of G and the estimated cost from the cell to the end.</summary>
     internal int F;
-
-    /// <summary>Gets the cell's position on the forest's land.</summary>
-    public Vector3 GetLocalPos() => localPos;
 
     /// <summary>Clears the state of the last search.</summary>
     internal void Reset()

@@ -8,13 +8,13 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {
-    readonly List<KeyValuePair<TPriority, TValue>> _baseHeap;
-    readonly IComparer<TPriority> _comparer;
+    readonly List<KeyValuePair<TPriority, TValue>> heap;
+    readonly IComparer<TPriority> priorityComparer;
 
     public PriorityQueue() : this(Comparer<TPriority>.Default) { }
 
     public PriorityQueue(int capacity) : this(capacity, Comparer<TPriority>.Default) { }
-    public PriorityQueue(int capacity, IComparer<TPriority> comparer) : this([], comparer) => _baseHeap.Capacity = capacity;
+    public PriorityQueue(int capacity, IComparer<TPriority> comparer) : this([], comparer) => heap.Capacity = capacity;
     public PriorityQueue(IComparer<TPriority> comparer) : this([], comparer) { }
     public PriorityQueue(IEnumerable<KeyValuePair<TPriority, TValue>> data) : this(data, Comparer<TPriority>.Default) { }
 
@@ -22,121 +22,121 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     {
         ArgumentNullException.ThrowIfNull(data);
         ArgumentNullException.ThrowIfNull(comparer);
-        _comparer = comparer;
-        _baseHeap = [.. data];
-        for (int pos = _baseHeap.Count / 2 - 1; pos >= 0; pos--)
-            HeapifyFromBeginningToEnd(pos);
+        priorityComparer = comparer;
+        heap = [.. data];
+        for (int index = heap.Count / 2 - 1; index >= 0; index--)
+            MoveDown(index);
     }
 
-    public int Count => _baseHeap.Count;
-    public bool IsEmpty => _baseHeap.Count == 0;
+    public int Count => heap.Count;
+    public bool IsEmpty => heap.Count == 0;
     public bool IsReadOnly => false;
 
     /// <summary>Creates a queue with the entries of two queues that use the same comparer.</summary>
-    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1, PriorityQueue<TPriority, TValue> pq2)
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> queue1, PriorityQueue<TPriority, TValue> queue2)
     {
-        ArgumentNullException.ThrowIfNull(pq1);
-        ArgumentNullException.ThrowIfNull(pq2);
-        if (pq1._comparer != pq2._comparer)
+        ArgumentNullException.ThrowIfNull(queue1);
+        ArgumentNullException.ThrowIfNull(queue2);
+        if (queue1.priorityComparer != queue2.priorityComparer)
             throw new InvalidOperationException("Priority queues to be merged must have equal comparers");
-        return MergeQueues(pq1, pq2, pq1._comparer);
+        return MergeQueues(queue1, queue2, queue1.priorityComparer);
     }
 
     /// <summary>Creates a queue with the entries of two queues whose comparers are different objects but sort in the same order.</summary>
     /// <param name="comparer">One of the two comparers. The new queue always uses the first queue's comparer.</param>
-    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1,
-        PriorityQueue<TPriority, TValue> pq2, IComparer<TPriority> comparer)
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> queue1,
+        PriorityQueue<TPriority, TValue> queue2, IComparer<TPriority> comparer)
     {
-        ArgumentNullException.ThrowIfNull(pq1);
-        ArgumentNullException.ThrowIfNull(pq2);
+        ArgumentNullException.ThrowIfNull(queue1);
+        ArgumentNullException.ThrowIfNull(queue2);
         ArgumentNullException.ThrowIfNull(comparer);
-        return new(pq1._baseHeap.Concat(pq2._baseHeap), pq1._comparer);
+        return new(queue1.heap.Concat(queue2.heap), queue1.priorityComparer);
     }
 
     public void Enqueue(TPriority priority, TValue value) => Add(new(priority, value));
 
-    public void Add(KeyValuePair<TPriority, TValue> item)
+    public void Add(KeyValuePair<TPriority, TValue> entry)
     {
-        _baseHeap.Add(item);
-        HeapifyFromEndToBeginning(_baseHeap.Count - 1);
+        heap.Add(entry);
+        MoveUp(heap.Count - 1);
     }
 
     public KeyValuePair<TPriority, TValue> Dequeue()
     {
         KeyValuePair<TPriority, TValue> root = Peek();
-        _baseHeap[0] = _baseHeap[^1];
-        _baseHeap.RemoveAt(_baseHeap.Count - 1);
-        HeapifyFromBeginningToEnd(0);
+        heap[0] = heap[^1];
+        heap.RemoveAt(heap.Count - 1);
+        MoveDown(0);
         return root;
     }
 
     public TValue DequeueValue() => Dequeue().Value;
 
-    public KeyValuePair<TPriority, TValue> Peek() => IsEmpty ? throw new InvalidOperationException("Priority queue is empty") : _baseHeap[0];
+    public KeyValuePair<TPriority, TValue> Peek() => IsEmpty ? throw new InvalidOperationException("Priority queue is empty") : heap[0];
 
     public TValue PeekValue() => Peek().Value;
 
-    public bool Remove(KeyValuePair<TPriority, TValue> item)
+    public bool Remove(KeyValuePair<TPriority, TValue> entry)
     {
-        int pos = _baseHeap.IndexOf(item);
-        if (pos < 0)
+        int index = heap.IndexOf(entry);
+        if (index < 0)
             return false;
 
         // The last entry fills the gap, and then moves up or down to where its priority belongs.
-        int lastPos = _baseHeap.Count - 1;
-        _baseHeap[pos] = _baseHeap[lastPos];
-        _baseHeap.RemoveAt(lastPos);
-        if (pos == lastPos)
+        int lastIndex = heap.Count - 1;
+        heap[index] = heap[lastIndex];
+        heap.RemoveAt(lastIndex);
+        if (index == lastIndex)
             return true;
 
-        int newPos = HeapifyFromEndToBeginning(pos);
-        bool hasMovedUp = newPos < pos;
+        int newIndex = MoveUp(index);
+        bool hasMovedUp = newIndex < index;
         if (!hasMovedUp)
-            HeapifyFromBeginningToEnd(pos);
+            MoveDown(index);
         return true;
     }
 
-    public void Clear() => _baseHeap.Clear();
-    public bool Contains(KeyValuePair<TPriority, TValue> item) => _baseHeap.Contains(item);
-    public void CopyTo(KeyValuePair<TPriority, TValue>[] array, int arrayIndex) => _baseHeap.CopyTo(array, arrayIndex);
-    public IEnumerator<KeyValuePair<TPriority, TValue>> GetEnumerator() => _baseHeap.GetEnumerator();
+    public void Clear() => heap.Clear();
+    public bool Contains(KeyValuePair<TPriority, TValue> entry) => heap.Contains(entry);
+    public void CopyTo(KeyValuePair<TPriority, TValue>[] array, int arrayIndex) => heap.CopyTo(array, arrayIndex);
+    public IEnumerator<KeyValuePair<TPriority, TValue>> GetEnumerator() => heap.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    bool IsGreater(int pos1, int pos2) => _comparer.Compare(_baseHeap[pos1].Key, _baseHeap[pos2].Key) > 0;
+    bool IsGreater(int index1, int index2) => priorityComparer.Compare(heap[index1].Key, heap[index2].Key) > 0;
 
-    void Swap(int pos1, int pos2) => (_baseHeap[pos1], _baseHeap[pos2]) = (_baseHeap[pos2], _baseHeap[pos1]);
+    void Swap(int index1, int index2) => (heap[index1], heap[index2]) = (heap[index2], heap[index1]);
 
     /// <summary>Moves an entry up in the heap until its parent has no greater priority.</summary>
     /// <returns>The entry's new position.</returns>
-    int HeapifyFromEndToBeginning(int pos)
+    int MoveUp(int index)
     {
-        while (pos > 0)
+        while (index > 0)
         {
-            int parentPos = (pos - 1) / 2;
-            if (!IsGreater(parentPos, pos))
+            int parentIndex = (index - 1) / 2;
+            if (!IsGreater(parentIndex, index))
                 break;
-            Swap(parentPos, pos);
-            pos = parentPos;
+            Swap(parentIndex, index);
+            index = parentIndex;
         }
-        return pos;
+        return index;
     }
 
     /// <summary>Moves an entry down in the heap until neither of its children has a lower priority.</summary>
-    void HeapifyFromBeginningToEnd(int pos)
+    void MoveDown(int index)
     {
         while (true)
         {
-            int leftChild = 2 * pos + 1;
+            int leftChild = 2 * index + 1;
             int rightChild = leftChild + 1;
-            int smallest = pos;
-            if (leftChild < _baseHeap.Count && IsGreater(smallest, leftChild))
+            int smallest = index;
+            if (leftChild < heap.Count && IsGreater(smallest, leftChild))
                 smallest = leftChild;
-            if (rightChild < _baseHeap.Count && IsGreater(smallest, rightChild))
+            if (rightChild < heap.Count && IsGreater(smallest, rightChild))
                 smallest = rightChild;
-            if (smallest == pos)
+            if (smallest == index)
                 return;
-            Swap(smallest, pos);
-            pos = smallest;
+            Swap(smallest, index);
+            index = smallest;
         }
     }
 }

@@ -14,17 +14,17 @@ public sealed partial class WorldMap
     {
         var root = new SceneObject(nameof(WorldMap), World.Current.Root);
         WorldMap map = root.AddComponent<WorldMap>();
-        map.main = new SceneObject("map");
-        map.main.SetActive(false);
-        map.worldMapContainer = new SceneObject("view", map.main);
-        map.worldMapMineContainer = new SceneObject("mine", map.main);
-        map.worldMapGuildContainer = new SceneObject("guild", map.main);
+        map.TabContent = new SceneObject("map");
+        map.TabContent.SetActive(false);
+        map.regionsView = new SceneObject("view", map.TabContent);
+        map.mineView = new SceneObject("mine", map.TabContent);
+        map.guildView = new SceneObject("guild", map.TabContent);
 
-        map.regionsContainer = Kit.Container(map.worldMapContainer, "regions", viewArea);
-        map.BuildRegions(map.regionsContainer);
+        map.landContainer = Kit.Container(map.regionsView, "regions", viewArea);
+        map.BuildRegions(map.landContainer);
         map.PreloadForest();
         map.BuildTitle();
-        map.worldMapUI = WorldMapUI.Build(map, map.worldMapContainer);
+        map.worldMapUI = WorldMapUI.Build(map, map.regionsView);
         return root;
     }
 
@@ -42,16 +42,16 @@ public sealed partial class WorldMap
             scrolls[i] = BuildLand(container, regions[i]);
         BuildSea();
 
-        enemyContainer = AddForestLayer("dungeons");
-        npcContainer = AddForestLayer("workers");
+        dungeonContainer = AddForestLayer("dungeons");
+        workerContainer = AddForestLayer("workers");
         BuildLandmarks();
-        IslandClouds.Build(scrolls[(int)eWorldMapMode.Island].Land, mapPictures);
+        IslandClouds.Build(scrolls[(int)eMapRegion.Island].Land, mapPictures);
 
-        stageSpotContainer = AddForestLayer("bosses");
-        stageOtherUserContainer = AddForestLayer("others");
+        dragonSignContainer = AddForestLayer("bosses");
+        otherMarkerContainer = AddForestLayer("others");
         // The layer keeps the player's marker above all others. Inside a layer, markers are sorted by their height on the land.
-        myArmy = MyArmy.Build(AddForestLayer("own"));
-        mapEffectContainer = AddForestLayer("effects");
+        ownMarker = OwnMarker.Build(AddForestLayer("own"));
+        effectContainer = AddForestLayer("effects");
         Kit.Picture(container, new Rect(0f, 0f, viewArea.Width, viewArea.Height), mapPictures, "shade");
     }
 
@@ -72,27 +72,27 @@ public sealed partial class WorldMap
 
     void BuildSea()
     {
-        float seaHeight = regions[(int)eWorldMapMode.Island].Height;
+        float seaHeight = regions[(int)eMapRegion.Island].Height;
         var area = new Rect(-viewArea.Width / 2f, viewArea.Height / 2f - seaHeight, viewArea.Width, seaHeight);
-        Kit.Picture(scrolls[(int)eWorldMapMode.Island].Land, area, mapPictures, "sea");
+        Kit.Picture(scrolls[(int)eMapRegion.Island].Land, area, mapPictures, "sea");
     }
 
     /// <summary>Builds the region's name with the remaining time of the islands' season below it, and a button to the previous and the next region.</summary>
     void BuildTitle()
     {
         const float padding = 12f, buttonSize = 56f, gap = 8f;
-        worldMapTitleContainer = new SceneObject("title", worldMapContainer);
-        Kit.NineSlice(worldMapTitleContainer, titleArea, "toast");
+        titleContainer = new SceneObject("title", regionsView);
+        Kit.NineSlice(titleContainer, titleArea, "toast");
         Rect nameArea = titleArea with { X = titleArea.X + padding, Width = titleArea.Width - 2f * padding };
         Rect seasonArea = nameArea with { Y = nameArea.Bottom - SeasonHeight - 3f, Height = SeasonHeight };
-        titleLabel = Kit.Label(worldMapTitleContainer, nameArea, "", Theme.RegionTitle, TextAlign.Centre);
-        seasonLabel = Kit.Label(worldMapTitleContainer, seasonArea, "", Theme.IconCaption, TextAlign.Centre);
+        titleLabel = Kit.Label(titleContainer, nameArea, "", Theme.RegionTitle, TextAlign.Centre);
+        seasonLabel = Kit.Label(titleContainer, seasonArea, "", Theme.IconCaption, TextAlign.Centre);
 
         var prevArea = new Rect(titleArea.X - gap - buttonSize, titleArea.Y, buttonSize, buttonSize);
         var nextArea = new Rect(titleArea.Right + gap, titleArea.Y, buttonSize, buttonSize);
-        prevButton = Kit.SquareButton(worldMapTitleContainer, prevArea, "left", OnClick_PrevMap);
-        nextButton = Kit.SquareButton(worldMapTitleContainer, nextArea, "right", OnClick_NextMap);
-        prevButton.AllowsRapidTouches = true;
+        previousButton = Kit.SquareButton(titleContainer, prevArea, "left", OnClick_PreviousRegion);
+        nextButton = Kit.SquareButton(titleContainer, nextArea, "right", OnClick_NextRegion);
+        previousButton.AllowsRapidTouches = true;
         nextButton.AllowsRapidTouches = true;
     }
 }

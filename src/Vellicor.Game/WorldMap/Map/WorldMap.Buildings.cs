@@ -1,6 +1,5 @@
 using System.Numerics;
-using static Vellicor.Game.eWorldMapMode;
-using Kind = Vellicor.Game.eWindowType;
+using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game;
 
@@ -17,7 +16,7 @@ public sealed partial class WorldMap
     /// <param name="Region">The region of the building, or null if the building is the same in all regions.</param>
     /// <param name="Caption">The Korean name that the player reads.</param>
     /// <param name="Enter">Runs at a touch. It is null for mines, since <see cref="IceKingdomMine"/> handles their touches.</param>
-    internal sealed record Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
+    internal sealed record Entrance(string Name, eMapRegion? Region, string Caption, Action<WorldMap>? Enter)
     {
         /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
         public eWorldMapDungeonType? Daily { get; init; }
@@ -33,36 +32,36 @@ public sealed partial class WorldMap
         /// </summary>
         public Func<UserData, bool>? GetMarkCondition() => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : HasMark;
 
-        public bool IsIn(eWorldMapMode region) => Region is null || Region == region;
+        public bool IsIn(eMapRegion region) => Region is null || Region == region;
     }
 
     /// <summary>All buildings that can be entered. When two rows fit a building, the first one counts.</summary>
     internal static readonly Entrance[] entrances =
     [
         // name              region      caption              touched
-        new("mine",          Forest,     "광산",             map => map.OnClick_EnterMine1()),
+        new("mine",          Forest,     "광산",             map => map.OnClick_ForestMine()),
         new("mine",          null,       "광산",             Enter: null),
-        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()) { Daily = eWorldMapDungeonType.InfinityDungeon },
+        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_InfinityDungeon()) { Daily = eWorldMapDungeonType.InfinityDungeon },
         new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()) { Daily = eWorldMapDungeonType.MaterialDungeon },
-        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.OpenWindow(Kind.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
+        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.OpenWindow(eWindowType.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
         new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
         new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
         new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()) { HasMark = TempStorageKind.Materials.HasMark },
-        new("enchantress",   null,       "마법 부여사",      map => map.OpenWindow(Kind.Enchantress)),
+        new("enchantress",   null,       "마법 부여사",      map => map.OpenWindow(eWindowType.Enchantress)),
     ];
 
-    public void OnClick_EnterInfinityDungeon1() => RunIfTouchable(() =>
+    public void OnClick_InfinityDungeon() => RunIfTouchable(() =>
     {
         if (ClearedStage >= INFINITY_DUNGEON_STAGE)
-            WindowManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
+            WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
         else
             ShowStageRequirement("{0} 스테이지를 클리어해야\r\n무한 던전 입장이 가능합니다.", INFINITY_DUNGEON_STAGE);
     });
 
     /// <summary>Shows the forest's mine in place of the map.</summary>
-    public void OnClick_EnterMine1() => RunIfTouchable(() =>
+    public void OnClick_ForestMine() => RunIfTouchable(() =>
     {
         const int mineLevel = 1;
         int requiredStage = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
@@ -71,7 +70,7 @@ public sealed partial class WorldMap
             ShowStageRequirement("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", requiredStage);
             return;
         }
-        ShowView(worldMapMineContainer);
+        ShowView(mineView);
         WorldMapMine.Instance.Show(mineLevel);
     });
 
@@ -79,9 +78,9 @@ public sealed partial class WorldMap
     /// <param name="showTab">The index of the tab to open, as in eGuildMenu.</param>
     public void EnterGuild(int showTab)
     {
-        if (!IsShown() || !CanBeTouched || currentMapMode == Island)
+        if (!IsShown() || !CanBeTouched || CurrentRegion == Island)
             return;
-        ShowView(worldMapGuildContainer);
+        ShowView(guildView);
         WorldMapGuild.Instance.Show(showTab);
     }
 
@@ -90,7 +89,7 @@ public sealed partial class WorldMap
     {
         foreach (MapLandmark landmark in MapLandmark.ReadAll())
         {
-            eWorldMapMode? region = FindRegion(landmark.Region);
+            eMapRegion? region = FindRegion(landmark.Region);
             if (region is null)
                 continue;
             if (region == Island)
@@ -105,10 +104,10 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Finds a region by its name in the map's files.</summary>
-    static eWorldMapMode? FindRegion(string name)
+    static eMapRegion? FindRegion(string name)
     {
         int index = Array.FindIndex(regions, region => region.Name == name);
-        return index < 0 ? null : (eWorldMapMode)index;
+        return index < 0 ? null : (eMapRegion)index;
     }
 
     void BuildIsland(MapLandmark landmark)
@@ -119,7 +118,7 @@ public sealed partial class WorldMap
         WorldMapIsland.Instance.Add(IslandPicture.Build(scrolls[(int)Island].Land, foot, landmark.Size, islandPictures, landmark.Name));
     }
 
-    void BuildEntrance(eWorldMapMode region, MapLandmark landmark, Entrance entrance)
+    void BuildEntrance(eMapRegion region, MapLandmark landmark, Entrance entrance)
     {
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
         Panel building = BuildTouchArea(scrolls[(int)region].Land, entrance, foot, landmark.Size);

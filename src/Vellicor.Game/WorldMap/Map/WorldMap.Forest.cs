@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -7,9 +6,9 @@ namespace Vellicor.Game;
 public sealed partial class WorldMap
 {
     /// <summary>Columns and rows that the walk grid has on each page of the forest.</summary>
-    const int MAP_WIDTH = 175, MAP_HEIGHT = 150;
+    const int GridColumnsPerPage = 175, GridRowsPerPage = 150;
 
-    const int STAGE_PER_MAP = 800;
+    const int StagesPerPage = 800;
 
     /// <summary>The size of the workers' figures. In a battle, figures have the size 1.</summary>
     const float WorkerSize = 0.5f;
@@ -24,25 +23,25 @@ public sealed partial class WorldMap
     static readonly Vector3 gridOrigin = new(-348f, -303f, 0f);
 
     /// <summary>The cells of the path on each page, from the page's lower edge to its upper edge. A page has none before the walk grid is built.</summary>
-    readonly List<Node>?[] nodeList = new List<Node>?[FOREST_MAP_COUNT];
+    readonly List<Node>?[] pathOfPages = new List<Node>?[ForestPageCount];
 
-    SceneObject stageSpotContainer = null!, enemyContainer = null!, mapEffectContainer = null!;    // assigned by Build
-    MyArmy myArmy = null!;
+    SceneObject dragonSignContainer = null!, dungeonContainer = null!, effectContainer = null!;    // assigned by Build
+    OwnMarker ownMarker = null!;
 
     /// <summary>The parent of the workers and of the boxes that they fill.</summary>
-    internal SceneObject npcContainer { get; private set; } = null!;
+    internal SceneObject workerContainer { get; private set; } = null!;
 
-    MapScroll forestScroll => scrolls[(int)eWorldMapMode.Forest];
+    MapScroll forestScroll => scrolls[(int)eMapRegion.Forest];
 
     [StartUp(StartStep.Battle, StartOrder.Forest)]
     static void StartForest()
     {
-        Instance.InitObject();
-        Instance.InitOtherStageUserList();
+        Instance.BuildForest();
+        Instance.RequestOtherPlayers();
     }
 
     /// <summary>Builds bosses, dungeons and workers. Called once, when the walk grid is finished.</summary>
-    public void InitObject()
+    public void BuildForest()
     {
         InitStageSpot();
         BuildDungeonEntrances();
@@ -58,14 +57,14 @@ public sealed partial class WorldMap
     /// <summary>
     /// Moves the player's marker to the current stage. If the player has scrolled the land, the view only follows the marker when it reaches another page.
     /// </summary>
-    public void UpdateMyArmyPos()
+    public void MoveOwnMarkerToStage()
     {
-        bool arePathsFound = nodeList[0] is not null;
+        bool arePathsFound = pathOfPages[0] is not null;
         if (!arePathsFound)
             return;
-        int previousStage = myArmy.stage;
+        int previousStage = ownMarker.stage;
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
-        myArmy.UpdatePos(stage);
+        ownMarker.MoveToStage(stage);
 
         // The markers of other players keep a distance from the player's marker. If they were placed before the player's marker had a position, they have to be
         // placed again now.
@@ -75,19 +74,19 @@ public sealed partial class WorldMap
 
         bool isOnOtherPage = GetPage(stage) != GetPage(previousStage);
         if (!forestScroll.IsMovedByPlayer || isOnOtherPage)
-            MoveToMyArmy();
+            ScrollToOwnMarker();
     }
 
     /// <summary>Shows the player's name and portrait on the marker, after one of them was changed.</summary>
-    internal void UpdatePlayerMarker() => myArmy.UpdatePlayer();
+    internal void UpdateOwnNameAndPortrait() => ownMarker.UpdatePlayer();
 
     /// <summary>Scrolls the forest to the player's marker, and the sea to the player's island.</summary>
     internal void ScrollToPlayerPositions()
     {
-        forestScroll.MoveTo(myArmy.GetPos().Y);
+        forestScroll.MoveTo(ownMarker.PathPosition.Y);
         IslandPicture? island = WorldMapIsland.Instance.GetMyIsland();
         if (island is not null)
-            scrolls[(int)eWorldMapMode.Island].MoveTo(island.MiddleY);
+            scrolls[(int)eMapRegion.Island].MoveTo(island.MiddleY);
     }
 
     /// <summary>Scrolls the forest to a position on its land. The view then stays there while the player's marker walks on.</summary>
@@ -101,13 +100,13 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Scrolls the forest to the player's marker. With the lowest frame rate, the view jumps there.</summary>
-    public void MoveToMyArmy()
+    public void ScrollToOwnMarker()
     {
         bool hasLowFrameRate = GameOption.GetOptionValue(eOptionType.GameFPS) == 0;
         if (hasLowFrameRate)
-            forestScroll.MoveTo(myArmy.GetPos().Y);
+            forestScroll.MoveTo(ownMarker.PathPosition.Y);
         else
-            forestScroll.GlideTo(myArmy.GetPos().Y, ScrollTime);
+            forestScroll.GlideTo(ownMarker.PathPosition.Y, ScrollTime);
     }
 
     /// <summary>Gets the cell of the path at which a stage lies, or null while the path hasn't been found yet.</summary>
@@ -123,21 +122,20 @@ public sealed partial class WorldMap
     internal Vector2 ToCanvas(Vector3 position) => Vector2.Transform(MapScroll.WithYDown(position), forestScroll.Land.PictureToCanvasMatrix);
 
     /// <summary>Gets the path of the page on which a stage lies, or null while it hasn't been found yet.</summary>
-    List<Node>? GetPathOfPage(int stage) => nodeList[GetPage(stage)];
+    List<Node>? GetPathOfPage(int stage) => pathOfPages[GetPage(stage)];
 
-    static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
+    static int GetPage(int stage) => Math.Clamp(stage / StagesPerPage, 0, ForestPageCount - 1);
 
     /// <summary>How far a stage lies along the path of its page, from 0 at the lower edge to 1 at the upper edge.</summary>
-    static float GetStageProgress(int stage) => Math.Clamp((stage - STAGE_PER_MAP * GetPage(stage)) / (float)STAGE_PER_MAP, 0f, 1f);
+    static float GetStageProgress(int stage) => Math.Clamp((stage - StagesPerPage * GetPage(stage)) / (float)StagesPerPage, 0f, 1f);
 
     void FindPaths()
     {
-        List<Node>?[] pathOfPages = nodeList;
-        NodeManager grid = NodeManager.Instance;
-        for (int page = 0; page < FOREST_MAP_COUNT; page++)
+        ForestGrid grid = ForestGrid.Instance;
+        for (int page = 0; page < ForestPageCount; page++)
         {
-            Node? startNode = grid.GetNearestNode(grid.GetBaseCampPos(page));
-            Node? endNode = grid.GetNearestNode(grid.GetBaseCampPos(page + 1));
+            Node? startNode = grid.GetNearestNode(grid.GetPageCorner(page));
+            Node? endNode = grid.GetNearestNode(grid.GetPageCorner(page + 1));
             if (startNode is not null && endNode is not null)
                 pathOfPages[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(startNode, endNode) ?? [];
         }
@@ -146,7 +144,7 @@ public sealed partial class WorldMap
     /// <summary>Builds a sign at every stage on which a dragon waits.</summary>
     void BuildBossSigns()
     {
-        for (int stage = UnitManager.StagesPerBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesPerBoss)
+        for (int stage = UnitManager.StagesPerBoss; stage < StagesPerPage * ForestPageCount; stage += UnitManager.StagesPerBoss)
         {
             List<Node>? path = GetPathOfPage(stage);
             if (path is not null && path.Count > 0)
@@ -158,15 +156,15 @@ public sealed partial class WorldMap
     {
         int nodeIndex = Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1);
         DragonSign sign = Util.CreateGameObject(eGamePrefabType.UI, nameof(DragonSign)).GetRequiredComponent<DragonSign>();
-        sign.Object.SetParent(stageSpotContainer, keepPosition: false);
-        MapScroll.PlaceOnLand(sign.Object, path[nodeIndex].GetLocalPos());
+        sign.Object.SetParent(dragonSignContainer, keepPosition: false);
+        MapScroll.PlaceOnLand(sign.Object, path[nodeIndex].Position);
         sign.Init(stage);
     }
 
     void BuildDungeonEntrances()
     {
         foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
-            DungeonOnMap.Build(enemyContainer, dungeon);
+            DungeonOnMap.Build(dungeonContainer, dungeon);
     }
 
     /// <summary>Builds the figures of all workers but the one who fetches full boxes, since <see cref="WorkerFigure"/> shows him.</summary>
@@ -184,16 +182,16 @@ public sealed partial class WorldMap
     {
         bool swingsTool = npc.spotID is eNPCSpotID.Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
         string animation = swingsTool ? "attack" : "idle";
-        string clipName = $"Villager/{npc.GetUnitAniName()}/{animation}";
+        string clipName = $"Villager/{npc.GetAnimationName()}/{animation}";
         bool looksLeft = npc.direction == ePosDirection.Left;
-        MapFigure.Build(npcContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
+        MapFigure.Build(workerContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
     }
 
     /// <summary>Lets the picture of an item that the worker has brought rise above his home. Nothing happens while the forest is hidden.</summary>
     internal void ShowFoundItem(WorldMapObject home, ItemInfo item)
     {
-        if (mapEffectContainer.IsActive)
-            AssetUpdateEffectManager.Instance.Show(MapScroll.WithYDown(home.pos), item, 1, delayToShow: 0f, mapEffectContainer);
+        if (effectContainer.IsActive)
+            AssetUpdateEffectManager.Instance.Show(MapScroll.WithYDown(home.pos), item, 1, delayToShow: 0f, effectContainer);
     }
 
     /// <summary>Opens the window that belongs to a touched worker.</summary>
@@ -201,10 +199,10 @@ public sealed partial class WorldMap
     {
         switch (npc.allocatedNPC)
         {
-            case eNPCID.Alchemist: OpenWindow(Kind.AlchemistCamp); break;
-            case eNPCID.Smith: OpenWindow(Kind.Smithy); break;
-            case eNPCID.Merchant: OpenWindow(Kind.SpecialMarket); break;
-            default: OpenWindow(Kind.WorldMapNPCUpgrade, npc); break;
+            case eNPCID.Alchemist: OpenWindow(eWindowType.AlchemistCamp); break;
+            case eNPCID.Smith: OpenWindow(eWindowType.Smithy); break;
+            case eNPCID.Merchant: OpenWindow(eWindowType.SpecialMarket); break;
+            default: OpenWindow(eWindowType.WorldMapNPCUpgrade, npc); break;
         }
     }
 }

@@ -1,4 +1,4 @@
-using static Vellicor.Game.eWorldMapMode;
+using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game;
 
@@ -9,7 +9,7 @@ public sealed partial class WorldMap
 {
     /// <summary>A condition on which a building or a button of a region has a red dot.</summary>
     /// <param name="LandY">The height at which the building stands on the region's land, or null if the dot is on a button of the screen.</param>
-    readonly record struct MarkRule(eWorldMapMode Region, float? LandY, Func<UserData, bool> Condition)
+    readonly record struct MarkRule(eMapRegion Region, float? LandY, Func<UserData, bool> Condition)
     {
         public bool IsMet => ClearedStage >= regions[(int)Region].OpensAt && Condition(DataManager.Instance.userData);
     }
@@ -28,7 +28,7 @@ public sealed partial class WorldMap
     /// <summary>Whether a building or a button in any region of the map has a red dot.</summary>
     internal bool HasMark() => markRules.Exists(rule => rule.IsMet);
 
-    internal bool HasMark(eWorldMapMode region) => markRules.Exists(rule => rule.Region == region && rule.IsMet);
+    internal bool HasMark(eMapRegion region) => markRules.Exists(rule => rule.Region == region && rule.IsMet);
 
     /// <summary>
     /// Whether the button that opens the list of regions has a red dot, because some region in the list has one. If the dot is on another button that the
@@ -36,10 +36,10 @@ public sealed partial class WorldMap
     /// </summary>
     internal bool HasMarkElsewhere() => markRules.Exists(rule => !HasOwnButton(rule) && rule.IsMet);
 
-    bool HasOwnButton(MarkRule rule) => rule.Region == currentMapMode && rule.LandY is null;
+    bool HasOwnButton(MarkRule rule) => rule.Region == CurrentRegion && rule.LandY is null;
 
     /// <summary>Scrolls a region to the first marked building. Without one, the region isn't scrolled.</summary>
-    internal void ScrollToMark(eWorldMapMode region)
+    internal void ScrollToMark(eMapRegion region)
     {
         foreach (MarkRule rule in markRules)
             if (rule.Region == region && rule.LandY.HasValue && rule.IsMet)

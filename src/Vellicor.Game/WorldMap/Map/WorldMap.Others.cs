@@ -22,34 +22,34 @@ public sealed partial class WorldMap
     /// <summary>The distance between the middle and the edge of the path, in units of the land.</summary>
     const float PathHalfWidth = 16f;
 
-    const int LastStage = STAGE_PER_MAP * FOREST_MAP_COUNT - 1;
+    const int LastStage = StagesPerPage * ForestPageCount - 1;
 
-    /// <summary>The markers of the players in <see cref="battleFriendList"/>, in the same order.</summary>
-    readonly List<OtherArmy> stageOtherUserList = [];
+    /// <summary>The markers of the players in <see cref="PossibleCompanions"/>, in the same order.</summary>
+    readonly List<OtherPlayerMarker> otherMarkers = [];
 
-    SceneObject stageOtherUserContainer = null!;    // assigned by Build
+    SceneObject otherMarkerContainer = null!;    // assigned by Build
 
     /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
     float remainingTouchDelay;
 
     /// <summary>The gold of all gifts that lie on the path.</summary>
-    public long GetAllGoldAmount()
+    public long GetGoldOfAllGifts()
     {
         long gold = 0;
-        foreach (OtherArmy army in stageOtherUserList)
-            gold += army.GetGiftGoldAmount();
+        foreach (OtherPlayerMarker marker in otherMarkers)
+            gold += marker.GetGoldOfPresentGift();
         return gold;
     }
 
     /// <summary>
     /// Collects the gifts of all other players who have left one. The stages that the rest have already cleared for their next gift still count.
     /// </summary>
-    public void GetAllGold() => CollectGold(stageOtherUserList.FindAll(army => army.HasGift));
+    public void CollectAllGifts() => CollectGifts(otherMarkers.FindAll(marker => marker.HasGift));
 
     /// <summary>Picks up the gift of one player.</summary>
-    internal void CollectGold(OtherArmy army)
+    internal void CollectGifts(OtherPlayerMarker marker)
     {
-        CollectGold([army]);
+        CollectGifts([marker]);
         remainingTouchDelay = TouchDelay;
     }
 
@@ -61,16 +61,16 @@ public sealed partial class WorldMap
             OpenWindow(eWindowType.ShowUserInfo, userNo);
     }
 
-    void CollectGold(List<OtherArmy> givers)
+    void CollectGifts(List<OtherPlayerMarker> givers)
     {
-        long gold = givers.Sum(army => army.GetGiftGoldAmount());
+        long gold = givers.Sum(marker => marker.GetGoldOfPresentGift());
         if (gold == 0)
             return;
-        foreach (OtherArmy army in givers)
-            army.ProcessGetGold();
+        foreach (OtherPlayerMarker marker in givers)
+            marker.RemoveGift();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
         DataManager.Instance.SaveNow();
-        ScheduleStageCountReport(secondsFromNow: TimeToSave);
+        ScheduleGiftReport(secondsFromNow: TimeToSave);
         SoundManager.Instance.PlaySound("gold");
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, gold));
     }
@@ -83,13 +83,13 @@ public sealed partial class WorldMap
     {
         List<Rect> facesAndDungeons =
         [
-            .. stageOtherUserList.Select(army => army.FaceBounds),
+            .. otherMarkers.Select(marker => marker.FaceBounds),
             .. forestScroll.Land.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea),
         ];
         List<Rect> occupiedAreas =
         [
-            myArmy.PinBounds,
-            myArmy.NameBounds,
+            ownMarker.PinBounds,
+            ownMarker.NameBounds,
             .. forestScroll.Land.GetComponentsInChildren<ClosedDungeonBadge>().Select(badge => badge.ReservedArea),
         ];
         foreach (BuildingName buildingName in forestScroll.Land.GetComponentsInChildren<BuildingName>())
@@ -97,11 +97,11 @@ public sealed partial class WorldMap
             buildingName.Avoid([.. occupiedAreas, .. facesAndDungeons]);
             occupiedAreas.Add(buildingName.BoundsOnLand);
         }
-        foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
+        foreach (OtherPlayerMarker marker in otherMarkers.AsEnumerable().Reverse())
         {
-            IEnumerable<Rect> freePositions = army.PossibleNameBounds.Where(bounds => !occupiedAreas.Exists(bounds.Overlaps));
-            army.NameBounds = freePositions.OrderBy(GetCoveredArea).FirstOrDefault();
-            occupiedAreas.Add(army.NameBounds);
+            IEnumerable<Rect> freePositions = marker.PossibleNameBounds.Where(bounds => !occupiedAreas.Exists(bounds.Overlaps));
+            marker.NameBounds = freePositions.OrderBy(GetCoveredArea).FirstOrDefault();
+            occupiedAreas.Add(marker.NameBounds);
         }
 
         float GetCoveredArea(Rect name) => facesAndDungeons.Sum(picture => GetArea(name.Intersect(picture)));
@@ -112,12 +112,12 @@ public sealed partial class WorldMap
     /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
     void PlaceOtherPlayers()
     {
-        int[] ascendingStages = [.. stageOtherUserList.Select(army => army.userData.stage)];
-        int countBehindPlayer = ascendingStages.Count(stage => stage < myArmy.stage);
+        int[] ascendingStages = [.. otherMarkers.Select(marker => marker.player.stage)];
+        int countBehindPlayer = ascendingStages.Count(stage => stage < ownMarker.stage);
         float[] positions =
         [
-            .. SpreadMarkers(ascendingStages[..countBehindPlayer], min: 0f, max: myArmy.stage - MinStagesFromPlayer),
-            .. SpreadMarkers(ascendingStages[countBehindPlayer..], min: myArmy.stage + MinStagesFromPlayer, max: LastStage),
+            .. SpreadMarkers(ascendingStages[..countBehindPlayer], min: 0f, max: ownMarker.stage - MinStagesFromPlayer),
+            .. SpreadMarkers(ascendingStages[countBehindPlayer..], min: ownMarker.stage + MinStagesFromPlayer, max: LastStage),
         ];
         for (int i = 0; i < positions.Length; i++)
         {
@@ -129,15 +129,15 @@ public sealed partial class WorldMap
 
             bool isOnLeft = i % 2 == 0;
             Vector3 offsetToPathEdge = directionToLeft!.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
-            PlaceMarker(stageOtherUserList[i], markerStage, offsetToPathEdge);
+            PlaceMarker(otherMarkers[i], markerStage, offsetToPathEdge);
         }
     }
 
     /// <summary>Puts a marker at the edge of the path, or in the middle of the path if it would cover a worker at the edge.</summary>
-    void PlaceMarker(OtherArmy marker, int stage, Vector3 offsetToPathEdge)
+    void PlaceMarker(OtherPlayerMarker marker, int stage, Vector3 offsetToPathEdge)
     {
-        bool wouldCoverWorker = CoversWorker(GetNode(stage)!.GetLocalPos() + offsetToPathEdge);
-        marker.UpdatePos(stage, offsetFromPath: wouldCoverWorker ? Vector3.Zero : offsetToPathEdge);
+        bool wouldCoverWorker = CoversWorker(GetNode(stage)!.Position + offsetToPathEdge);
+        marker.MoveToStage(stage, offsetFromPath: wouldCoverWorker ? Vector3.Zero : offsetToPathEdge);
     }
 
     /// <summary>Gets the direction from the middle of the path to its left edge at a stage, or null while the path hasn't been found yet.</summary>
@@ -148,7 +148,7 @@ public sealed partial class WorldMap
         Node? nextNode = GetNode(stage + stagesToNeighbor);
         if (previousNode is null || nextNode is null)
             return null;
-        Vector3 pathDirection = Vector3.Normalize(nextNode.GetLocalPos() - previousNode.GetLocalPos());
+        Vector3 pathDirection = Vector3.Normalize(nextNode.Position - previousNode.Position);
         return TurnToLeft(pathDirection);
     }
 
@@ -161,13 +161,13 @@ public sealed partial class WorldMap
     /// </summary>
     bool CoversWorker(Vector3 position)
     {
-        Rect pin = OtherArmy.GetPinBounds(ToCanvas(position));
+        Rect pin = OtherPlayerMarker.GetPinBounds(ToCanvas(position));
         return CoversWorker(pin with { X = pin.Centre.X - TouchTarget.MinSize / 2f, Width = TouchTarget.MinSize });
     }
 
     /// <summary>Whether the centre of a worker's or a box's button lies in an area of the canvas.</summary>
     internal bool CoversWorker(Rect touchArea) =>
-        npcContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
+        workerContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
 
     /// <summary>
     /// Finds positions, in stages, at which markers don't overlap. The markers keep their order, and each is as near to its player's stage as possible. When
@@ -242,23 +242,23 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Removes the markers of the other players from the forest's path, and puts markers for the given players there instead.</summary>
-    void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
+    void ReplaceMarkers(ArmyUserInfoClass[] players)
     {
-        Util.DestroyChild(stageOtherUserContainer);
-        stageOtherUserList.Clear();
-        foreach (ArmyUserInfoClass user in armyUsers.OrderBy(user => user.stage))
-            stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user));
+        Util.DestroyChild(otherMarkerContainer);
+        otherMarkers.Clear();
+        foreach (ArmyUserInfoClass player in players.OrderBy(player => player.stage))
+            otherMarkers.Add(OtherPlayerMarker.Build(otherMarkerContainer, player));
         ArrangeOtherPlayers();
     }
 
     /// <summary>Moves the markers to the stages that the players have reached meanwhile.</summary>
     void UpdateStages(ArmyUserUpdateInfoClass[] updates)
     {
-        foreach (OtherArmy army in stageOtherUserList)
+        foreach (OtherPlayerMarker marker in otherMarkers)
         {
-            ArmyUserUpdateInfoClass? update = Array.Find(updates, entry => entry.userNo == army.userData.userNo);
+            ArmyUserUpdateInfoClass? update = Array.Find(updates, entry => entry.userNo == marker.player.userNo);
             if (update is not null)
-                army.UpdateStage(update.stage);
+                marker.UpdateStage(update.stage);
         }
         ArrangeOtherPlayers();
     }
@@ -266,15 +266,15 @@ public sealed partial class WorldMap
     /// <summary>Fills the list from which the player chooses companions for a battle.</summary>
     void ListPossibleCompanions()
     {
-        battleFriendList.Clear();
-        foreach (OtherArmy army in stageOtherUserList)
-            battleFriendList.Add(army.userData);
+        PossibleCompanions.Clear();
+        foreach (OtherPlayerMarker marker in otherMarkers)
+            PossibleCompanions.Add(marker.player);
     }
 
     /// <summary>Sorts the players by their stages, then places markers and names.</summary>
     void ArrangeOtherPlayers()
     {
-        stageOtherUserList.Sort((army1, army2) => army1.userData.stage.CompareTo(army2.userData.stage));
+        otherMarkers.Sort((marker1, marker2) => marker1.player.stage.CompareTo(marker2.player.stage));
         ListPossibleCompanions();
         PlaceOtherPlayers();
         ArrangeNames();

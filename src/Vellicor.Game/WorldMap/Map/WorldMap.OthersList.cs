@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMap : iWWWResult
 {
     /// <summary>The price in jewels for replacing the other players on the map today. Every new day replaces them for free.</summary>
-    internal const long OtherUserListPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
+    internal const long NewPlayersPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>
     /// The data of a request for new players on the map for which the player pays. The server ignores it. It lets the game tell paid and free requests apart in
@@ -16,40 +16,37 @@ public sealed partial class WorldMap : iWWWResult
     /// Seconds after which the game asks again which stages the other players on the map have reached. A failed request for new players is also repeated after
     /// this time.
     /// </summary>
-    const float UPDATE_DELAY = 60f;
+    const float RequestInterval = 60f;
 
     /// <summary>
     /// Seconds between two reports to the server. They say how many stages each of the other players on the map has cleared for the next gift.
     /// </summary>
-    const float STAGE_COUNT_UPDATE_DELAY = 20f;
+    const float GiftReportInterval = 20f;
 
     /// <summary>The server's last answer with the other players on the map, or null before the first one.</summary>
-    ArmyUserDataClass? otherUserData;
-
-    /// <summary>The other players on the path, sorted by their stages.</summary>
-    readonly List<ArmyUserInfoClass> battleFriendList = [];
+    ArmyUserDataClass? playerList;
 
     /// <summary>The players whose numbers of cleared stages are being sent to the server.</summary>
-    List<OtherArmy> armiesInReport = [];
+    List<OtherPlayerMarker> markersInReport = [];
 
     // Seconds since the last request of each kind. They are also counted while another tab is shown, so that a request is due when the map is opened.
-    float sumTimeForUpdate, sumTimeForStageCountUpdate, sumTimeForSendStageProgress;
+    float secondsSinceStagesRequest, secondsSinceGiftReport, secondsSinceOwnStageReport;
 
     /// <summary>Seconds until the game may request new players for the map again.</summary>
     float timeUntilListRequest;
 
     bool isRequestingList, isPaidRequest;
 
-    /// <summary>Gets the other players on the path, from whom the player chooses companions for a battle.</summary>
-    public List<ArmyUserInfoClass> GetBattleFriendList() => battleFriendList;
+    /// <summary>The other players on the path, sorted by their stages. The player chooses companions for a battle from this list.</summary>
+    public List<ArmyUserInfoClass> PossibleCompanions { get; } = [];
 
-    public void InitOtherStageUserList() => RequestList(eServerAPIType.RequestOtherStageUser);
+    public void RequestOtherPlayers() => RequestList(eServerAPIType.RequestOtherStageUser);
 
     /// <summary>Requests new players for the map, who replace the present ones.</summary>
     /// <param name="isPaid">
     /// Whether the player pays for them, because the present ones would stay until the end of the day. The price is taken when the new players arrive.
     /// </param>
-    public void ChangeOtherUserList(bool isPaid)
+    public void RequestNewPlayers(bool isPaid)
     {
         if (isRequestingList)
             return;
@@ -59,31 +56,31 @@ public sealed partial class WorldMap : iWWWResult
         RequestList(eServerAPIType.RequestResetOtherStageUser);
     }
 
-    public List<OtherArmy> GetUpdatedOtherUserList() => stageOtherUserList.FindAll(army => army.needToUpdate);
+    public List<OtherPlayerMarker> GetMarkersToReport() => otherMarkers.FindAll(marker => marker.needsReport);
 
     /// <summary>
     /// Reports to the server how many stages the other players on the map have cleared for their next gifts. The game counts these stages itself.
     /// </summary>
     public void ReportClearedStages()
     {
-        bool isReportRunning = armiesInReport.Count > 0;
+        bool isReportRunning = markersInReport.Count > 0;
         if (isReportRunning)
             return;
-        sumTimeForStageCountUpdate = 0f;
-        List<OtherArmy> armiesToReport = GetUpdatedOtherUserList();
-        if (armiesToReport.Count == 0 || !ServerAddress.IsReachable(DataManager.URL))
+        secondsSinceGiftReport = 0f;
+        List<OtherPlayerMarker> markersToReport = GetMarkersToReport();
+        if (markersToReport.Count == 0 || !ServerAddress.IsReachable(DataManager.URL))
             return;
 
-        armiesInReport = armiesToReport;
-        SetNeedsReport(armiesInReport, needsReport: false);
+        markersInReport = markersToReport;
+        SetNeedsReport(markersInReport, needsReport: false);
         var report = new RequestArmyUserClearedStageDataClass
         {
             userID = DataManager.GetUserID(),
-            otherUsers = [.. armiesInReport.Select(army => CreateReport(army.userData))],
+            otherUsers = [.. markersInReport.Select(marker => CreateReport(marker.player))],
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserClearStageUpdate, report.ToJson());
 
-        static RequestArmyUserClearedStageInfoClass CreateReport(ArmyUserInfoClass user) => new() { userNo = user.userNo, clearedStage = user.clearedStageCount };
+        static RequestArmyUserClearedStageInfoClass CreateReport(ArmyUserInfoClass player) => new() { userNo = player.userNo, clearedStage = player.clearedStageCount };
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -105,26 +102,26 @@ public sealed partial class WorldMap : iWWWResult
     void FinishReport(bool isAccepted)
     {
         if (!isAccepted)
-            SetNeedsReport(armiesInReport, needsReport: true);
-        armiesInReport = [];
+            SetNeedsReport(markersInReport, needsReport: true);
+        markersInReport = [];
     }
 
-    static void SetNeedsReport(List<OtherArmy> armies, bool needsReport)
+    static void SetNeedsReport(List<OtherPlayerMarker> markers, bool needsReport)
     {
-        foreach (OtherArmy army in armies)
-            army.needToUpdate = needsReport;
+        foreach (OtherPlayerMarker marker in markers)
+            marker.needsReport = needsReport;
     }
 
-    void ScheduleStageCountReport(float secondsFromNow) => sumTimeForStageCountUpdate = STAGE_COUNT_UPDATE_DELAY - secondsFromNow;
+    void ScheduleGiftReport(float secondsFromNow) => secondsSinceGiftReport = GiftReportInterval - secondsFromNow;
 
     protected override void OnFixedStep()
     {
         if (!GameManager.allInited)
             return;
         UpdateTimers(World.DeltaTime);
-        if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
+        if (secondsSinceGiftReport >= GiftReportInterval)
             ReportClearedStages();
-        bool isForestShown = IsShown() && CanBeTouched && currentMapMode == eWorldMapMode.Forest;
+        bool isForestShown = IsShown() && CanBeTouched && CurrentRegion == eMapRegion.Forest;
         if (isForestShown)
             UpdateOtherPlayers();
     }
@@ -132,9 +129,9 @@ public sealed partial class WorldMap : iWWWResult
     void UpdateTimers(float elapsed)
     {
         // Seconds since the last request or report of each kind
-        sumTimeForUpdate += elapsed;
-        sumTimeForStageCountUpdate += elapsed;
-        sumTimeForSendStageProgress += elapsed;
+        secondsSinceStagesRequest += elapsed;
+        secondsSinceGiftReport += elapsed;
+        secondsSinceOwnStageReport += elapsed;
 
         // Seconds until new players may be requested, and until a touch of a marker opens a profile again
         timeUntilListRequest -= elapsed;
@@ -149,51 +146,51 @@ public sealed partial class WorldMap : iWWWResult
         if (World.EveryFrames(framesBetweenUpdates))
         {
             ArrangeNames();
-            UpdateResetTimeInfo();
+            UpdatePlayerList();
         }
     }
 
     /// <summary>Requests the stages of the other players, and reports the player's own one.</summary>
     void SendDueRequests()
     {
-        bool areOtherStagesDue = sumTimeForUpdate >= UPDATE_DELAY;
-        bool hasOtherPlayers = battleFriendList.Count > 0;
+        bool areOtherStagesDue = secondsSinceStagesRequest >= RequestInterval;
+        bool hasOtherPlayers = PossibleCompanions.Count > 0;
         if (areOtherStagesDue && hasOtherPlayers && !isRequestingList)
         {
-            sumTimeForUpdate = 0f;
+            secondsSinceStagesRequest = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserUpdate);
         }
-        bool isOwnStageDue = sumTimeForSendStageProgress >= UPDATE_DELAY;
+        bool isOwnStageDue = secondsSinceOwnStageReport >= RequestInterval;
         if (isOwnStageDue)
         {
-            sumTimeForSendStageProgress = 0f;
+            secondsSinceOwnStageReport = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestStageProgress);
         }
     }
 
     /// <summary>Shows how long the other players still remain on the map, and requests new ones when their day is over.</summary>
-    void UpdateResetTimeInfo()
+    void UpdatePlayerList()
     {
         if (isRequestingList)
             return;
-        worldMapUI.ShowTimeUntilListChange(otherUserData);
+        worldMapUI.ShowTimeUntilNewPlayers(playerList);
         if (timeUntilListRequest <= 0f)
             RequestListIfOutdated();
     }
 
     void RequestListIfOutdated()
     {
-        if (otherUserData is null)
-            InitOtherStageUserList();
-        else if (otherUserData.CanUpdate())
-            ChangeOtherUserList(isPaid: false);
+        if (playerList is null)
+            RequestOtherPlayers();
+        else if (playerList.CanUpdate())
+            RequestNewPlayers(isPaid: false);
     }
 
     void RequestList(eServerAPIType apiType)
     {
         isRequestingList = true;
-        timeUntilListRequest = UPDATE_DELAY;
-        worldMapUI.SetListChanging(isChanging: true);
+        timeUntilListRequest = RequestInterval;
+        worldMapUI.SetRequestingPlayers(isChanging: true);
         if (isPaidRequest)
             WWWManager.Instance.CallServerAPI(this, apiType, PaidRequestData);
         else
@@ -208,10 +205,10 @@ public sealed partial class WorldMap : iWWWResult
             FinishPaidRequest(list);
         isRequestingList = false;
         isPaidRequest = false;
-        worldMapUI.SetListChanging(isChanging: false);
+        worldMapUI.SetRequestingPlayers(isChanging: false);
 
         // When the player has paid for new players on the map, PayForOtherUserList has already shown them, and they needn't be shown again.
-        bool wasShownWhenPaid = ReferenceEquals(list, otherUserData);
+        bool wasShownWhenPaid = ReferenceEquals(list, playerList);
         if (list is not null && !wasShownWhenPaid)
             ShowList(list);
     }
@@ -240,11 +237,11 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Takes the price for a list and shows the players, also when the answer comes only after a restart of the game.</summary>
     /// <param name="claimData">The data that was sent with the request.</param>
     /// <returns>False when the list is empty, so that nothing was paid.</returns>
-    internal static bool PayForOtherUserList(string? claimData, object answer)
+    internal static bool PayForNewPlayers(string? claimData, object answer)
     {
         if (answer is not ArmyUserDataClass { armyUserList.Length: > 0 } list)
             return false;
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -OtherUserListPrice);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -NewPlayersPrice);
         Instance.ShowList(list);
         return true;
     }
@@ -252,12 +249,12 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Shows the players of a new list. When the list is empty, those of the previous list stay.</summary>
     void ShowList(ArmyUserDataClass list)
     {
-        otherUserData = list;
-        sumTimeForUpdate = 0f;
-        sumTimeForStageCountUpdate = 0f;
-        ArmyUserInfoClass[] users = list.armyUserList ?? [];
-        if (users.Length > 0)
-            UpdateStageUser(users);
-        worldMapUI.ShowTimeUntilListChange(list);
+        playerList = list;
+        secondsSinceStagesRequest = 0f;
+        secondsSinceGiftReport = 0f;
+        ArmyUserInfoClass[] players = list.armyUserList ?? [];
+        if (players.Length > 0)
+            ReplaceMarkers(players);
+        worldMapUI.ShowTimeUntilNewPlayers(list);
     }
 }

@@ -1,4 +1,4 @@
-using static Vellicor.Game.eWorldMapMode;
+using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game;
 
@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMap
 {
     /// <summary>The number of pages that the forest consists of.</summary>
-    const int FOREST_MAP_COUNT = 6;
+    const int ForestPageCount = 6;
 
     /// <param name="Name">The name of the region in the files that list landmarks and rivers, and in the names of pictures.</param>
     /// <param name="Title">The Korean name that the player reads.</param>
@@ -18,7 +18,7 @@ public sealed partial class WorldMap
     /// <summary>All regions, in the order of eWorldMapMode.</summary>
     internal static readonly Region[] regions =
     [
-        new("forest",      "풍요의 숲", FOREST_MAP_COUNT, 3600f,   0),
+        new("forest",      "풍요의 숲", ForestPageCount, 3600f,   0),
         new("sea",         "자원섬",    0,                1466.2f, 0),
         new("ice kingdom", "얼음 왕국", 3,                1800f,   CommonDefinition.CAN_ENTER_ICE_KINGDOM),
         new("hellfire",    "나락",      3,                1800f,   CommonDefinition.CAN_ENTER_HELLFIRE),
@@ -30,15 +30,14 @@ public sealed partial class WorldMap
     /// <summary>The scrollable land of each region, in the order of eWorldMapMode.</summary>
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // assigned by Build
     Label titleLabel = null!, seasonLabel = null!;
-    KitButton prevButton = null!, nextButton = null!;
-    SceneObject worldMapTitleContainer = null!, regionsContainer = null!;
-    eWorldMapMode currentMapMode;
+    KitButton previousButton = null!, nextButton = null!;
+    SceneObject titleContainer = null!, landContainer = null!;
 
     /// <summary>
     /// The last region that the player reaches with the button that leads from region to region. On the main servers with the highest numbers, only the list of
     /// regions leads to hellfire.
     /// </summary>
-    static eWorldMapMode LastRegion
+    static eMapRegion LastRegion
     {
         get
         {
@@ -47,56 +46,56 @@ public sealed partial class WorldMap
         }
     }
 
-    eWorldMapMode PreviousRegion => currentMapMode - 1;
-    eWorldMapMode NextRegion => currentMapMode + 1;
+    eMapRegion PreviousRegion => CurrentRegion - 1;
+    eMapRegion NextRegion => CurrentRegion + 1;
 
-    public eWorldMapMode GetCurrentMapMode() => currentMapMode;
+    public eMapRegion CurrentRegion { get; private set; }
 
     /// <summary>Shows a region, whether or not the player may enter it.</summary>
-    /// <param name="mode">The region. A value that eWorldMapMode doesn't have hides all regions.</param>
-    public void SetWorldMapMode(eWorldMapMode mode)
+    /// <param name="region">The region. A value that eWorldMapMode doesn't have hides all regions.</param>
+    public void ShowRegion(eMapRegion region)
     {
-        currentMapMode = mode;
-        SetShowWorldMapTitle(show: true);
+        CurrentRegion = region;
+        SetTitleShown(show: true);
         UpdateTitle();
-        bool hidesAllRegions = !Enum.IsDefined(mode);
-        prevButton.IsEnabled = !hidesAllRegions && mode != Forest;
-        nextButton.IsEnabled = !hidesAllRegions && mode < LastRegion;
+        bool hidesAllRegions = !Enum.IsDefined(region);
+        previousButton.IsEnabled = !hidesAllRegions && region != Forest;
+        nextButton.IsEnabled = !hidesAllRegions && region < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
-            scrolls[i].Object.SetActive(i == (int)mode);
-        worldMapUI.ShowButtons(mode);
+            scrolls[i].Object.SetActive(i == (int)region);
+        worldMapUI.ShowButtons(region);
     }
 
     /// <summary>Shows the region's name, and in the sea also the remaining time of the season.</summary>
     internal void UpdateTitle()
     {
         IslandData islandData = DataManager.Instance.userData.islandData;
-        titleLabel.Text = Locale.Text(regions.ElementAtOrDefault((int)currentMapMode)?.Title ?? "");
+        titleLabel.Text = Locale.Text(regions.ElementAtOrDefault((int)CurrentRegion)?.Title ?? "");
 
         // The season is 0 until the server has answered.
-        bool hasSeason = currentMapMode == Island && islandData.GetCurrentSeason() > 0;
+        bool hasSeason = CurrentRegion == Island && islandData.GetCurrentSeason() > 0;
         titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : 2f);
         seasonLabel.Object.SetActive(hasSeason);
-        string remainTime = islandData.GetRemainTime();
-        string seasonState = islandData.IsFinishedSeason() ? remainTime : Phrase.TimeLeft(remainTime);
+        string remainTime = islandData.GetRemainingTimeText();
+        string seasonState = islandData.IsSeasonOver() ? remainTime : Phrase.TimeLeft(remainTime);
         seasonLabel.Text = Phrase.NameAndValue(Locale.Text("시즌"), seasonState);
     }
 
     /// <summary>Updates everything that depends on the current region.</summary>
-    public void ShowCurrentMap() => SetWorldMapMode(currentMapMode);
+    public void ShowCurrentRegion() => ShowRegion(CurrentRegion);
 
-    public void SetShowWorldMapTitle(bool show) => worldMapTitleContainer.SetActive(show);
+    public void SetTitleShown(bool show) => titleContainer.SetActive(show);
 
     /// <summary>Hides the regions and their title while the storage covers them, and shows them again afterwards.</summary>
     internal void SetCoveredByStorage(bool isCovered)
     {
-        SetShowWorldMapTitle(!isCovered);
-        regionsContainer.SetActive(!isCovered);
+        SetTitleShown(!isCovered);
+        landContainer.SetActive(!isCovered);
     }
 
-    public void OnClick_NextMap() => RunIfTouchable(() => TryEnter(NextRegion));
-    public void OnClick_PrevMap() => RunIfTouchable(() => SetWorldMapMode(PreviousRegion));
-    public void OnClick_WorldMapScroll() => OpenWindow(eWindowType.WorldMapScroll);
+    public void OnClick_NextRegion() => RunIfTouchable(() => TryEnter(NextRegion));
+    public void OnClick_PreviousRegion() => RunIfTouchable(() => ShowRegion(PreviousRegion));
+    public void OnClick_Regions() => OpenWindow(eWindowType.RegionList);
 
     /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
     public void ChangeRegionBySwipe(eSwipeDirection direction)
@@ -107,20 +106,20 @@ public sealed partial class WorldMap
         bool wantsPreviousRegion = direction == eSwipeDirection.Left;
         if (wantsNextRegion && nextButton.IsEnabled)
             TryEnter(NextRegion);
-        else if (wantsPreviousRegion && prevButton.IsEnabled)
-            SetWorldMapMode(PreviousRegion);
+        else if (wantsPreviousRegion && previousButton.IsEnabled)
+            ShowRegion(PreviousRegion);
     }
 
     /// <summary>Shows a region if it is open to the player. If not, a toast says which stage must be cleared first.</summary>
-    internal bool TryEnter(eWorldMapMode mode)
+    internal bool TryEnter(eMapRegion region)
     {
-        int requiredStage = regions[(int)mode].OpensAt;
+        int requiredStage = regions[(int)region].OpensAt;
         if (ClearedStage < requiredStage)
         {
             Toast.Show("{0} 스테이지를 클리어해야 합니다.", requiredStage.ToNumberFormat());
             return false;
         }
-        SetWorldMapMode(mode);
+        ShowRegion(region);
         return true;
     }
 }

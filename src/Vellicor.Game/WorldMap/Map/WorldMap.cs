@@ -7,16 +7,16 @@ namespace Vellicor.Game;
 public sealed partial class WorldMap : SingletonComponent<WorldMap>
 {
     /// <summary>The parent of everything that the map's tab shows.</summary>
-    public SceneObject main { get; private set; } = null!;    // assigned by Build
+    public SceneObject TabContent { get; private set; } = null!;    // assigned by Build
 
     /// <summary>The view of the regions. It is inactive while the mine or the guild's home is shown.</summary>
-    public SceneObject worldMapContainer { get; private set; } = null!;
+    public SceneObject regionsView { get; private set; } = null!;
 
     /// <summary>The view of the forest's mine.</summary>
-    public SceneObject worldMapMineContainer { get; private set; } = null!;
+    public SceneObject mineView { get; private set; } = null!;
 
     /// <summary>The view of the guild's home.</summary>
-    public SceneObject worldMapGuildContainer { get; private set; } = null!;
+    public SceneObject guildView { get; private set; } = null!;
 
     public WorldMapUI worldMapUI { get; private set; } = null!;
 
@@ -32,29 +32,29 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     /// <summary>Starts to build the walk grid, which takes several frames, and shows the forest. Called once, after the player's record is loaded.</summary>
     public void Init()
     {
-        NodeManager.Instance.Init(MAP_WIDTH, MAP_HEIGHT, FOREST_MAP_COUNT, gridOrigin);
-        SetWorldMapMode(eWorldMapMode.Forest);
+        ForestGrid.Instance.Init(GridColumnsPerPage, GridRowsPerPage, ForestPageCount, gridOrigin);
+        ShowRegion(eMapRegion.Forest);
         DeviceManager.Instance.wipeEvent += ChangeRegionBySwipe;
     }
 
     /// <summary>Shows or hides the map's tab.</summary>
     public void SetShow(bool show)
     {
-        main.SetActive(show);
+        TabContent.SetActive(show);
         if (show)
-            ReturnWorldMap();
+            ReturnToRegions();
         else
             ShowView(null);
     }
 
     /// <summary>Whether the regions are shown, and not the mine, the guild's home or another tab.</summary>
-    public bool IsShown() => worldMapContainer.IsActive;
+    public bool IsShown() => regionsView.IsActive;
 
     /// <summary>Shows the regions again after the mine or the guild's home.</summary>
-    public void ReturnWorldMap()
+    public void ReturnToRegions()
     {
-        ShowView(worldMapContainer);
-        ShowCurrentMap();
+        ShowView(regionsView);
+        ShowCurrentRegion();
     }
 
     /// <summary>
@@ -69,15 +69,15 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
         ReportClearedStages();
     }
 
-    public bool IsShowStorage() => worldMapUI.IsShowStorage();
+    public bool IsShowStorage() => worldMapUI.IsStorageShown();
     public void HideStorage() => worldMapUI.HideStorage();
-    public bool IsShowMine() => worldMapMineContainer.IsActive;
+    public bool IsMineShown() => mineView.IsActive;
 
     [BackKey(eBackKeyOrder.Storage)]
     static bool HideStorageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowStorage(), Instance.HideStorage);
 
     [BackKey(eBackKeyOrder.Mine)]
-    static bool HideMineByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowMine(), Instance.ReturnWorldMap);
+    static bool HideMineByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsMineShown(), Instance.ReturnToRegions);
 
     /// <summary>Opens a window that says which stage the player has to clear first.</summary>
     /// <param name="text">The Korean text with {0} where the stage belongs.</param>
@@ -103,8 +103,8 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     /// <param name="view">One of the three containers, or null to hide all.</param>
     void ShowView(SceneObject? view)
     {
-        worldMapContainer.SetActive(view == worldMapContainer);
-        worldMapMineContainer.SetActive(view == worldMapMineContainer);
-        worldMapGuildContainer.SetActive(view == worldMapGuildContainer);
+        regionsView.SetActive(view == regionsView);
+        mineView.SetActive(view == mineView);
+        guildView.SetActive(view == guildView);
     }
 }

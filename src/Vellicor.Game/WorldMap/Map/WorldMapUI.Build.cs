@@ -21,10 +21,10 @@ public sealed partial class WorldMapUI
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
     {
-        WorldMapUI ui = map.main.AddComponent<WorldMapUI>();
+        WorldMapUI ui = map.TabContent.AddComponent<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        KitButton regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll);
+        KitButton regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_Regions);
         regionsButton.MarkWhile(map.HasMarkElsewhere);
         ui.BuildBuildingsMenu();
 
@@ -36,7 +36,7 @@ public sealed partial class WorldMapUI
         SceneObject storageFrame = Kit.NineSlice(view, storageArea, "content frame").Object;
         BlockTouches(storageFrame);
         storageFrame.SetActive(false);
-        ui.content = storageFrame;
+        ui.storageFrame = storageFrame;
         return ui;
     }
 
@@ -58,22 +58,22 @@ public sealed partial class WorldMapUI
     void BuildForestMenu()
     {
         forestMenu = new SceneObject("forest", menuContainer);
-        Kit.SquareButton(forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_MyArmy, "button secondary");
-        KitButton collectGoldButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_GainAllGold);
+        Kit.SquareButton(forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_OwnMarker, "button secondary");
+        KitButton collectGoldButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
         collectGoldButton.Button.IsClickableWhenDisabled = true;
-        getGoldFrame = collectGoldButton;
+        collectGiftsButton = collectGoldButton;
 
         var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
-        changeOtherPlayersButton =
-            Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser).KitButton;
-        BuildTimeUntilListChange();
+        newPlayersButton =
+            Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.NewPlayersPrice, OnClick_NewPlayers).KitButton;
+        BuildTimeUntilNewPlayers();
     }
 
     void BuildMineMenu()
     {
         WorldMapIceKingdom mines = WorldMapIceKingdom.Instance;
         mineMenu = new SceneObject("mines", menuContainer);
-        mines.SetGetMinesButton(AddBottomButton(mineMenu, CollectButtonX, "pickaxe", "모두 받기", mines.OnClick_GetMines));
+        mines.SetCollectAllButton(AddBottomButton(mineMenu, CollectButtonX, "pickaxe", "모두 받기", mines.OnClick_CollectAll));
     }
 
     /// <param name="row">The position in the menu on the left side, from 0 at the top.</param>
@@ -91,11 +91,11 @@ public sealed partial class WorldMapUI
     }
 
     /// <summary>Builds the remaining time of the list of other players, beside the price of a new list.</summary>
-    void BuildTimeUntilListChange()
+    void BuildTimeUntilNewPlayers()
     {
         const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
-        SceneObject face = changeOtherPlayersButton.Face;
-        changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
-        changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
+        SceneObject face = newPlayersButton.Face;
+        newPlayersTimeLabel = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
+        newPlayersTimeBar = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }
 }

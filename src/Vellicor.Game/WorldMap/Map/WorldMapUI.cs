@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game;
 
 /// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in the map's place.</summary>
@@ -17,74 +15,74 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     SceneObject forestMenu = null!, mineMenu = null!;
 
     /// <summary>The parent of the storage. It is active while the storage is open.</summary>
-    SceneObject content = null!;
+    SceneObject storageFrame = null!;
 
     /// <summary>The button that picks up all gold on the forest's path.</summary>
-    KitButton getGoldFrame = null!;
+    KitButton collectGiftsButton = null!;
 
     /// <summary>The button that replaces the other players on the forest's path, with the time after which this happens without a payment.</summary>
-    KitButton changeOtherPlayersButton = null!;
+    KitButton newPlayersButton = null!;
 
-    ProgressBar changeOtherUserListProgress = null!;
-    Label changeOtherUserListRemainTime = null!;
+    ProgressBar newPlayersTimeBar = null!;
+    Label newPlayersTimeLabel = null!;
 
     [Menu(eMainMenu.WorldMap)]
-    static SceneObject BuildMenu() => WorldMap.Instance.main;
+    static SceneObject BuildMenu() => WorldMap.Instance.TabContent;
 
     public void Show(bool reload)
     {
         AssetUpdateEffectManager.Instance.Clear();
         AssetUI.Instance.ClearAddedAsset();
-        SetShowStorage(show: false);
+        SetStorageShown(show: false);
         map.SetShow(true);
         map.ScrollToPlayerPositions();
-        UpdateGetGoldButton();
+        UpdateCollectGiftsButton();
     }
 
     public void Hide() => map.SetShow(false);
 
     public bool HasMark() => map.HasMark();
 
-    public bool IsShowStorage() => content.IsActive;
+    public bool IsStorageShown() => storageFrame.IsActive;
 
     /// <summary>Opens the storage in place of the map.</summary>
     public void ShowStorage()
     {
-        SetShowStorage(show: true);
-        StorageUI.Instance.Object.SetParent(content, keepPosition: false);
+        SetStorageShown(show: true);
+        StorageUI.Instance.Object.SetParent(storageFrame, keepPosition: false);
         StorageUI.Instance.Show(reload: false);
     }
 
     public void HideStorage()
     {
         StorageUI.Instance.Hide();
-        SetShowStorage(show: false);
+        SetStorageShown(show: false);
     }
 
     public void OnClick_OpenStorage() => map.RunIfTouchable(ShowStorage);
-    public void OnClick_OpenAlchemistShop() => map.OpenWindow(Kind.AlchemistCamp);
-    public void OnClick_OpenSpecialMarket() => map.OpenWindow(Kind.SpecialMarket);
-    public void OnClick_Forge() => map.OpenWindow(Kind.Smithy);
-    public void OnClick_MyArmy() => map.RunIfTouchable(map.MoveToMyArmy);
+    public void OnClick_OpenAlchemistShop() => map.OpenWindow(eWindowType.AlchemistCamp);
+    public void OnClick_OpenSpecialMarket() => map.OpenWindow(eWindowType.SpecialMarket);
+    public void OnClick_Forge() => map.OpenWindow(eWindowType.Smithy);
+    public void OnClick_OwnMarker() => map.RunIfTouchable(map.ScrollToOwnMarker);
 
-    public void OnClick_GainAllGold() => map.RunIfTouchable(() =>
+    public void OnClick_CollectGifts() => map.RunIfTouchable(() =>
     {
-        if (!getGoldFrame.IsEnabled)
+        if (!collectGiftsButton.IsEnabled)
             Toast.Show("지금은 받을 것이 없습니다.");
-        map.GetAllGold();
-        UpdateGetGoldButton();
+        map.CollectAllGifts();
+        UpdateCollectGiftsButton();
     });
 
     /// <summary>Asks the player whether to replace the other players on the forest's path for jewels.</summary>
-    public void OnClick_ChangeStageOtherUser() => map.RunIfTouchable(() =>
+    public void OnClick_NewPlayers() => map.RunIfTouchable(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
         {
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.OtherUserListPrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
-            () => map.ChangeOtherUserList(isPaid: true), paysLater: true);
+        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.NewPlayersPrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
+            () => map.RequestNewPlayers(isPaid: true), paysLater: true);
     });
 
     /// <summary>Shows the guild's home, or the list of guilds if the player isn't in a guild.</summary>
@@ -99,58 +97,58 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     });
 
     /// <summary>Shows the guild's home after the player has joined a guild from the list.</summary>
-    public void OnResult(Kind windowType, eWindowResult result, SceneObject window)
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        bool wasGuildChosen = windowType == Kind.GuildList && result == eWindowResult.Confirm;
+        bool wasGuildChosen = windowType == eWindowType.GuildList && result == eWindowResult.Confirm;
         if (wasGuildChosen && DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             map.EnterGuild((int)eGuildMenu.Main);
     }
 
     /// <summary>Shows the buttons that a region has.</summary>
-    internal void ShowButtons(eWorldMapMode mode)
+    internal void ShowButtons(eMapRegion region)
     {
-        bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
-        buildingsMenu.SetActive(hasMines || mode == eWorldMapMode.Forest);
-        WorldMapIsland.Instance.Object.SetActive(mode == eWorldMapMode.Island);
-        if (mode == eWorldMapMode.Island)
+        bool hasMines = region is eMapRegion.IceKingdom or eMapRegion.Hellfire;
+        buildingsMenu.SetActive(hasMines || region == eMapRegion.Forest);
+        WorldMapIsland.Instance.Object.SetActive(region == eMapRegion.Island);
+        if (region == eMapRegion.Island)
             WorldMapIsland.Instance.UpdateAll();
-        forestMenu.SetActive(mode == eWorldMapMode.Forest);
+        forestMenu.SetActive(region == eMapRegion.Forest);
         mineMenu.SetActive(hasMines);
         if (hasMines)
             WorldMapIceKingdom.Instance.UpdateMines();
     }
 
     /// <summary>Locks the button that replaces the other players on the map, while the new players are being requested.</summary>
-    internal void SetListChanging(bool isChanging) => changeOtherPlayersButton.IsLocked = isChanging;
+    internal void SetRequestingPlayers(bool isChanging) => newPlayersButton.IsLocked = isChanging;
 
     /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>
     /// <param name="list">The current list, or null before the first one has arrived.</param>
-    internal void ShowTimeUntilListChange(ArmyUserDataClass? list)
+    internal void ShowTimeUntilNewPlayers(ArmyUserDataClass? list)
     {
-        changeOtherUserListProgress.Value = list is null ? 0f : 1f - list.GetRemainProgress();
-        changeOtherUserListRemainTime.Text = list?.GetRemainTime() ?? "";
+        newPlayersTimeBar.Value = list is null ? 0f : 1f - list.GetRemainProgress();
+        newPlayersTimeLabel.Text = list?.GetRemainTime() ?? "";
     }
 
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
         if (World.EveryFrames(framesBetweenUpdates))
-            UpdateGetGoldButton();
+            UpdateCollectGiftsButton();
     }
 
-    void UpdateGetGoldButton()
+    void UpdateCollectGiftsButton()
     {
-        bool hasGold = map.GetAllGoldAmount() > 0;
-        if (getGoldFrame.IsEnabled != hasGold)
-            getGoldFrame.IsEnabled = hasGold;
+        bool hasGold = map.GetGoldOfAllGifts() > 0;
+        if (collectGiftsButton.IsEnabled != hasGold)
+            collectGiftsButton.IsEnabled = hasGold;
     }
 
     /// <summary>Shows the storage's frame in place of the map, or the map with its buttons and currencies.</summary>
-    void SetShowStorage(bool show)
+    void SetStorageShown(bool show)
     {
         if (!show)
             AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
-        content.SetActive(show);
+        storageFrame.SetActive(show);
         menuContainer.SetActive(!show);
         map.SetCoveredByStorage(show);
     }

@@ -25,8 +25,8 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     public void Show(IceKingdomMineInfo mine)
     {
         this.mine = mine;
-        bool hasJewels = ShowPrice(jewelRow, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner());
-        bool hasHonor = ShowPrice(honorRow, eAssetType.HonorPoint, mine.GetNeedForHonorAmountForAddMiner());
+        bool hasJewels = ShowPrice(jewelRow, eAssetType.Jewel, mine.GetMinerPriceInJewels());
+        bool hasHonor = ShowPrice(honorRow, eAssetType.HonorPoint, mine.GetMinerPriceInHonor());
         addButton.IsEnabled = hasJewels && hasHonor;
     }
 
@@ -48,8 +48,8 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         SoundManager.PlayButtonClick();
         if (!mine.CanAddMiner())
             return;
-        long jewelPrice = mine.GetNeedForJewelAmountForAddMiner();
-        long honorPrice = mine.GetNeedForHonorAmountForAddMiner();
+        long jewelPrice = mine.GetMinerPriceInJewels();
+        long honorPrice = mine.GetMinerPriceInHonor();
         bool canPay = Payment.RequireAffordable(this, eAssetType.Jewel, jewelPrice) && Payment.RequireAffordable(this, eAssetType.HonorPoint, honorPrice);
         if (!canPay)
             return;

@@ -31,7 +31,6 @@ public sealed class IceKingdomMine : Component
 
     bool isFull;
 
-    // Clear names for the fields above
     readonly MapFigure[] miners = new MapFigure[minerPositions.Length];
 
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
@@ -51,7 +50,7 @@ public sealed class IceKingdomMine : Component
         }
 
         var buttonArea = new Rect(-ButtonSize / 2f, -roofHeight - heightAboveRoof, ButtonSize, ButtonSize);
-        mine.collectButton = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
+        mine.collectButton = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Collect);
         Mark.Add(mine.collectButton.Face, ButtonSize, () => mine.isFull);
         return mine;
     }
@@ -92,7 +91,7 @@ public sealed class IceKingdomMine : Component
     public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineNumber);
 
     /// <summary>Shows whether the mine is open, who works there, and whether there are items to collect.</summary>
-    public void UpdateOpen()
+    public void UpdateInfo()
     {
         IceKingdomMineInfo mine = GetMineInfo();
         bool isOpen = mine.IsOpenMine();
@@ -108,7 +107,7 @@ public sealed class IceKingdomMine : Component
         MiningItemInfo mostFrequentItem = GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!;
         ItemInfo item = ItemData.Instance.GetItem(mostFrequentItem.asset.itemID)!;
         collectButton.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
-        UpdateOpen();
+        UpdateInfo();
     }
 
     /// <summary>Lets the picture on the button shrink and grow until the mine is full.</summary>
@@ -130,5 +129,5 @@ public sealed class IceKingdomMine : Component
 
     void OnClick_Mine() => WorldMap.Instance.OpenWindow(eWindowType.IceKingdomMineWindow, GetMineInfo());
 
-    void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(collectButton, [GetMineInfo()]));
+    void OnClick_Collect() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.CollectItems(collectButton, [GetMineInfo()]));
 }

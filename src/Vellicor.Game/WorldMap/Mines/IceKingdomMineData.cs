@@ -9,11 +9,11 @@ public sealed class IceKingdomMineData
     /// <summary>The mines in the order of their numbers: first those of the ice kingdom, then those of hellfire.</summary>
     public IceKingdomMineInfo[] mines { get; } = CreateMines();
 
-    /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
-    public IceKingdomMineInfo GetMine(int mineLevel) => mines[mineLevel - 1];
+    /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
+    public IceKingdomMineInfo GetMine(int mineNumber) => mines[mineNumber - 1];
 
     /// <summary>Opens the mines that wait for the previous mine's level, if this level is reached.</summary>
-    public void CheckOpenMine()
+    public void OpenReachableMines()
     {
         foreach (IceKingdomMineInfo mine in mines)
             if (!mine.IsOpenMine() && mine.CanOpenMine())
@@ -27,7 +27,7 @@ public sealed class IceKingdomMineData
         var items = new List<AssetInfoClass>();
         foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.GetCollectableItemCount() > 0))
         {
-            items.AddRange(mine.GetMiningItem());
+            items.AddRange(mine.ChooseRandomItems());
             mine.EmptyAndGainExperience();
         }
 
@@ -46,7 +46,7 @@ public sealed class IceKingdomMineData
     {
         foreach (var (mine, saved) in SavePart.PairWithSavedRecords<IceKingdomMineInfo, IceKingdomMineInfoClass>(data, mines))
             mine.LoadSave(saved);
-        CheckOpenMine();
+        OpenReachableMines();
     }
 
     static IceKingdomMineInfo[] CreateMines()

@@ -10,23 +10,23 @@ public sealed partial class IceKingdomMineInfo
     const int SecondsPerMinute = 60;
 
     /// <summary>Gets the minutes in which each miner finds an item. Each level of the mine saves a minute.</summary>
-    public int GetMiningMin() => MiningMinutesWithoutLevel - GetLevel();
+    public int GetMinutesPerItem() => MiningMinutesWithoutLevel - GetLevel();
 
     /// <summary>Gets the number of items that can be collected.</summary>
     public int GetCollectableItemCount() =>
-        (int)Util.Clamp((long)GetMinutesSinceCollecting() / GetMiningMin() * GetAllocatedMinerCount(), 0, GetCurrentMaximumStoreCount());
+        (int)Util.Clamp((long)GetMinutesSinceCollecting() / GetMinutesPerItem() * GetAllocatedMinerCount(), 0, GetMaxItemCount());
 
     /// <summary>Gets the number of items at which the mine is full.</summary>
-    public int GetCurrentMaximumStoreCount() => GetAllocatedMinerCount() * MaxItemsPerMiner;
+    public int GetMaxItemCount() => GetAllocatedMinerCount() * MaxItemsPerMiner;
 
-    public bool IsFull() => GetCollectableItemCount() >= GetCurrentMaximumStoreCount();
+    public bool IsFull() => GetCollectableItemCount() >= GetMaxItemCount();
 
     /// <summary>Gets the minutes for which the miners have worked on their next items.</summary>
-    public int GetCurrentMiningMin() => GetMinutesSinceCollecting() % GetMiningMin();
+    public int GetMinutesOnNextItems() => GetMinutesSinceCollecting() % GetMinutesPerItem();
 
     /// <summary>Gets how much of the work on the next items is done, in percent.</summary>
-    public int GetCurrentMiningPercentage() =>
-        IsFull() ? 0 : (int)MathF.Ceiling((float)GetSecondsSinceLastItem() / (GetMiningMin() * SecondsPerMinute) * 100f);
+    public int GetPercentageOfNextItems() =>
+        IsFull() ? 0 : (int)MathF.Ceiling((float)GetSecondsSinceLastItem() / (GetMinutesPerItem() * SecondsPerMinute) * 100f);
 
     /// <summary>Chooses a random item by the chances of the mine's items.</summary>
     AssetInfoClass ChooseRandomItem()
@@ -43,7 +43,7 @@ public sealed partial class IceKingdomMineInfo
     }
 
     /// <summary>Chooses random items for all that can be collected. The mine isn't emptied by this, but by <see cref="EmptyAndGainExperience"/>.</summary>
-    public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, GetCollectableItemCount()).Select(_ => ChooseRandomItem());
+    public IEnumerable<AssetInfoClass> ChooseRandomItems() => Enumerable.Range(0, GetCollectableItemCount()).Select(_ => ChooseRandomItem());
 
     /// <summary>
     /// Empties the mine, which gets experience for the items. If the mine wasn't full, the miners have already worked on their next items, and this work
@@ -54,9 +54,9 @@ public sealed partial class IceKingdomMineInfo
         // The date must be calculated before the experience grows, because a new level changes the time for an item.
         string startOfWorkOnNextItems = GetStartOfWorkOnNextItems();
         int collectedItemCount = GetCollectableItemCount();
-        DoIncreaseExp(collectedItemCount);
+        AddExp(collectedItemCount);
         lastGetDate = startOfWorkOnNextItems;
-        DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();
+        DataManager.Instance.userData.iceKingdomMineData.OpenReachableMines();
         WorldMapIceKingdom.Instance.UpdateMines();
     }
 
@@ -68,5 +68,5 @@ public sealed partial class IceKingdomMineInfo
     }
 
     int GetMinutesSinceCollecting() => Util.GetDiffMin(Util.Now(), lastGetDate);
-    long GetSecondsSinceLastItem() => Util.GetDiffSec(Util.Now(), lastGetDate) % (GetMiningMin() * SecondsPerMinute);
+    long GetSecondsSinceLastItem() => Util.GetDiffSec(Util.Now(), lastGetDate) % (GetMinutesPerItem() * SecondsPerMinute);
 }

@@ -63,16 +63,16 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     /// <param name="numberInRegion">The mine's number in its region, from 1 to 3.</param>
     public static string CreateTitle(int numberInRegion) => $"{Locale.Text("광산")} {numberInRegion}";
 
-    public int GetNeedForJewelAmountForAddMiner() => minerPrices[mineLevel - 1];
-    public int GetNeedForHonorAmountForAddMiner() => minerPrices[mineLevel - 1];
+    public int GetMinerPriceInJewels() => minerPrices[mineLevel - 1];
+    public int GetMinerPriceInHonor() => minerPrices[mineLevel - 1];
 
     public int GetLevel() => Util.GetIceKingdomMineLevel(exp, mineLevel);
     public int GetCurrentExp() => Util.GetIceKingdomMineCurrentExp(exp, mineLevel);
-    public int GetNextLevelUpExp() => Util.GetNeedExpNextIceKingdomMineLevel(exp, mineLevel);
+    public int GetExpForNextLevel() => Util.GetNeedExpNextIceKingdomMineLevel(exp, mineLevel);
     public float GetProgress() => Util.GetIceKingdomMineExpProgress(exp, mineLevel);
     public int GetProgressPercentage() => (int)(GetProgress() * 100f);
     public void SetExp(int exp) => this.exp = exp;
-    public void DoIncreaseExp(int exp) => this.exp = int.CreateSaturating((long)this.exp + exp);
+    public void AddExp(int exp) => this.exp = int.CreateSaturating((long)this.exp + exp);
 
     public bool IsOpenMine() => isOpen;
     public bool CanOpenMine() => parentMine is null || parentMine.GetLevel() >= ParentLevelToOpen;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -7,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>, iWindowListener, iTabControl
 {
     const int InfoTab = 0, ItemsTab = 1, TabCount = 2;
-    const float PageHeight = 376f, ListRightMargin = 16f;
+    const float TabHeight = 376f, ListRightMargin = 16f;
 
     /// <summary>The height of the picture with the miners, and of the hint above the list of items.</summary>
     const float MinersHeight = 132f, HintHeight = 52f;
@@ -18,37 +17,37 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     static readonly float[] minerPositions = [-70f, 70f];
 
     /// <summary>The page of each tab.</summary>
-    readonly SceneObject[] tabMenu = new SceneObject[TabCount];    // assigned by Build
+    readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
     /// <summary>The part of the first page that is shown while the mine is open. A closed mine has a text instead.</summary>
-    SceneObject open = null!;
-    Label closeInfo = null!;
+    SceneObject openMineContent = null!;
+    Label closedMineLabel = null!;
 
     /// <summary>The parent of the miners' figures.</summary>
     SceneObject minerContainer = null!;
     MapFigure[] miners = [];
 
     /// <summary>The rows with the mine's level, the number of miners, the time for an item, and the number of items.</summary>
-    StatLineDefinition level = null!, miner = null!, speed = null!, store = null!;
-    ProgressBar expProgress = null!, speedProgress = null!;
+    StatRow levelRow = null!, minerCountRow = null!, miningTimeRow = null!, itemCountRow = null!;
+    ProgressBar expBar = null!, miningTimeBar = null!;
     ListPanel itemList = null!;
-    KitButton getButton = null!, addButton = null!;
+    KitButton collectButton = null!, addMinerButton = null!;
     IceKingdomMineInfo mine = null!;    // set by Show
 
-    [Window(Kind.IceKingdomMineWindow)]
+    [Window(eWindowType.IceKingdomMineWindow)]
     public static SceneObject Build() => Kit.Window<IceKingdomMineWindow>("광산", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "정보", "채광 아이템");
         window.tabs.Init(window, tabControlIndex: 0);
-        Rect pageArea = body.ReserveBox(PageHeight);
-        for (int i = 0; i < window.tabMenu.Length; i++)
-            window.tabMenu[i] = Kit.Container(body.Object, "page", pageArea);
-        window.BuildInfoPage(pageArea.Width);
-        window.BuildItemPage(pageArea.Width);
+        Rect tabArea = body.ReserveBox(TabHeight);
+        for (int i = 0; i < window.tabContents.Length; i++)
+            window.tabContents[i] = Kit.Container(body.Object, "page", tabArea);
+        window.BuildInfoTab(tabArea.Width);
+        window.BuildItemsTab(tabArea.Width);
         body.TitleButton("question", window.OnClick_Help);
-        body.Button("추가", window.OnClick_AddMiner, button => window.addButton = button);
-        body.MainButton("수거", window.OnClick_GetMine, button => window.getButton = button);
+        body.Button("추가", window.OnClick_AddMiner, button => window.addMinerButton = button);
+        body.MainButton("수거", window.OnClick_Collect, button => window.collectButton = button);
     }, WindowSize.Tall);
 
     public void Show(IceKingdomMineInfo mine)
@@ -56,8 +55,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
         int previousMineNumber = mine.GetNumberInRegion() - 1;
-        closeInfo.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.ParentLevelToOpen);
-        getButton.IsLocked = false;
+        closedMineLabel.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.ParentLevelToOpen);
+        collectButton.IsLocked = false;
 
         Util.DestroyChild(minerContainer);
         miners = [.. minerPositions.Select(BuildMiner)];
@@ -78,8 +77,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < tabMenu.Length; i++)
-            tabMenu[i].SetActive(i == tabIndex);
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].SetActive(i == tabIndex);
     }
 
     /// <summary>Updates the miners and items after the window in which a miner is hired, and after the one that shows the collected items.</summary>
@@ -92,38 +91,33 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
             UpdateInfo();
     }
 
-    void BuildInfoPage(float width)
+    void BuildInfoTab(float width)
     {
-        const float rowPitch = StatLineDefinition.Height + 12f;
-        SceneObject infoPage = tabMenu[InfoTab];
-        SceneObject openMinePage = new("open", infoPage);
-        open = openMinePage;
-        Kit.NineSlice(openMinePage, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
-        minerContainer = Kit.Container(openMinePage, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
+        const float rowPitch = StatRow.Height + 12f;
+        SceneObject infoTab = tabContents[InfoTab];
+        openMineContent = new SceneObject("open", infoTab);
+        Kit.NineSlice(openMineContent, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
+        minerContainer = Kit.Container(openMineContent, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
 
-        StatLineDefinition levelRow = AddRow(0, "레벨");
-        StatLineDefinition minerCountRow = AddRow(1, "광부");
-        StatLineDefinition miningTimeRow = AddRow(2, "채광 속도");
-        StatLineDefinition itemCountRow = AddRow(3, "최대 보관량");
-        expProgress = AddProgressBar(levelRow);
-        speedProgress = AddProgressBar(miningTimeRow);
-        level = levelRow;
-        miner = minerCountRow;
-        speed = miningTimeRow;
-        store = itemCountRow;
-        closeInfo = Kit.Label(infoPage, new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        levelRow = AddRow(0, "레벨");
+        minerCountRow = AddRow(1, "광부");
+        miningTimeRow = AddRow(2, "채광 속도");
+        itemCountRow = AddRow(3, "최대 보관량");
+        expBar = AddProgressBar(levelRow);
+        miningTimeBar = AddProgressBar(miningTimeRow);
+        closedMineLabel = Kit.Label(infoTab, new Rect(0f, 0f, width, TabHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
-        StatLineDefinition AddRow(int index, string name) =>
-            Kit.Stat(openMinePage, new Rect(0f, MinersHeight + index * rowPitch, width, StatLineDefinition.Height), name, "");
-        ProgressBar AddProgressBar(StatLineDefinition row) => Kit.ProgressBar(row.Object, new Rect(16f, StatLineDefinition.Height - 9f, width - 32f, 6f));
+        StatRow AddRow(int index, string name) =>
+            Kit.Stat(openMineContent, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
+        ProgressBar AddProgressBar(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
     }
 
-    void BuildItemPage(float width)
+    void BuildItemsTab(float width)
     {
         const float listY = HintHeight + 4f;
-        SceneObject page = tabMenu[ItemsTab];
-        Kit.TranslatedLabel(page, new Rect(0f, 0f, width, HintHeight), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        itemList = Kit.List(page, new Rect(0f, listY, width, PageHeight - listY), new Vector2(width - ListRightMargin, ListRow.Pitch));
+        SceneObject itemsTab = tabContents[ItemsTab];
+        Kit.TranslatedLabel(itemsTab, new Rect(0f, 0f, width, HintHeight), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        itemList = Kit.List(itemsTab, new Rect(0f, listY, width, TabHeight - listY), new Vector2(width - ListRightMargin, ListRow.Pitch));
     }
 
     /// <param name="x">The position from the middle of the picture. Miners on the right look to the left.</param>
@@ -132,33 +126,33 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     void UpdateInfo()
     {
-        open.SetActive(mine.IsOpenMine());
-        closeInfo.Object.SetActive(!mine.IsOpenMine());
+        openMineContent.SetActive(mine.IsOpenMine());
+        closedMineLabel.Object.SetActive(!mine.IsOpenMine());
         IceKingdomMine.ShowMiners(miners, mine);
         ShowLevel();
         ShowMiningProgress();
 
         int itemCount = mine.GetCollectableItemCount();
-        store.Value.Text = $"{itemCount}/{mine.GetCurrentMaximumStoreCount()}";
-        getButton.IsEnabled = itemCount > 0;
-        addButton.IsEnabled = mine.CanAddMiner();
+        itemCountRow.Value.Text = $"{itemCount}/{mine.GetMaxItemCount()}";
+        collectButton.IsEnabled = itemCount > 0;
+        addMinerButton.IsEnabled = mine.CanAddMiner();
     }
 
     void ShowLevel()
     {
         bool hasMaxLevel = mine.GetLevel() >= Util.MaxMineLevel;
-        string experience = $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}";
+        string experience = $"{mine.GetCurrentExp()}/{mine.GetExpForNextLevel()}";
         string levelNote = hasMaxLevel ? Locale.Text("최대") : experience;
-        level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), levelNote);
-        expProgress.Value = hasMaxLevel ? 1f : mine.GetProgress();
+        levelRow.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), levelNote);
+        expBar.Value = hasMaxLevel ? 1f : mine.GetProgress();
     }
 
     void ShowMiningProgress()
     {
-        miner.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
-        string minutes = $"{mine.GetCurrentMiningMin()}/{Locale.Text("{0}분", mine.GetMiningMin())}";
-        speed.Value.Text = Phrase.WithNote(minutes, Phrase.Percent(mine.GetCurrentMiningPercentage()));
-        speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
+        minerCountRow.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
+        string minutes = $"{mine.GetMinutesOnNextItems()}/{Locale.Text("{0}분", mine.GetMinutesPerItem())}";
+        miningTimeRow.Value.Text = Phrase.WithNote(minutes, Phrase.Percent(mine.GetPercentageOfNextItems()));
+        miningTimeBar.Value = mine.GetPercentageOfNextItems() / 100f;
     }
 
     void OnClick_Help()
@@ -170,26 +164,26 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
             "채광된 아이템을 수거할때마다 광산의 경험치가 증가합니다.",
             "오프라인일때도 최대 보관량만큼 채광할 수 있습니다.",
         ];
-        WindowManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines.Select(line => $"- {Locale.Text(line)}")));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, string.Join("\r\n", lines.Select(line => $"- {Locale.Text(line)}")));
     }
 
     void OnClick_AddMiner()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, Kind.AddIceKingdomMiner, mine);
+        WindowManager.Instance.Show(this, eWindowType.AddIceKingdomMiner, mine);
     }
 
-    void OnClick_GetMine()
+    void OnClick_Collect()
     {
         SoundManager.PlayButtonClick();
-        StartRoutine(ConnectionCheck.coRunWhenConnected(getButton, CollectItems));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(collectButton, CollectItems));
     }
 
     void CollectItems()
     {
         List<AssetInfoClass> items = IceKingdomMineData.Collect([mine]);
         if (items.Count > 0)
-            WindowManager.Instance.Show(this, Kind.GetIceKingdomMine, items);
+            WindowManager.Instance.Show(this, eWindowType.GetIceKingdomMine, items);
         UpdateInfo();
     }
 }

@@ -10,14 +10,14 @@ public sealed class MinerRow : Component, iWindowListener
     /// <summary>Prices from this amount on are abbreviated on the button.</summary>
     const long MinAbbreviatedPrice = 100_000;
 
-    Label title = null!, productLine = null!;    // assigned by Build
-    ProgressBar progress = null!;
+    Label titleLabel = null!, productLabel = null!;    // assigned by Build
+    ProgressBar progressBar = null!;
     PriceButton button = null!;
     WorldMapMinerInfo miner = null!;
 
     /// <summary>What the button costs: gold for a level, or jewels to hire the miner.</summary>
     (eAssetType Asset, long Amount) Price =>
-        miner.purchased ? (eAssetType.Gold, miner.GetLevelUpNeedAmount()) : (eAssetType.Jewel, miner.GetPurchaseAmount());
+        miner.purchased ? (eAssetType.Gold, miner.GetLevelUpPrice()) : (eAssetType.Jewel, miner.GetHiringPrice());
 
     internal static MinerRow Build(SceneObject mine, Vector2 position, float width, WorldMapMinerInfo miner)
     {
@@ -26,21 +26,21 @@ public sealed class MinerRow : Component, iWindowListener
         MinerRow minerRow = row.Object.AddComponent<MinerRow>();
         minerRow.miner = miner;
         row.AddCell().Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
-        minerRow.title = row.AddTitle();
-        minerRow.productLine = row.AddLine();
-        minerRow.progress = row.AddProgressBar();
-        minerRow.button = row.AddPriceButton("레벨업", eAssetType.Gold, price: 0, minerRow.OnClick_Button);
+        minerRow.titleLabel = row.AddTitle();
+        minerRow.productLabel = row.AddLine();
+        minerRow.progressBar = row.AddProgressBar();
+        minerRow.button = row.AddPriceButton("레벨업", eAssetType.Gold, price: 0, minerRow.OnClick_HireOrRaise);
         minerRow.button.AbbreviateFrom = MinAbbreviatedPrice;
         return minerRow;
     }
 
     public void UpdateInfo()
     {
-        title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
+        titleLabel.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
         int minutesPerFind = miner.GetSecondsPerFind() / SecondsPerMinute;
         string period = Locale.Text("{0}분당", minutesPerFind);
-        string product = Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat());
-        productLine.Text = $"{period} / {product}";
+        string product = Locale.Text("{0} 골드 생산", miner.GetGoldPerFind().ToNumberFormat());
+        productLabel.Text = $"{period} / {product}";
         button.KitButton.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
         UpdateProgress();
     }
@@ -48,14 +48,14 @@ public sealed class MinerRow : Component, iWindowListener
     /// <summary>Updates the time until the next gold, and whether the player can pay the price.</summary>
     public void UpdateProgress()
     {
-        progress.Value = miner.GetProgress();
+        progressBar.Value = miner.GetProgress();
         button.ShowPrice(Price.Asset, Price.Amount);
     }
 
     /// <summary>Updates the price after a window in which the player may have got gold or jewels.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateProgress();
 
-    void OnClick_Button()
+    void OnClick_HireOrRaise()
     {
         SoundManager.PlayButtonClick();
         if (miner.purchased)
@@ -74,7 +74,7 @@ public sealed class MinerRow : Component, iWindowListener
 
     void Hire()
     {
-        if (Payment.TryBuy(this, Price.Asset, Price.Amount, give: miner.DoPurchase))
+        if (Payment.TryBuy(this, Price.Asset, Price.Amount, give: miner.Hire))
             WorldMapMine.Instance.AddMiner(miner);
         UpdateInfo();
     }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Vellicor.Game.eWorldMapMode;
+using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game;
 
@@ -18,7 +18,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     readonly List<IceKingdomMine> mines = [];
 
     /// <summary>The button that empties all mines of the current region.</summary>
-    KitButton? getMineButton;
+    KitButton? collectAllButton;
 
     static IceKingdomMineData MineData => DataManager.Instance.userData.iceKingdomMineData;
 
@@ -27,7 +27,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     {
         get
         {
-            int firstMine = WorldMap.Instance.GetCurrentMapMode() == Hellfire ? MinesPerRegion : 0;
+            int firstMine = WorldMap.Instance.CurrentRegion == Hellfire ? MinesPerRegion : 0;
             return MineData.mines.Skip(firstMine).Take(MinesPerRegion);
         }
     }
@@ -37,7 +37,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
 
     /// <summary>Makes a mine usable and adds its miners, or adds the smith to a smithy. Other buildings don't change.</summary>
     /// <param name="page">The page on which the building stands, from 0 for the region's lowest page. Each page has one mine.</param>
-    internal void BuildMineOrSmith(eWorldMapMode region, int page, Panel building)
+    internal void BuildMineOrSmith(eMapRegion region, int page, Panel building)
     {
         switch (building.Object.Name)
         {
@@ -53,9 +53,9 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     }
 
     /// <summary>Sets the button that empties all mines of the current region.</summary>
-    internal void SetGetMinesButton(KitButton getMineButton)
+    internal void SetCollectAllButton(KitButton getMineButton)
     {
-        this.getMineButton = getMineButton;
+        this.collectAllButton = getMineButton;
         getMineButton.Button.IsClickableWhenDisabled = true;
         getMineButton.MarkWhile(() => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.IsFull()));
     }
@@ -63,10 +63,10 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     /// <summary>Opens mines that can be opened now, and shows the present state of all mines.</summary>
     public void UpdateMines()
     {
-        MineData.CheckOpenMine();
+        MineData.OpenReachableMines();
         foreach (IceKingdomMine mine in mines)
-            mine.UpdateOpen();
-        UpdateGetMinesButton();
+            mine.UpdateInfo();
+        UpdateCollectAllButton();
     }
 
     internal void OnClick_Storage() => WorldMap.Instance.OpenWindow(eWindowType.MaterialTempStorage);
@@ -79,17 +79,17 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
             Toast.Show("길드에 먼저 가입하세요.");
     });
 
-    internal void OnClick_GetMines() => WorldMap.Instance.RunIfTouchable(() =>
+    internal void OnClick_CollectAll() => WorldMap.Instance.RunIfTouchable(() =>
     {
         if (HasItems)
-            GetMines(getMineButton!, [.. MinesOfCurrentRegion]);
+            CollectItems(collectAllButton!, [.. MinesOfCurrentRegion]);
         else
             Toast.Show("지금은 받을 것이 없습니다.");
     });
 
     /// <summary>Empties mines as soon as the server has answered. If the player has left the map by then, the items stay in the mines.</summary>
     /// <param name="button">The touched button, which is locked until the server has answered.</param>
-    internal void GetMines(KitButton button, IceKingdomMineInfo[] minesToEmpty) => StartRoutine(ConnectionCheck.coRunWhenConnected(button, () =>
+    internal void CollectItems(KitButton button, IceKingdomMineInfo[] minesToEmpty) => StartRoutine(ConnectionCheck.coRunWhenConnected(button, () =>
     {
         if (!WorldMap.Instance.IsShown())
             return;
@@ -104,16 +104,16 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
         if (!World.EveryFrames(framesBetweenUpdates) || mines.Count == 0 || !GameManager.inited)
             return;
         WorldMap map = WorldMap.Instance;
-        if (map.IsShown() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
+        if (map.IsShown() && map.CurrentRegion is IceKingdom or Hellfire)
             UpdateMines();
     }
 
-    void UpdateGetMinesButton()
+    void UpdateCollectAllButton()
     {
-        if (getMineButton is null)
+        if (collectAllButton is null)
             return;
         bool hasItems = HasItems;
-        if (getMineButton.IsEnabled != hasItems)
-            getMineButton.IsEnabled = hasItems;
+        if (collectAllButton.IsEnabled != hasItems)
+            collectAllButton.IsEnabled = hasItems;
     }
 }

@@ -18,31 +18,31 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
     /// <summary>The Korean text that explains the miners and the basket.</summary>
     const string Help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
 
-    readonly List<MinerRow> minerItemList = [];
+    readonly List<MinerRow> minerRows = [];
     readonly List<WorldMapMiner> miners = [];
 
     /// <summary>The parent of the basket and its amount. It is hidden while the basket is empty.</summary>
-    SceneObject wagonContainer = null!;    // assigned by Build
-    Label basketAmount = null!;
+    SceneObject basketContainer = null!;    // assigned by Build
+    Label basketLabel = null!;
 
     static WorldMapMinerData MinerData => DataManager.Instance.userData.worldMapMinerData;
 
     public void Show(int mineLevel)
     {
-        foreach (MinerRow row in minerItemList)
+        foreach (MinerRow row in minerRows)
             row.UpdateInfo();
         UpdateBasket();
     }
 
-    public void Hide() => WorldMap.Instance.ReturnWorldMap();
+    public void Hide() => WorldMap.Instance.ReturnToRegions();
 
     /// <summary>Shows the figure of a miner who was just hired.</summary>
-    internal void AddMiner(WorldMapMinerInfo miner) => miners[(int)miner.GetMinerType()].Init(miner);
+    internal void AddMiner(WorldMapMinerInfo miner) => miners[(int)miner.Type].Init(miner);
 
     static SceneObject Build()
     {
         Rect viewArea = WorldMap.viewArea;
-        var root = new SceneObject(nameof(WorldMapMine), WorldMap.Instance.worldMapMineContainer) { X = viewArea.X, Y = viewArea.Y };
+        var root = new SceneObject(nameof(WorldMapMine), WorldMap.Instance.mineView) { X = viewArea.X, Y = viewArea.Y };
         WorldMapMine mine = root.AddComponent<WorldMapMine>();
         Kit.Picture(root, new Rect(0f, 0f, viewArea.Width, viewArea.Height), new Atlas("Map"), "forest mine");
 
@@ -65,25 +65,25 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
             WorldMapMiner miner = WorldMapMiner.Build(Object, new Vector2(workplaces[i].X, workplaces[i].Y));
             miners.Add(miner);
             miner.Init(minerList[i]);
-            minerItemList.Add(MinerRow.Build(Object, new Vector2(RowMargin, RowsY + i * RowPitch), rowWidth, minerList[i]));
+            minerRows.Add(MinerRow.Build(Object, new Vector2(RowMargin, RowsY + i * RowPitch), rowWidth, minerList[i]));
         }
     }
 
     /// <summary>Builds the basket with the amount of gold above it.</summary>
     void BuildBasket(MapLandmark landmark)
     {
-        wagonContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(landmark.X, landmark.Y, 0f) };
-        Sprite basket = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
+        basketContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(landmark.X, landmark.Y, 0f) };
+        Sprite basket = Kit.Picture(basketContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
         basket.SetNativeSize();
         basket.Object.LocalScale = new Vector3(BasketScale);
-        basket.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
+        basket.Object.AddComponent<Button>().Clicked = OnClick_Basket;
 
         // The position of the basket's picture is that of its middle. So the picture is moved up by half its height to stand on the ground.
         float basketHeight = basket.Height * BasketScale;
         float middleY = -basketHeight / 2f;
         basket.Object.Y = middleY;
         var amountArea = new Rect(0f, -basketHeight - AmountHeight, 0f, AmountHeight);
-        basketAmount = Kit.Label(wagonContainer, amountArea, "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
+        basketLabel = Kit.Label(basketContainer, amountArea, "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
     }
 
     void BuildTitle(Rect area)
@@ -100,18 +100,18 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
         const int framesBetweenUpdates = 20;
         if (!World.EveryFrames(framesBetweenUpdates))
             return;
-        foreach (MinerRow row in minerItemList)
+        foreach (MinerRow row in minerRows)
             row.UpdateProgress();
     }
 
     void UpdateBasket()
     {
-        wagonContainer.SetActive(MinerData.HasGoldInBasket());
-        basketAmount.Text = MinerData.GetGoldInBasket().ToAbbFormat();
+        basketContainer.SetActive(MinerData.HasGoldInBasket());
+        basketLabel.Text = MinerData.GetGoldInBasket().ToAbbFormat();
     }
 
     /// <summary>Gives the player the gold in the basket.</summary>
-    void OnClick_Wagon()
+    void OnClick_Basket()
     {
         SoundManager.PlayButtonClick();
         SoundManager.Instance.PlaySound("gold");

@@ -21,11 +21,11 @@ public sealed class WorldMapMiner : Component
     {
         if (!miner.purchased)
             return;
-        eMinerType type = miner.GetMinerType();
+        eMinerType type = miner.Type;
         bool looksLeft = type != eMinerType.ProbationaryMiner;
-        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetUnitAniName()}/attack", Size, looksLeft, clicked: null);
+        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetAnimationName()}/attack", Size, looksLeft, clicked: null);
         figure.AnimationSpeed = animationSpeeds[(int)type];
-        miner.SetMiner(this);
+        miner.SetWorkplace(this);
     }
 
     /// <summary>Lets gold that the miner has found rise above him. Nothing happens while the mine is hidden.</summary>

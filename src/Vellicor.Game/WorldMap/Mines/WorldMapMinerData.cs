@@ -33,7 +33,7 @@ public sealed class WorldMapMinerData
     public void FillBasketAndStartMining()
     {
         foreach (WorldMapMinerInfo miner in minerList)
-            miner.SetStartedMining();
+            miner.FillBasketAndStartMining();
 
         Basket? basketBeforeRestart = StoredRecord.Read<Basket>(BasketKey);
         if (basketBeforeRestart is not null)
@@ -66,7 +66,7 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>Gets the gold in the basket.</summary>
-    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetAccruedGold() : 0);
+    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetGoldInBasket() : 0);
 
     /// <summary>Whether there is gold in the basket.</summary>
     public bool HasGoldInBasket() => GetGoldInBasket() > 0;
@@ -85,7 +85,7 @@ public sealed class WorldMapMinerData
     void EmptyBasket()
     {
         foreach (WorldMapMinerInfo miner in minerList)
-            miner.ResetAccruedGold();
+            miner.EmptyBasket();
         uncollectedEarlierGold = 0;
     }
 

@@ -22,47 +22,48 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     /// <summary>The number of seconds for which a miner works without the player.</summary>
     const long MaxAbsence = 3 * Util.DaySeconds;
 
-    readonly eMinerType minerType;
     readonly MinerKind kind;
-    bool startedMining;
+    bool hasStartedMining;
 
     /// <summary>Seconds since the last find.</summary>
-    float sumTime;
+    float secondsSinceFind;
 
-    long accruedGold;
+    /// <summary>The gold in the mine's basket that this miner found while the player was away.</summary>
+    long goldInBasket;
 
-    /// <summary>The miner's figure in the mine, or null until the mine was shown.</summary>
-    WorldMapMiner? miner;
+    /// <summary>The miner's workplace, which shows his figure. It is null until the miner is hired and the mine was shown.</summary>
+    WorldMapMiner? workplace;
 
     public WorldMapMinerInfo(int mineLevel, eMinerType minerType)
     {
         this.mineLevel = mineLevel;
-        this.minerType = minerType;
+        Type = minerType;
         kind = kinds[(int)minerType];
     }
 
-    public eMinerType GetMinerType() => minerType;
-    public void SetMiner(WorldMapMiner miner) => this.miner = miner;
+    public eMinerType Type { get; }
+
+    public void SetWorkplace(WorldMapMiner workplace) => this.workplace = workplace;
 
     /// <summary>Gets the gold in the mine's basket that this miner found while the player was away.</summary>
-    public long GetAccruedGold() => accruedGold;
-    public void ResetAccruedGold() => accruedGold = 0;
+    public long GetGoldInBasket() => goldInBasket;
+    public void EmptyBasket() => goldInBasket = 0;
 
     public string GetMinerName() => Locale.Text(kind.Name);
-    public string GetUnitAniName() => kind.Animation;
+    public string GetAnimationName() => kind.Animation;
     public string GetSprite() => kind.Sprite;
 
     /// <summary>Gets the seconds from one find to the next.</summary>
     internal int GetSecondsPerFind() => kind.Interval;
 
     /// <summary>Gets the jewels that hiring the miner costs.</summary>
-    public int GetPurchaseAmount() => kind.Jewels;
+    public int GetHiringPrice() => kind.Jewels;
 
     /// <summary>Gets how much of the time until the next find has elapsed, from 0 to 1.</summary>
-    public float GetProgress() => sumTime / kind.Interval;
+    public float GetProgress() => secondsSinceFind / kind.Interval;
 
     /// <summary>Gets the gold of a find. The player's guild may increase it.</summary>
-    public int GetProductAmount()
+    public int GetGoldPerFind()
     {
         float halfAmount = MathF.Pow(level + 1f, kind.GoldExponent) + kind.BaseGold;
         float amount = Util.ToLong((halfAmount + halfAmount) * 1.3f);
@@ -71,10 +72,10 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     }
 
     /// <summary>Gets the gold that the next level costs.</summary>
-    public int GetLevelUpNeedAmount() => int.CreateSaturating(Util.ToLong(MathF.Pow(level + 1f, 1.1f) * kind.LevelPrice + 10f));
+    public int GetLevelUpPrice() => int.CreateSaturating(Util.ToLong(MathF.Pow(level + 1f, 1.1f) * kind.LevelPrice + 10f));
 
     /// <summary>Hires the miner.</summary>
-    public void DoPurchase()
+    public void Hire()
     {
         purchased = true;
         level = 1;
@@ -83,10 +84,10 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void DoLevelUp() => level++;
 
     /// <summary>Puts the gold for the time since the last save into the basket, and lets the miner start to work.</summary>
-    public void SetStartedMining()
+    public void FillBasketAndStartMining()
     {
-        startedMining = true;
-        accruedGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsUnpaidByMines);
+        hasStartedMining = true;
+        goldInBasket = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsUnpaidByMines);
     }
 
     /// <summary>Gets the gold that the miner finds while the player is away.</summary>
@@ -96,23 +97,23 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
         if (!purchased)
             return 0;
         long findCount = Util.Clamp(seconds, 0, MaxAbsence) / kind.Interval;
-        return findCount * GetProductAmount();
+        return findCount * GetGoldPerFind();
     }
 
     /// <summary>Gives the player the gold when it is time for another find. Called in each fixed step.</summary>
     public void Update()
     {
-        if (!GameManager.inited || !startedMining || !purchased)
+        if (!GameManager.inited || !hasStartedMining || !purchased)
             return;
-        if (sumTime < kind.Interval)
+        if (secondsSinceFind < kind.Interval)
         {
-            sumTime += World.Current.DeltaTime;
+            secondsSinceFind += World.Current.DeltaTime;
             return;
         }
-        sumTime = 0f;
-        int gold = GetProductAmount();
+        secondsSinceFind = 0f;
+        int gold = GetGoldPerFind();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
-        if (miner.Exists())
-            miner.ShowMiningGold(gold);
+        if (workplace.Exists())
+            workplace.ShowMiningGold(gold);
     }
 }

@@ -5,5 +5,5 @@ public enum eMinerType
 {
     ProbationaryMiner = 0,
     Miner = 1,
-    ExpertMinder = 2,
+    ExpertMiner = 2,
 }

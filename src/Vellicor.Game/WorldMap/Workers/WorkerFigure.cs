@@ -12,14 +12,14 @@ sealed class WorkerFigure : Component
 
     const string WalkingClip = "Villager/Worker/walk", StandingClip = "Villager/Worker/attack";
 
-    WorldMapNPC worker = null!;    // assigned by Build
+    ForestWorker worker = null!;    // assigned by Build
     MapFigure figure = null!;
     Sprite carriedItem = null!;
 
     /// <summary>The parent of the worker's figure and the carried item. It is inactive while the worker is at home.</summary>
     SceneObject body = null!;
 
-    public static void Build(SceneObject container, WorldMapNPC worker)
+    public static void Build(SceneObject container, ForestWorker worker)
     {
         var root = new SceneObject("worker", container);
         WorkerFigure workerFigure = root.AddComponent<WorkerFigure>();

@@ -24,9 +24,9 @@ public sealed class WorldMapNPCData
         return null;
     }
 
-    public WorldMapNPCInfo? GetSpotLevelNPC(int spotIndex) => npcList.Find(entry => entry.spotIndex == spotIndex);
+    public WorldMapNPCInfo? GetNPCAtSpot(int spotIndex) => npcList.Find(entry => entry.spotIndex == spotIndex);
 
-    public void SetPos(int spotIndex, Vector3 pos) => GetSpotLevelNPC(spotIndex)?.SetPos(pos);
+    public void SetPos(int spotIndex, Vector3 pos) => GetNPCAtSpot(spotIndex)?.SetPos(pos);
 
     public string ToJson() => Json.Write(npcList);
 

@@ -30,7 +30,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     public void SetPos(Vector3 pos) => this.pos = pos;
 
     /// <summary>Gets the honour points that the next level costs.</summary>
-    public int GetAmountHonorForLevelUp() => level switch
+    public int GetLevelUpPrice() => level switch
     {
         1 => 200,
         2 => 500,
@@ -53,17 +53,17 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     }
 
     /// <summary>Gets the production time as the player reads it, such as "1 minute 50 seconds".</summary>
-    /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
-    public string GetProductTimeInfo(int increaseLevel)
+    /// <param name="addedLevels">How many levels above the present one the person would have.</param>
+    public string GetProductionTimeText(int addedLevels)
     {
-        long productionSeconds = GetProductionSeconds(addedLevels: increaseLevel);
+        long productionSeconds = GetProductionSeconds(addedLevels: addedLevels);
         RemainTimeInfo time = Util.GetRemainTimeMinInfo(productionSeconds);
         string minutes = Locale.Text("{0}분", time.min);
         return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";
     }
 
     /// <summary>Gets a text that says what the gardener or the logger does.</summary>
-    public string GetNPCInfo() => Locale.Text(allocatedNPC switch
+    public string GetDescription() => Locale.Text(allocatedNPC switch
     {
         eNPCID.Gardener => "정원사는 화단에서 연금술등의 재료로 쓰이는 꽃, 약초등을 채집합니다.",
         eNPCID.Logger => "벌목꾼은 연금술, 건축등에 쓰이는 목재를 생산합니다.",
@@ -73,11 +73,11 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     public bool IsMaxLevel() => level >= MAX_LEVEL;
     public void DoLevelUp() => level = Math.Clamp(level + 1, 0, MAX_LEVEL);
     /// <summary>Gets the ratio between the level and the highest one, from 0 to 1.</summary>
-    /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
-    public float GetProgress(int increaseLevel) => Math.Clamp((float)(level + increaseLevel) / MAX_LEVEL, 0f, 1f);
+    /// <param name="addedLevels">How many levels above the present one the person would have.</param>
+    public float GetProgress(int addedLevels) => Math.Clamp((float)(level + addedLevels) / MAX_LEVEL, 0f, 1f);
 
-    public string GetUnitAniName() => allocatedNPC.ToString();
-    public string GetUnitSprite() => GetUnitAniName().ToLowerInvariant();
+    public string GetAnimationName() => allocatedNPC.ToString();
+    public string GetPictureName() => GetAnimationName().ToLowerInvariant();
 
     /// <summary>Whether this is the gardener's or the logger's workplace, and nobody works there.</summary>
     public bool IsEmpty() => spotID is eNPCSpotID.Garden or eNPCSpotID.Forest && allocatedNPC == eNPCID.None;

@@ -6,9 +6,9 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
     const float IconSize = 96f, IconGap = 16f;
 
     Sprite icon = null!;    // assigned by Build
-    Label info = null!;
-    LevelRow level = null!, speed = null!;
-    PriceButton button = null!;
+    Label descriptionLabel = null!;
+    LevelRow levelRow = null!, speedRow = null!;
+    PriceButton upgradeButton = null!;
     WorldMapNPCInfo npc = null!;    // set by Show
 
     [Window(eWindowType.WorldMapNPCUpgrade)]
@@ -17,17 +17,17 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
         Rect area = body.ReserveBox(IconSize);
         Rect infoArea = area with { X = area.X + IconSize + IconGap, Width = area.Width - IconSize - IconGap };
         window.icon = Kit.Icon(body.Object, area with { Width = IconSize }, atlas: null, "");
-        window.info = Kit.Label(body.Object, infoArea, "", Theme.Body, fit: TextFit.Wrap);
-        window.level = LevelRow.Build(body, "레벨");
-        window.speed = LevelRow.Build(body, "생산 속도");
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
+        window.descriptionLabel = Kit.Label(body.Object, infoArea, "", Theme.Body, fit: TextFit.Wrap);
+        window.levelRow = LevelRow.Build(body, "레벨");
+        window.speedRow = LevelRow.Build(body, "생산 속도");
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.upgradeButton = button);
     });
 
     public void Show(WorldMapNPCInfo npc)
     {
         this.npc = npc;
-        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), npc.GetUnitSprite());
-        info.Text = npc.GetNPCInfo();
+        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), npc.GetPictureName());
+        descriptionLabel.Text = npc.GetDescription();
         UpdateInfo();
     }
 
@@ -40,24 +40,24 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
         if (hasMaxLevel)
         {
             Object.SetTitle(Locale.Text("업그레이드"));
-            level.Show(Locale.Text("최대 레벨"), npc);
-            speed.Show(npc.GetProductTimeInfo(increaseLevel: 0), npc);
+            levelRow.Show(Locale.Text("최대 레벨"), npc);
+            speedRow.Show(npc.GetProductionTimeText(addedLevels: 0), npc);
         }
         else
         {
             int nextLevel = npc.level + 1;
             Object.SetTitle(Locale.Text("{0}레벨로 업그레이드", nextLevel));
-            level.Show($"{npc.level} → {nextLevel}", npc);
-            speed.Show($"{npc.GetProductTimeInfo(increaseLevel: 0)} → {npc.GetProductTimeInfo(increaseLevel: 1)}", npc);
+            levelRow.Show($"{npc.level} → {nextLevel}", npc);
+            speedRow.Show($"{npc.GetProductionTimeText(addedLevels: 0)} → {npc.GetProductionTimeText(addedLevels: 1)}", npc);
         }
-        button.ShowPrice(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !hasMaxLevel);
-        button.ShowCaptionOrLimit(hasMaxLevel, Locale.Text("업그레이드"));
+        upgradeButton.ShowPrice(eAssetType.HonorPoint, npc.GetLevelUpPrice(), isOffered: !hasMaxLevel);
+        upgradeButton.ShowCaptionOrLimit(hasMaxLevel, Locale.Text("업그레이드"));
     }
 
     void OnClick_Upgrade()
     {
         SoundManager.PlayButtonClick();
-        if (!npc.IsMaxLevel() && Payment.TryBuy(this, eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), npc.DoLevelUp))
+        if (!npc.IsMaxLevel() && Payment.TryBuy(this, eAssetType.HonorPoint, npc.GetLevelUpPrice(), npc.DoLevelUp))
             UpdateInfo();
     }
 
@@ -109,8 +109,8 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
         public void Show(string text, WorldMapNPCInfo npc)
         {
             value.Text = text;
-            currentLevelBar.Width = npc.GetProgress(increaseLevel: 0) * barWidth;
-            nextLevelBar.Width = npc.GetProgress(increaseLevel: 1) * barWidth;
+            currentLevelBar.Width = npc.GetProgress(addedLevels: 0) * barWidth;
+            nextLevelBar.Width = npc.GetProgress(addedLevels: 1) * barWidth;
         }
     }
 }

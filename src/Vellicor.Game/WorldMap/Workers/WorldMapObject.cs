@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class WorldMapObject : Component
 {
     /// <summary>The number of stacks that fill a box. The worker fetches them as a single item.</summary>
-    const int MAX_STACK_COUNT = 4;
+    const int StacksPerItem = 4;
 
     /// <summary>Seconds in which another quarter of the mine's wagon is filled.</summary>
     const int WagonStackTime = 30;
@@ -34,55 +34,55 @@ public sealed class WorldMapObject : Component
 
     static readonly Atlas pictures = new("Island");
 
-    Sprite sprite = null!;    // assigned by Build
+    Sprite picture = null!;    // assigned by Build
 
     /// <summary>
     /// How many quarters of a box were produced since the worker last emptied it. While a full box waits for the worker, this rises above 4: what is produced
     /// then is for the next item.
     /// </summary>
-    int stackAmount;
+    int stackCount;
 
     /// <summary>Whether the worker was already requested to empty the full box.</summary>
-    bool requestedCollecting;
+    bool isWorkerRequested;
 
-    float sumTimeForStack;
+    float secondsSinceStack;
 
-    public eWorldMapObjectType objectType { get; private set; }
+    public eWorldMapObjectType Type { get; private set; }
 
     /// <summary>The object's position on the forest's land.</summary>
     public Vector3 pos { get; private set; }
 
-    bool IsProductionObject => Kind.ChooseItem is not null;
-    ObjectKind Kind => kinds[(int)objectType];
+    bool IsProducing => Kind.ChooseItem is not null;
+    ObjectKind Kind => kinds[(int)Type];
     static UserData Player => DataManager.Instance.userData;
 
-    internal static WorldMapObject Build(SceneObject container, eWorldMapObjectType objectType, Vector3 pos)
+    internal static WorldMapObject Build(SceneObject container, eWorldMapObjectType type, Vector3 pos)
     {
-        Panel panel = Kit.Panel(container, objectType.ToString(), default);
+        Panel panel = Kit.Panel(container, type.ToString(), default);
         SceneObject root = panel.Object;
         root.DrawOrder = MapFigure.GetDrawOrder(pos);
         MapScroll.PlaceOnLand(root, pos);
         WorldMapObject mapObject = root.AddComponent<WorldMapObject>();
-        mapObject.objectType = objectType;
+        mapObject.Type = type;
         mapObject.pos = pos;
-        if (mapObject.IsProductionObject)
+        if (mapObject.IsProducing)
             root.LocalScale = new Vector3(BoxScale);
 
-        mapObject.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
-        mapObject.sprite.Atlas = pictures;
-        mapObject.UpdateSprite();
-        mapObject.sprite.SetNativeSize();
-        panel.Size = mapObject.sprite.Size;
-        panel.Pivot = mapObject.sprite.Pivot;
+        mapObject.picture = new SceneObject("picture", root).AddComponent<Sprite>();
+        mapObject.picture.Atlas = pictures;
+        mapObject.UpdatePicture();
+        mapObject.picture.SetNativeSize();
+        panel.Size = mapObject.picture.Size;
+        panel.Pivot = mapObject.picture.Pivot;
 
         root.AddComponent<Button>().Clicked = mapObject.OnClick_Object;
-        if (objectType == eWorldMapObjectType.WorkerBase)
-            Mark.Add(root, new Vector2(mapObject.sprite.Width / 2f, -mapObject.sprite.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
+        if (type == eWorldMapObjectType.WorkerBase)
+            Mark.Add(root, new Vector2(mapObject.picture.Width / 2f, -mapObject.picture.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
         return mapObject;
     }
 
     /// <summary>Gets the seconds in which another quarter of the wagon or the box is filled.</summary>
-    public long GetProductTime() => objectType switch
+    public long GetSecondsPerStack() => Type switch
     {
         eWorldMapObjectType.MineWagon => WagonStackTime,
         eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductionSeconds(addedLevels: 0),
@@ -90,14 +90,14 @@ public sealed class WorldMapObject : Component
         _ => 0,
     };
 
-    public bool IsMaxStack() => stackAmount >= MAX_STACK_COUNT;
+    public bool IsFull() => stackCount >= StacksPerItem;
 
     /// <summary>Requests the worker if the box is full and he hasn't been requested for this item yet.</summary>
-    internal bool TryRequestCollecting()
+    internal bool TryRequestWorker()
     {
-        if (!IsMaxStack() || requestedCollecting)
+        if (!IsFull() || isWorkerRequested)
             return false;
-        requestedCollecting = true;
+        isWorkerRequested = true;
         return true;
     }
 
@@ -105,31 +105,31 @@ public sealed class WorldMapObject : Component
     /// Fills another quarter of the box when it is time. Called in each fixed step, also while the map is hidden. While a full box waits for the worker, as
     /// much as fills it once more is produced in advance. So a higher level of the gardener or the logger always brings more items.
     /// </summary>
-    internal void UpdateProductionItem()
+    internal void UpdateProduction()
     {
-        const int stacksThatFillBox = MAX_STACK_COUNT, stacksMadeInAdvance = MAX_STACK_COUNT;
-        bool mustWaitForWorker = stackAmount == stacksThatFillBox + stacksMadeInAdvance;
-        if (!IsProductionObject || mustWaitForWorker)
+        const int stacksThatFillBox = StacksPerItem, stacksMadeInAdvance = StacksPerItem;
+        bool mustWaitForWorker = stackCount == stacksThatFillBox + stacksMadeInAdvance;
+        if (!IsProducing || mustWaitForWorker)
             return;
-        bool isWagonWithoutMiners = objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
+        bool isWagonWithoutMiners = Type == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
         if (isWagonWithoutMiners)
             return;
-        if (sumTimeForStack < GetProductTime())
+        if (secondsSinceStack < GetSecondsPerStack())
         {
-            sumTimeForStack += World.DeltaTime;
+            secondsSinceStack += World.DeltaTime;
             return;
         }
-        sumTimeForStack = 0f;
-        stackAmount++;
-        UpdateSprite();
+        secondsSinceStack = 0f;
+        stackCount++;
+        UpdatePicture();
     }
 
     /// <summary>Removes the stacks of a full box, and chooses the item that the worker gets for them.</summary>
-    internal ItemInfo SetEmpty()
+    internal ItemInfo TakeItem()
     {
-        stackAmount -= MAX_STACK_COUNT;
-        requestedCollecting = false;
-        UpdateSprite();
+        stackCount -= StacksPerItem;
+        isWorkerRequested = false;
+        UpdatePicture();
         return Kind.ChooseItem!(ItemData.Instance);
     }
 
@@ -137,7 +137,7 @@ public sealed class WorldMapObject : Component
     void OnClick_Object()
     {
         WorldMap map = WorldMap.Instance;
-        bool isWorkersHome = objectType == eWorldMapObjectType.WorkerBase;
+        bool isWorkersHome = Type == eWorldMapObjectType.WorkerBase;
         map.RunIfTouchable(isWorkersHome ? map.worldMapUI.ShowStorage : ExplainBox);
     }
 
@@ -145,9 +145,9 @@ public sealed class WorldMapObject : Component
     {
         if (Kind.Text is null)
             return;
-        string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterialText, MAX_STACK_COUNT)}";
+        string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterialText, StacksPerItem)}";
         WindowManager.Instance.Show(null, eWindowType.SimpleOK, text);
     }
 
-    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Kind.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Kind.Sprite;
+    void UpdatePicture() => picture.SpriteName = IsProducing ? Kind.Sprite + Math.Min(stackCount, StacksPerItem) : Kind.Sprite;
 }

@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectManager>
 {
     /// <summary>The boxes, the mine's wagon and the worker's home.</summary>
-    readonly List<WorldMapObject> worldMapObjectItem = [];
+    readonly List<WorldMapObject> objects = [];
 
     /// <summary>The full boxes to which the worker hasn't been sent yet. Despite the name, the first one that was full comes first.</summary>
-    readonly Queue<WorldMapObject> moveStack = [];
+    readonly Queue<WorldMapObject> waitingBoxes = [];
 
-    public WorldMapNPC worker { get; } = new();
+    public ForestWorker worker { get; } = new();
 
     [StartUp(StartStep.Game, StartOrder.Workers)]
     static void Start() => Instance.Init();
@@ -19,21 +19,21 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     /// <summary>Puts the worker and the boxes that he fills on the map. Called once, after the map's walk grid was loaded.</summary>
     public void Init()
     {
-        SceneObject container = WorldMap.Instance.npcContainer;
-        foreach (WorldMapObjectPosInfo info in NodeManager.Instance.objectPosList)
-            worldMapObjectItem.Add(WorldMapObject.Build(container, (eWorldMapObjectType)info.level, info.pos));
+        SceneObject container = WorldMap.Instance.workerContainer;
+        foreach (ForestObjectPosition position in ForestGrid.Instance.objectPositions)
+            objects.Add(WorldMapObject.Build(container, (eWorldMapObjectType)position.index, position.pos));
         WorkerFigure.Build(container, worker);
     }
 
-    public WorldMapObject? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(mapObject => mapObject.objectType == objectType);
+    public WorldMapObject? FindObject(eWorldMapObjectType objectType) => objects.Find(mapObject => mapObject.Type == objectType);
 
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
         if (!GameManager.inited)
             return;
-        foreach (WorldMapObject mapObject in worldMapObjectItem)
-            mapObject.UpdateProductionItem();
+        foreach (WorldMapObject box in objects)
+            box.UpdateProduction();
         worker.Update();
         if (World.EveryFrames(framesBetweenUpdates))
             SendWorkerToFullBoxes();
@@ -41,22 +41,22 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
 
     void SendWorkerToFullBoxes()
     {
-        CheckStackFull();
-        RequestMove();
+        QueueFullBoxes();
+        SendWorkerToNextBox();
     }
 
     /// <summary>Adds boxes that have become full to the queue.</summary>
-    void CheckStackFull()
+    void QueueFullBoxes()
     {
-        foreach (WorldMapObject mapObject in worldMapObjectItem)
-            if (mapObject.TryRequestCollecting())
-                moveStack.Enqueue(mapObject);
+        foreach (WorldMapObject box in objects)
+            if (box.TryRequestWorker())
+                waitingBoxes.Enqueue(box);
     }
 
     /// <summary>Sends the worker to the next full box if he has nothing to do.</summary>
-    void RequestMove()
+    void SendWorkerToNextBox()
     {
-        if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObject? mapObject))
-            worker.DoMove(mapObject, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
+        if (worker.IsIdle() && waitingBoxes.TryDequeue(out WorldMapObject? box))
+            worker.FetchItem(box, FindObject(eWorldMapObjectType.WorkerBase)!);
     }
 }

@@ -71,8 +71,8 @@ static class MapDungeonScenes
         Player.userSaveData.dailyBasementDungeonDate = tomorrow;
         Player.userSaveData.dailyMaterialDungeonDate = tomorrow;
 
-        map.SetWorldMapMode(eWorldMapMode.IceKingdom);
-        MapScroll iceKingdom = map.main.GetComponentsInChildren<MapScroll>().Single(land => land.Object.IsActive);
+        map.ShowRegion(eMapRegion.IceKingdom);
+        MapScroll iceKingdom = map.TabContent.GetComponentsInChildren<MapScroll>().Single(land => land.Object.IsActive);
         iceKingdom.MoveTo(heightOfDungeons);
         Fight.Run(1.5f);
     }
@@ -142,7 +142,7 @@ static class MapDungeonScenes
             dungeon.canConvertTime = Util.GetAddTime((HoursUntilConversion - hoursSinceVictory) * Hour);
         }
 
-        DungeonOnMap dungeonOnMap = map.main.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
+        DungeonOnMap dungeonOnMap = map.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
         WindowManager.Instance.Show(dungeonOnMap, eWindowType.WorldMapDungeon, dungeonOnMap);
         TopWindow.ShowTab(tab);
     }

@@ -36,8 +36,8 @@ static class ResearchScenes
     static void FinishedResearch(SceneObject canvas)
     {
         StartWithResearch();
-        CompleteResearchUI.FinishTime = Util.GetAddTime(-60);
-        CompleteResearchUI.Instance.Show();
+        FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
+        FinishedResearchNotice.Instance.Show();
     }
 
     [Scene("window guild gift")]

@@ -9,41 +9,41 @@ static class IceMineScenes
     static void IceKingdom(SceneObject canvas) => Open();
 
     [Scene("map hellfire, mines")]
-    static void Hellfire(SceneObject canvas) => Open(eWorldMapMode.Hellfire);
+    static void Hellfire(SceneObject canvas) => Open(eMapRegion.Hellfire);
 
     [Scene("map hellfire, open mine")]
     static void OpenMineOnMap(SceneObject canvas)
     {
-        Open(eWorldMapMode.Hellfire);
+        Open(eMapRegion.Hellfire);
         MapScenes.ScrollToPage(1);
     }
 
     [Scene("map hellfire, closed mine")]
     static void ClosedMineOnMap(SceneObject canvas)
     {
-        Open(eWorldMapMode.Hellfire);
+        Open(eMapRegion.Hellfire);
         MapScenes.ScrollToPage(2);
     }
 
     [Scene("ice mine")]
-    static void Mine(SceneObject canvas) => OpenMine(mineLevel: 2);
+    static void Mine(SceneObject canvas) => OpenMine(mineNumber: 2);
 
     [Scene("ice mine, items")]
     static void MineItems(SceneObject canvas)
     {
         const int itemTab = 1;
-        OpenMine(mineLevel: 1);
+        OpenMine(mineNumber: 1);
         TopWindow.ShowTab(itemTab);
     }
 
     [Scene("ice mine, closed")]
-    static void ClosedMine(SceneObject canvas) => OpenMine(mineLevel: 3);
+    static void ClosedMine(SceneObject canvas) => OpenMine(mineNumber: 3);
 
     [Scene("ice mine, second miner")]
     static void SecondMiner(SceneObject canvas)
     {
-        OpenMine(mineLevel: 2);
-        WindowManager.Instance.Show(null, eWindowType.AddIceKingdomMiner, MineData.GetMine(mineLevel: 2));
+        OpenMine(mineNumber: 2);
+        WindowManager.Instance.Show(null, eWindowType.AddIceKingdomMiner, MineData.GetMine(mineNumber: 2));
     }
 
     [Scene("ice mine, found")]
@@ -62,11 +62,11 @@ static class IceMineScenes
     }
 
     /// <summary>Shows a region with three different mines: the first one has many items, the second one some, and the third one is closed.</summary>
-    static void Open(eWorldMapMode region = eWorldMapMode.IceKingdom)
+    static void Open(eMapRegion region = eMapRegion.IceKingdom)
     {
         const int hour = 3600;
         WorldMap map = MapScenes.Open(stage: 7100);
-        MineData.CheckOpenMine();
+        MineData.OpenReachableMines();
 
         // Each region has three mines. The first one needs experience before the second one opens.
         foreach (int firstMine in (int[])[1, 4])
@@ -74,13 +74,13 @@ static class IceMineScenes
             MineData.GetMine(firstMine).SetExp(firstMine * 400);
             MineData.GetMine(firstMine).AddMiner();
         }
-        MineData.CheckOpenMine();
+        MineData.OpenReachableMines();
 
         TimeManager.serverTime = TimeManager.serverTime.AddHours(5.7);
         foreach (int secondMine in (int[])[2, 5])
             MineData.GetMine(secondMine).lastGetDate = Util.GetAddTime(-3 * hour);
-        MineData.GetMine(mineLevel: 1).lastGetDate = Util.GetAddTime(-100 * hour);    // full
-        map.SetWorldMapMode(region);
+        MineData.GetMine(mineNumber: 1).lastGetDate = Util.GetAddTime(-100 * hour);    // full
+        map.ShowRegion(region);
         WorldMapIceKingdom.Instance.UpdateMines();
     }
 }

@@ -15,7 +15,7 @@ static class IslandScenes
     {
         Open(hasIsland: true);
         Player.userSaveData.islandLastGetItemTime = Util.GetAddDayTime(-2);
-        Player.islandStorageData.CheckAddResource();
+        Player.islandStorageData.AddYieldOfFullHours();
     }
 
     [Scene("islands, not joined")]
@@ -62,7 +62,7 @@ static class IslandScenes
     static void LeavingTheSeason(SceneObject canvas)
     {
         Open(hasIsland: true);
-        WorldMapIsland.Instance.CancelParticipant();
+        WorldMapIsland.Instance.AskToLeaveSeason();
     }
 
     [Scene("islands, log")]
@@ -127,7 +127,7 @@ static class IslandScenes
     /// <param name="hasIsland">Whether the player takes part in the season and holds a place on the island of level 3.</param>
     static void Open(bool hasIsland)
     {
-        MapScenes.Open(ExampleGame.UsualStage).SetWorldMapMode(eWorldMapMode.Island);
+        MapScenes.Open(ExampleGame.UsualStage).ShowRegion(eMapRegion.Island);
         UserSaveData save = Player.userSaveData;
         save.islandTicket = 4;
         save.islandTicketPurchase = 3;

@@ -38,8 +38,8 @@ static class MapScenes
     static void ForestAtWork(SceneObject canvas)
     {
         Open(stage: 260);
-        DataManager.Instance.userData.worldMapMinerData.minerList[0].DoPurchase();
-        WorldMapNPC worker = WorldMapObjectManager.Instance.worker;
+        DataManager.Instance.userData.worldMapMinerData.minerList[0].Hire();
+        ForestWorker worker = WorldMapObjectManager.Instance.worker;
         while (worker.carriedItem?.IsFlower() is not true)
             World.Current.Step(1f / 30f);
         Run(seconds: 6f);
@@ -58,56 +58,56 @@ static class MapScenes
         WorldMap map = Open(stage: 1284);
         UserData player = DataManager.Instance.userData;
         HireMiner(eMinerType.ProbationaryMiner, level: 14);
-        HireMiner(eMinerType.ExpertMinder, level: 6);
+        HireMiner(eMinerType.ExpertMiner, level: 6);
         player.userSaveData.lastSaveTime = Util.GetAddTime(-9 * 3600);
         player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, Json.Read<SaveDataClass>(new SaveData().ToJson())!);
 
         // Loading a save sends requests. Without a server, they would fail with a message.
         WWWManager.Instance.StopRoutines();
         player.worldMapMinerData.FillBasketAndStartMining();
-        map.OnClick_EnterMine1();
+        map.OnClick_ForestMine();
         Run(seconds: 200f);
 
         void HireMiner(eMinerType type, int level)
         {
             WorldMapMinerInfo miner = player.worldMapMinerData.minerList[(int)type];
-            miner.DoPurchase();
+            miner.Hire();
             miner.level = level;
         }
     }
 
     [Scene("map islands")]
-    static void Islands(SceneObject canvas) => Open(stage: 1284).SetWorldMapMode(eWorldMapMode.Island);
+    static void Islands(SceneObject canvas) => Open(stage: 1284).ShowRegion(eMapRegion.Island);
 
     [Scene("map ice kingdom")]
-    static void IceKingdom(SceneObject canvas) => OpenPage(stage: 3100, eWorldMapMode.IceKingdom, pageIndex: 0);
+    static void IceKingdom(SceneObject canvas) => OpenPage(stage: 3100, eMapRegion.IceKingdom, pageIndex: 0);
 
     [Scene("map ice kingdom, second page")]
-    static void IceKingdomSecondPage(SceneObject canvas) => OpenPage(stage: 3100, eWorldMapMode.IceKingdom, pageIndex: 1);
+    static void IceKingdomSecondPage(SceneObject canvas) => OpenPage(stage: 3100, eMapRegion.IceKingdom, pageIndex: 1);
 
     [Scene("map ice kingdom, third page")]
-    static void IceKingdomThirdPage(SceneObject canvas) => OpenPage(stage: 3100, eWorldMapMode.IceKingdom, pageIndex: 2);
+    static void IceKingdomThirdPage(SceneObject canvas) => OpenPage(stage: 3100, eMapRegion.IceKingdom, pageIndex: 2);
 
     [Scene("map hellfire")]
-    static void Hellfire(SceneObject canvas) => OpenPage(stage: 7100, eWorldMapMode.Hellfire, pageIndex: 0);
+    static void Hellfire(SceneObject canvas) => OpenPage(stage: 7100, eMapRegion.Hellfire, pageIndex: 0);
 
     [Scene("map hellfire, second page")]
-    static void HellfireSecondPage(SceneObject canvas) => OpenPage(stage: 7100, eWorldMapMode.Hellfire, pageIndex: 1);
+    static void HellfireSecondPage(SceneObject canvas) => OpenPage(stage: 7100, eMapRegion.Hellfire, pageIndex: 1);
 
     [Scene("map hellfire, third page")]
-    static void HellfireThirdPage(SceneObject canvas) => OpenPage(stage: 7100, eWorldMapMode.Hellfire, pageIndex: 2);
+    static void HellfireThirdPage(SceneObject canvas) => OpenPage(stage: 7100, eMapRegion.Hellfire, pageIndex: 2);
 
     [Scene("map list of regions")]
     static void ListOfRegions(SceneObject canvas)
     {
         Open(stage: 1284);
-        WindowManager.Instance.Show(null, eWindowType.WorldMapScroll);
+        WindowManager.Instance.Show(null, eWindowType.RegionList);
     }
 
     /// <summary>Opens a region above the forest, and scrolls to one of its three pages.</summary>
-    static void OpenPage(int stage, eWorldMapMode region, int pageIndex)
+    static void OpenPage(int stage, eMapRegion region, int pageIndex)
     {
-        Open(stage).SetWorldMapMode(region);
+        Open(stage).ShowRegion(region);
         if (pageIndex > 0)
             ScrollToPage(pageIndex);
     }
@@ -115,7 +115,7 @@ static class MapScenes
     /// <param name="pageIndex">A page of the region that is shown, from 0 for the lowest.</param>
     internal static void ScrollToPage(int pageIndex)
     {
-        MapScroll land = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.ActiveSelf);
+        MapScroll land = WorldMap.Instance.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.ActiveSelf);
         land.MoveToAndStay(pageIndex * MapScroll.Height);
     }
 
@@ -132,11 +132,11 @@ static class MapScenes
 
         WorldMap map = WorldMap.Instance;
         map.Init();
-        while (!NodeManager.Instance.IsBuilt())
+        while (!ForestGrid.Instance.IsBuilt())
             World.Current.Step(1f / 60f);
-        map.InitObject();
+        map.BuildForest();
         WorldMapObjectManager.Instance.Init();
-        map.UpdateMyArmyPos();
+        map.MoveOwnMarkerToStage();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
 
         int otherPlayersStage = Math.Max(stage, 200);

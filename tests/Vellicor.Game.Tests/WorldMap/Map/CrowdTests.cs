@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The other players on the forest's path, as the local server chooses them for a player who has just begun.</summary>
 public class CrowdTests
 {
-    static OtherArmy[] OtherPlayers => [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
+    static OtherPlayerMarker[] OtherPlayers => [.. WorldMap.Instance.TabContent.GetComponentsInChildren<OtherPlayerMarker>()];
 
     [Theory]
     [InlineData(1ul)]
@@ -22,7 +22,7 @@ public class CrowdTests
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(3f);
 
-        OtherArmy[] players = OtherPlayers;
+        OtherPlayerMarker[] players = OtherPlayers;
         Assert.Equal(playerCount, players.Length);
         Rect[] names = [.. players.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
         Assert.InRange(names.Length, playerCount - maxHiddenNames, playerCount);
@@ -39,22 +39,22 @@ public class CrowdTests
     {
         Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        OtherArmy[] players = OtherPlayers;
-        foreach (OtherArmy player in players)
+        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
+        OtherPlayerMarker[] players = OtherPlayers;
+        foreach (OtherPlayerMarker player in players)
         {
-            player.userData.clearedStageCount = player.GetMaxCount();
-            player.needToUpdate = true;
+            player.player.clearedStageCount = player.GetStagesPerGift();
+            player.needsReport = true;
         }
         WorldMap.Instance.ReportClearedStages();
         play.Step(1f);
-        WorldMap.Instance.CollectGold(players[0]);
-        WorldMap.Instance.CollectGold(players[1]);
+        WorldMap.Instance.CollectGifts(players[0]);
+        WorldMap.Instance.CollectGifts(players[1]);
         play.Step(3f);
 
         play = play.StartAgain(hoursLater: 1f);
         play.TouchToStart();
-        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         Assert.Equal(players.Length - 2, OtherPlayers.Count(player => player.HasGift));
         play.Dispose();
     }

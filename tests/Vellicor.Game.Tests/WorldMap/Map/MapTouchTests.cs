@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Vellicor.Game.eWorldMapMode;
+using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game.Tests;
 
@@ -13,7 +13,7 @@ public sealed class MapTouchTests : IDisposable
     readonly WorldMap map = WorldMap.Instance;
 
     /// <summary>The scrollable land of the shown region.</summary>
-    MapScroll CurrentLand => map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
+    MapScroll CurrentLand => map.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
 
     public MapTouchTests()
     {
@@ -34,18 +34,18 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(20, IceKingdom, 7000, Hellfire)]
     [InlineData(20, Hellfire, 9999, Hellfire)]
     [InlineData(21, IceKingdom, 9999, IceKingdom)]    // on later servers, only the list of regions leads to hellfire
-    public void The_next_region_opens_at_a_stage(int mainServer, eWorldMapMode region, int clearedStage, eWorldMapMode reachedRegion)
+    public void The_next_region_opens_at_a_stage(int mainServer, eMapRegion region, int clearedStage, eMapRegion reachedRegion)
     {
         SetMainServer(mainServer);
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
 
-        map.SetWorldMapMode(region);
+        map.ShowRegion(region);
         map.ChangeRegionBySwipe(eSwipeDirection.Right);
-        Assert.Equal(reachedRegion, map.GetCurrentMapMode());
+        Assert.Equal(reachedRegion, map.CurrentRegion);
 
-        map.SetWorldMapMode(region);
+        map.ShowRegion(region);
         play.Touch(nextRegionButton);
-        Assert.Equal(reachedRegion, map.GetCurrentMapMode());
+        Assert.Equal(reachedRegion, map.CurrentRegion);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class MapTouchTests : IDisposable
     {
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         map.ChangeRegionBySwipe(eSwipeDirection.Right);
-        Assert.Equal(Forest, map.GetCurrentMapMode());
+        Assert.Equal(Forest, map.CurrentRegion);
     }
 
     [Theory]
@@ -61,12 +61,12 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(7, Island)]
     [InlineData(7, IceKingdom)]
     [InlineData(21, Hellfire)]
-    public void Every_region_has_a_button_for_the_list_of_regions(int mainServer, eWorldMapMode region)
+    public void Every_region_has_a_button_for_the_list_of_regions(int mainServer, eMapRegion region)
     {
         SetMainServer(mainServer);
-        map.SetWorldMapMode(region);
+        map.ShowRegion(region);
         play.Touch(regionListButton);
-        Assert.Equal(eWindowType.WorldMapScroll, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.RegionList, ShellPlay.Windows.GetTopWindowType());
     }
 
     [Theory]
@@ -74,11 +74,11 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(9)]
     public void A_region_that_doesnt_exist_shows_nothing_and_leads_nowhere(int mode)
     {
-        map.SetWorldMapMode((eWorldMapMode)mode);
-        Assert.DoesNotContain(map.main.GetComponentsInChildren<MapScroll>(), scroll => scroll.Object.IsActive);
+        map.ShowRegion((eMapRegion)mode);
+        Assert.DoesNotContain(map.TabContent.GetComponentsInChildren<MapScroll>(), scroll => scroll.Object.IsActive);
         play.Touch(previousRegionButton);
         play.Touch(nextRegionButton);
-        Assert.Equal(mode, (int)map.GetCurrentMapMode());
+        Assert.Equal(mode, (int)map.CurrentRegion);
     }
 
     [Theory]
@@ -88,13 +88,13 @@ public sealed class MapTouchTests : IDisposable
     {
         var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = islandLevel } };
         DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
-        map.SetWorldMapMode(Island);
+        map.ShowRegion(Island);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(0.2f);
 
         // The pin on the player's island lies between the title and the buttons.
-        Sprite pin = Assert.Single(map.main.GetComponentsInChildren<Sprite>(),
+        Sprite pin = Assert.Single(map.TabContent.GetComponentsInChildren<Sprite>(),
             sprite => sprite.SpriteName.StartsWith("own ", StringComparison.Ordinal) && sprite.Object.IsActive);
         Rect bounds = pin.Object.GetCanvasBounds();
         Assert.InRange(bounds.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - bounds.Height);
@@ -111,7 +111,7 @@ public sealed class MapTouchTests : IDisposable
     [Fact]
     public void Dragging_the_land_by_a_building_doesnt_enter_the_building()
     {
-        SceneObject mine = map.main.GetComponentsInChildren<Button>().First(button => button.Object.Name == "mine").Object;
+        SceneObject mine = map.TabContent.GetComponentsInChildren<Button>().First(button => button.Object.Name == "mine").Object;
         Vector2 start = mine.GetCanvasBounds().Centre;
         play.World.Pointer.Press(start);
         play.World.Pointer.Move(start + new Vector2(0f, 40f));
@@ -135,14 +135,14 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(Island, 900f)]
     [InlineData(IceKingdom, 1800f)]
     [InlineData(Hellfire, 1800f)]
-    public void Texts_on_the_map_never_overlap(eWorldMapMode region, float height)
+    public void Texts_on_the_map_never_overlap(eMapRegion region, float height)
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         string tomorrow = Util.NowOnTime(plusDay: 1);
         save.dailyInfinityDungeonDate = tomorrow;
         save.dailyMaterialDungeonDate = tomorrow;
         save.dailyBasementDungeonDate = tomorrow;
-        map.SetWorldMapMode(region);
+        map.ShowRegion(region);
         MapScroll land = CurrentLand;
         for (float middleY = 0f; middleY < height; middleY += 20f)
         {
@@ -164,9 +164,9 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(Island)]
     [InlineData(IceKingdom)]
     [InlineData(Hellfire)]
-    public void The_land_cannot_be_dragged_beyond_its_lower_edge(eWorldMapMode region)
+    public void The_land_cannot_be_dragged_beyond_its_lower_edge(eMapRegion region)
     {
-        map.SetWorldMapMode(region);
+        map.ShowRegion(region);
         MapScroll land = CurrentLand;
         var start = new Vector2(300f, 900f);
         play.World.Pointer.Press(start);

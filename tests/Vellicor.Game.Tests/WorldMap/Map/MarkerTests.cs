@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The player's marker on the forest's path.</summary>
 public sealed class MarkerTests
 {
-    static MapArmy Marker => WorldMap.Instance.main.GetComponentsInChildren<MapArmy>().Single();
+    static PlayerMarker Marker => WorldMap.Instance.TabContent.GetComponentsInChildren<PlayerMarker>().Single();
 
     /// <summary>The marker starts at stage 100.</summary>
     /// <param name="isShown">Whether the forest is shown.</param>
@@ -19,20 +19,20 @@ public sealed class MarkerTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         StartAtStage(play, stage: 100);
-        Vector3 startPosition = Marker.GetPos();
+        Vector3 startPosition = Marker.PathPosition;
         WorldMap.Instance.SetShow(isShown);
         SetStage(stage);
         play.Step(0.1f);
-        Vector3 firstPosition = Marker.GetPos();
+        Vector3 firstPosition = Marker.PathPosition;
         play.Step(20f);
-        Vector3 endPosition = Marker.GetPos();
+        Vector3 endPosition = Marker.PathPosition;
         Assert.NotEqual(startPosition, firstPosition);
         Assert.Equal(jumps, firstPosition == endPosition);
 
         // When the forest is shown again, the marker is put exactly at its stage. A walk must have ended near this position.
         WorldMap.Instance.SetShow(false);
         WorldMap.Instance.SetShow(true);
-        Assert.InRange(Vector3.Distance(endPosition, Marker.GetPos()), 0f, 2f * NodeManager.CellSize);
+        Assert.InRange(Vector3.Distance(endPosition, Marker.PathPosition), 0f, 2f * ForestGrid.CellSize);
     }
 
     [Fact]
@@ -43,23 +43,23 @@ public sealed class MarkerTests
         WorldMap.Instance.SetShow(true);
         SetStage(199);
         play.Step(0.1f);
-        Vector3 positionOnTheWay = Marker.GetPos();
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
-        Assert.InRange(Vector3.Distance(positionOnTheWay, Marker.GetPos()), 50f, 300f);
+        Vector3 positionOnTheWay = Marker.PathPosition;
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
+        WorldMap.Instance.ShowRegion(eMapRegion.Forest);
+        Assert.InRange(Vector3.Distance(positionOnTheWay, Marker.PathPosition), 50f, 300f);
     }
 
     static void StartAtStage(Headless play, int stage)
     {
         WorldMap.Instance.Init();
-        play.StepUntil(NodeManager.Instance.IsBuilt, seconds: 1f);
-        WorldMap.Instance.InitObject();
+        play.StepUntil(ForestGrid.Instance.IsBuilt, seconds: 1f);
+        WorldMap.Instance.BuildForest();
         SetStage(stage);
     }
 
     static void SetStage(int stage)
     {
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
-        WorldMap.Instance.UpdateMyArmyPos();
+        WorldMap.Instance.MoveOwnMarkerToStage();
     }
 }

@@ -12,18 +12,18 @@ public sealed class OthersTests : IDisposable
     static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
-    OtherArmy[] OtherPlayers => [.. map.main.GetComponentsInChildren<OtherArmy>()];
-    MapScroll ForestLand => map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
+    OtherPlayerMarker[] OtherPlayers => [.. map.TabContent.GetComponentsInChildren<OtherPlayerMarker>()];
+    MapScroll ForestLand => map.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
 
     public OthersTests()
     {
         map.Init();
-        while (!NodeManager.Instance.IsBuilt())
+        while (!ForestGrid.Instance.IsBuilt())
             play.Step(0.1f);
-        map.InitObject();
+        map.BuildForest();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         GameManager.allInited = true;
-        map.InitOtherStageUserList();
+        map.RequestOtherPlayers();
         AnswerLastRequest(Api.RequestOtherStageUser, CreateList((7, 40), (8, 90), (9, 60)));
     }
 
@@ -43,7 +43,7 @@ public sealed class OthersTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
-        play.Touch(map.main.GetComponentsInChildren<MyArmy>().Single().Object);
+        play.Touch(map.TabContent.GetComponentsInChildren<OwnMarker>().Single().Object);
         Assert.Equal(eWindowType.ShowUserInfo, ShellPlay.Windows.GetTopWindowType());
         // The profile of another player would have been requested.
         Assert.Empty(GetRequests(Api.GetUserInfo));
@@ -69,7 +69,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void The_name_of_a_single_player_never_covers_the_mark_of_a_dungeon()
     {
-        Rect[] marks = [.. map.main.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea)];
+        Rect[] marks = [.. map.TabContent.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea)];
         for (int stage = 20; stage < 4800; stage += 20)
         {
             ReceiveList(CreateList((7, stage)));
@@ -82,7 +82,7 @@ public sealed class OthersTests : IDisposable
     public void No_face_covers_the_name_of_a_building()
     {
         ReceiveList(CreateList([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
-        Rect[] buildingNames = [.. map.main.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
+        Rect[] buildingNames = [.. map.TabContent.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(buildingNames, player.FaceBounds.Overlaps));
     }
 
@@ -98,24 +98,24 @@ public sealed class OthersTests : IDisposable
         // A touch of the mine's wagon does nothing, so markers may cover the wagon.
         Vector2[] workers =
         [
-            .. map.npcContainer.GetComponentsInChildren<Button>()
+            .. map.workerContainer.GetComponentsInChildren<Button>()
                 .Where(button => button.Object.Name != nameof(eWorldMapObjectType.MineWagon))
                 .Select(button => button.Object.GetCanvasBounds().Centre),
         ];
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(workers, worker => IsTouchedAt(player, worker)));
 
-        static bool IsTouchedAt(OtherArmy player, Vector2 position) =>
+        static bool IsTouchedAt(OtherPlayerMarker player, Vector2 position) =>
             player.Object.GetRequiredComponent<Button>().TouchBox.Contains(position - player.Object.Position);
     }
 
     [Fact]
     public void The_view_follows_the_player_until_the_land_is_scrolled()
     {
-        MyArmy marker = map.main.GetComponentsInChildren<MyArmy>().Single();
+        OwnMarker marker = map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
         MapScroll land = ForestLand;
         SetStage(1700);
         SetStage(2300);
-        Assert.Equal(marker.GetPos().Y, land.MiddleY, tolerance: 1f);
+        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
 
         // After the player has scrolled the land, the view only follows to another page.
         DragLand();
@@ -123,10 +123,10 @@ public sealed class OthersTests : IDisposable
         SetStage(2100);
         Assert.Equal(scrolledY, land.MiddleY);
         SetStage(2500);
-        Assert.Equal(marker.GetPos().Y, land.MiddleY, tolerance: 1f);
+        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
 
         // After a dungeon, the view stays where the dungeon lies.
-        map.ScrollForestTo(marker.GetPos() - new Vector3(0f, 700f, 0f));
+        map.ScrollForestTo(marker.PathPosition - new Vector3(0f, 700f, 0f));
         scrolledY = land.MiddleY;
         SetStage(2600);
         Assert.Equal(scrolledY, land.MiddleY);
@@ -180,18 +180,18 @@ public sealed class OthersTests : IDisposable
     public void Players_leave_gold_when_they_have_climbed_a_tenth_of_their_record()
     {
         const long giftGold = 100;
-        Assert.Equal([7, 9, 8], map.GetBattleFriendList().Select(friend => friend.userNo));
+        Assert.Equal([7, 9, 8], map.PossibleCompanions.Select(friend => friend.userNo));
         ReceiveStages((7, 49), (8, 80), (9, 69));
-        Assert.Equal(0, map.GetAllGoldAmount());
+        Assert.Equal(0, map.GetGoldOfAllGifts());
         ReceiveStages((7, 50), (8, 85));
-        Assert.Equal(giftGold, map.GetAllGoldAmount());
+        Assert.Equal(giftGold, map.GetGoldOfAllGifts());
 
         long goldBefore = Gold;
-        map.worldMapUI.OnClick_GainAllGold();
-        map.worldMapUI.OnClick_GainAllGold();
+        map.worldMapUI.OnClick_CollectGifts();
+        map.worldMapUI.OnClick_CollectGifts();
         Assert.Equal(goldBefore + giftGold, Gold);
         // The count of player 7 begins anew. Those of the others go on.
-        Assert.Equal([(7, 0), (9, 9), (8, 5)], map.GetBattleFriendList().Select(friend => (friend.userNo, friend.clearedStageCount)));
+        Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
     }
 
     /// <summary>The counts of climbed stages are also reported while the player looks at another tab.</summary>
@@ -226,7 +226,7 @@ public sealed class OthersTests : IDisposable
     public void A_new_list_of_players_costs_jewels_only_when_it_arrives(string? error, int newPlayerCount, long jewels, int firstUserNo, string message)
     {
         play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
-        map.worldMapUI.OnClick_ChangeStageOtherUser();
+        map.worldMapUI.OnClick_NewPlayers();
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, Jewels);
 
@@ -235,7 +235,7 @@ public sealed class OthersTests : IDisposable
         play.Step(0.2f);
         Assert.Equal(Locale.Text(message), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
         Assert.Equal(jewels, Jewels);
-        Assert.Equal(firstUserNo, map.GetBattleFriendList()[0].userNo);
+        Assert.Equal(firstUserNo, map.PossibleCompanions[0].userNo);
 
         // In any case, the game goes on requesting the players' stages once a minute.
         int requestCount = GetRequests(Api.RequestOtherStageUserUpdate).Count;
@@ -264,7 +264,7 @@ public sealed class OthersTests : IDisposable
     void SetStage(int stage)
     {
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
-        map.UpdateMyArmyPos();
+        map.MoveOwnMarkerToStage();
         play.Step(4f);
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The forest's walk grid, and the search for paths on it.</summary>
 public sealed class WalkGridTests
 {
-    static NodeManager Grid => NodeManager.Instance;
+    static ForestGrid Grid => ForestGrid.Instance;
 
     [Fact]
     public void The_grid_is_built_page_by_page_and_knows_where_things_stand()
@@ -23,13 +23,13 @@ public sealed class WalkGridTests
         }
         Assert.True(Grid.IsBuilt());
 
-        Assert.Equal(new Vector3(-348f, -299f, 0f), Grid.GetBaseCampPos(0));
-        Assert.Equal(new Vector3(-348f, 3297f, 0f), Grid.GetBaseCampPos(6));
-        Assert.Equal(Grid.GetBaseCampPos(2), Grid.GetNodeLocalPos(mapIndex: 2, x: 0, y: 149));
-        Assert.Equal(Vector2.UnitY * 600f, Grid.GetNodeWorldPos(0, 9, 9) - Grid.GetNodeWorldPos(1, 9, 9));
+        Assert.Equal(new Vector3(-348f, -299f, 0f), Grid.GetPageCorner(0));
+        Assert.Equal(new Vector3(-348f, 3297f, 0f), Grid.GetPageCorner(6));
+        Assert.Equal(Grid.GetPageCorner(2), Grid.GetLandPosition(page: 2, x: 0, y: 149));
+        Assert.Equal(Vector2.UnitY * 600f, Grid.GetCanvasPosition(0, 9, 9) - Grid.GetCanvasPosition(1, 9, 9));
         Assert.Equal(0, GetPageOfNearestNode(mapIndex: 0));
         Assert.Equal(3, GetPageOfNearestNode(mapIndex: 3));
-        Assert.Equal([0, 1, 2, 3], Grid.objectPosList.Select(info => info.level));
+        Assert.Equal([0, 1, 2, 3], Grid.objectPositions.Select(info => info.index));
 
         // Dungeons are numbered from the foot of the forest to its top. Of two at the same height, the right one comes first.
         UserData player = DataManager.Instance.userData;
@@ -37,7 +37,7 @@ public sealed class WalkGridTests
         Assert.Equal(dungeons.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X), dungeons);
         Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);
 
-        static int GetPageOfNearestNode(int mapIndex) => (int)(Grid.GetNearestNode(mapIndex, default)!.GetLocalPos().Y + 300f) / 600;
+        static int GetPageOfNearestNode(int mapIndex) => (int)(Grid.GetNearestNode(mapIndex, default)!.Position.Y + 300f) / 600;
     }
 
     /// <summary>The file with the cells lacks the last one.</summary>
@@ -64,8 +64,8 @@ public sealed class WalkGridTests
 
         static int GetPathLength(int page)
         {
-            Node start = Grid.GetNearestNode(Grid.GetBaseCampPos(page))!;
-            Node end = Grid.GetNearestNode(Grid.GetBaseCampPos(page + 1))!;
+            Node start = Grid.GetNearestNode(Grid.GetPageCorner(page))!;
+            Node end = Grid.GetNearestNode(Grid.GetPageCorner(page + 1))!;
             return FindPath(start, end)!.Count;
         }
     }
@@ -141,7 +141,7 @@ public sealed class WalkGridTests
         int width = rows[0].Length;
         string walkableCells = string.Concat(rows);
         string objectCells = new('0', width * rows.Length);
-        Grid.Init(width, rows.Length, mapCount: 1, pivot: default, fileName => fileName == "map0" ? walkableCells : objectCells);
+        Grid.Init(width, rows.Length, pageCount: 1, lowerLeftCorner: default, fileName => fileName == "map0" ? walkableCells : objectCells);
         World.Current.Step(0.02f);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The regions of the world map.</summary>
-public enum eWorldMapMode
+public enum eMapRegion
 {
     Forest = 0,
     Island = 1,

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The card that announces the end of the player's research for the guild. A touch leads to the next research.</summary>
-public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
+public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
 {
     /// <summary>Frames between two checks whether the research is over.</summary>
     const int CheckInterval = 60;
@@ -53,9 +53,9 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
 
-        bool canEnterGuildFromHere = WorldMap.Instance.GetCurrentMapMode() != eWorldMapMode.Island;
+        bool canEnterGuildFromHere = WorldMap.Instance.CurrentRegion != eMapRegion.Island;
         if (!canEnterGuildFromHere)
-            WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
+            WorldMap.Instance.ShowRegion(eMapRegion.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         bool hasEntered = WorldMapGuild.Instance.IsShown();
         if (!hasEntered)

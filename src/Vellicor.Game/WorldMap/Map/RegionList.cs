@@ -1,32 +1,32 @@
-using static Vellicor.Game.eWorldMapMode;
+using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game;
 
 /// <summary>The window with the list of regions. A blue flag stands at the current region, and a lock at those that aren't open yet.</summary>
-public sealed class WorldMapScroll : Component, iShow
+public sealed class RegionList : Component, iShow
 {
     const float RowHeight = 80f;
 
     // The parts of the rows that change. Each of these arrays has an element for each region, in the order of eWorldMapMode. BuildRow fills them.
-    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];
-    readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
+    readonly Sprite[] flags = new Sprite[WorldMap.regions.Length];
+    readonly Label[] nameLabels = new Label[WorldMap.regions.Length], hintLabels = new Label[WorldMap.regions.Length];
 
-    [Window(eWindowType.WorldMapScroll, HidesAssets = true)]
-    static SceneObject Build() => Kit.Window<WorldMapScroll>("지역", (window, body) =>
+    [Window(eWindowType.RegionList, HidesAssets = true)]
+    static SceneObject Build() => Kit.Window<RegionList>("지역", (window, body) =>
     {
-        foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
+        foreach (eMapRegion region in new[] { Island, Forest, IceKingdom, Hellfire })
             window.BuildRow(body, region);
     });
 
-    void BuildRow(Body body, eWorldMapMode region)
+    void BuildRow(Body body, eMapRegion region)
     {
         int index = (int)region;
         ListRow row = Kit.ClickableRow(body.Object, body.ReserveBox(RowHeight), () => OnClick_Region(region));
         row.RowButton.MarkWhile(() => WorldMap.Instance.HasMark(region));
-        flag[index] = row.AddIcon("");
-        mapName[index] = row.AddTitle(Locale.Text(WorldMap.regions[index].Title));
-        mapName[index].Style = Theme.RowTitle with { Size = 24f };
-        hints[index] = row.AddLine();
+        flags[index] = row.AddIcon("");
+        nameLabels[index] = row.AddTitle(Locale.Text(WorldMap.regions[index].Title));
+        nameLabels[index].Style = Theme.RowTitle with { Size = 24f };
+        hintLabels[index] = row.AddLine();
     }
 
     public void Show()
@@ -39,18 +39,18 @@ public sealed class WorldMapScroll : Component, iShow
     void UpdateRow(int index, WorldMap.Region region)
     {
         bool isOpen = WorldMap.ClearedStage >= region.OpensAt;
-        bool isCurrent = index == (int)WorldMap.Instance.GetCurrentMapMode();
+        bool isCurrent = index == (int)WorldMap.Instance.CurrentRegion;
         if (isOpen)
-            flag[index].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
+            flags[index].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
         else
-            flag[index].SetPicture(Kit.Icons, "lock");
+            flags[index].SetPicture(Kit.Icons, "lock");
 
-        mapName[index].Style = mapName[index].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
-        hints[index].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
+        nameLabels[index].Style = nameLabels[index].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
+        hintLabels[index].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
     }
 
     /// <summary>Goes to the touched region and scrolls to what is marked there.</summary>
-    void OnClick_Region(eWorldMapMode region)
+    void OnClick_Region(eMapRegion region)
     {
         SoundManager.PlayButtonClick();
         if (!WorldMap.Instance.TryEnter(region))

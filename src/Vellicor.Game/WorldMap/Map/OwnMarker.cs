@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The player's own marker on the forest's path.</summary>
-public sealed class MyArmy : MapArmy
+public sealed class OwnMarker : PlayerMarker
 {
     /// <summary>The distance from the pin's tip to the name below the pin.</summary>
     const float NameBelowPin = 2f;
@@ -22,13 +22,13 @@ public sealed class MyArmy : MapArmy
         {
             bool isAboveButtons = Object.Y + NameHeight <= buttonsTop;
             float y = Object.Y + (isAboveButtons ? NameBelowPin : NameAbovePin);
-            return GetNameBounds(Object.X, y, nickname.TextSize.X, NameHeight);
+            return GetNameBounds(Object.X, y, nicknameLabel.TextSize.X, NameHeight);
         }
     }
 
-    internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Theme.TabCaption with { Color = Theme.Gold });
+    internal static OwnMarker Build(SceneObject land) => Build<OwnMarker>(land, size: 1f, Theme.TabCaption with { Color = Theme.Gold });
 
-    public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
+    public override void OnClick_Marker() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
 
     /// <summary>Shows the player's present name and portrait.</summary>
     internal void UpdatePlayer()

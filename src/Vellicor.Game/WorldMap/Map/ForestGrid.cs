@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// The walk grid of the forest: it knows where players and workers can walk, and where dungeons, workers and their boxes stand. The grid is built
 /// once, one page in each frame. Its positions are those of the forest's land: y goes up, and (0, 0, 0) is the middle of the lowest page.
 /// </summary>
-public sealed class NodeManager : SingletonComponent<NodeManager>
+public sealed class ForestGrid : SingletonComponent<ForestGrid>
 {
     /// <summary>Width and height of a cell on the land.</summary>
     public const float CellSize = 4f;
@@ -25,9 +25,9 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
     const float LoadingProgressRatio = 0.1f;
 
     /// <summary>The lower left corners of all pages from the lowest to the highest, and then the upper left corner of the highest page.</summary>
-    readonly List<Vector3> baseCampPosList = [];
+    readonly List<Vector3> pageCorners = [];
 
-    readonly List<Vector3> dungeonPosList = [], npcPosList = [];
+    readonly List<Vector3> dungeonPositions = [], workerPositions = [];
 
     /// <summary>All cells by row and column, from the top of the highest page. Cells on which nobody can walk are null; these are nearly all.</summary>
     Node?[,] nodes = new Node?[0, 0];
@@ -36,13 +36,13 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
     readonly List<Node> walkableNodes = [];
 
     /// <summary>Columns and rows of a page.</summary>
-    int width, height;
+    int columnsPerPage, rowsPerPage;
 
     /// <summary>The number of pages.</summary>
-    int mapCount;
+    int pageCount;
 
     /// <summary>The lower left corner of the grid.</summary>
-    Vector3 pivot;
+    Vector3 lowerLeftCorner;
 
     Func<string, string?> readFile = MapFiles.Read;
     bool isBuilt;
@@ -51,22 +51,22 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
     float progress;
 
     /// <summary>The positions of the boxes, the mine's wagon and the worker's home.</summary>
-    public List<WorldMapObjectPosInfo> objectPosList { get; } = [];
+    public List<ForestObjectPosition> objectPositions { get; } = [];
 
     /// <summary>Starts to build the grid.</summary>
-    /// <param name="width">The number of columns on a page.</param>
-    /// <param name="height">The number of rows on a page.</param>
-    /// <param name="mapCount">The number of pages.</param>
-    /// <param name="pivot">The position of the grid's lower left corner on the land.</param>
+    /// <param name="columnsPerPage">The number of columns on a page.</param>
+    /// <param name="rowsPerPage">The number of rows on a page.</param>
+    /// <param name="pageCount">The number of pages.</param>
+    /// <param name="lowerLeftCorner">The position of the grid's lower left corner on the land.</param>
     /// <param name="readFile">Returns the text of a file with the given name, or null. Without this function, the game's own files are read.</param>
-    public void Init(int width, int height, int mapCount, Vector3 pivot, Func<string, string?>? readFile = null)
+    public void Init(int columnsPerPage, int rowsPerPage, int pageCount, Vector3 lowerLeftCorner, Func<string, string?>? readFile = null)
     {
-        this.width = width;
-        this.height = height;
-        this.mapCount = mapCount;
-        this.pivot = pivot;
+        this.columnsPerPage = columnsPerPage;
+        this.rowsPerPage = rowsPerPage;
+        this.pageCount = pageCount;
+        this.lowerLeftCorner = lowerLeftCorner;
         this.readFile = readFile ?? MapFiles.Read;
-        StartRoutine(coCreateNewNodes());
+        StartRoutine(coBuildGrid());
     }
 
     public bool IsBuilt() => isBuilt;
@@ -77,29 +77,29 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
     public Node?[,] GetNodes() => nodes;
 
     /// <summary>Gets the lower left corner of a page. The index after the last page gives the upper left corner of the last page.</summary>
-    public Vector3 GetBaseCampPos(int index) => baseCampPosList[index];
+    public Vector3 GetPageCorner(int index) => pageCorners[index];
 
     /// <summary>Finds the walkable cell that is nearest to a position, or null if nobody can walk anywhere.</summary>
-    public Node? GetNearestNode(Vector3 pos) => GetNearestNode(pos, firstRow: 0, lastRow: int.MaxValue);
+    public Node? GetNearestNode(Vector3 position) => GetNearestNode(position, firstRow: 0, lastRow: int.MaxValue);
 
     /// <summary>Finds the walkable cell of a page that is nearest to a position, or null if nobody can walk on the page.</summary>
-    public Node? GetNearestNode(int mapIndex, Vector3 pos)
+    public Node? GetNearestNode(int page, Vector3 position)
     {
-        int firstRow = GetFirstRow(mapIndex);
-        return GetNearestNode(pos, firstRow, firstRow + height - 1);
+        int firstRow = GetFirstRow(page);
+        return GetNearestNode(position, firstRow, firstRow + rowsPerPage - 1);
     }
 
     /// <summary>Gets the position of a cell on the land.</summary>
     /// <param name="x">The column.</param>
     /// <param name="y">The row, from the top of the page.</param>
-    public Vector3 GetNodeLocalPos(int mapIndex, int x, int y) => GetPosition(GetFirstRow(mapIndex) + y, x);
+    public Vector3 GetLandPosition(int page, int x, int y) => GetPosition(GetFirstRow(page) + y, x);
 
     /// <summary>Gets the position of a cell on the canvas, which depends on how far the forest is scrolled.</summary>
     /// <param name="x">The column.</param>
     /// <param name="y">The row, from the top of the page.</param>
-    public Vector2 GetNodeWorldPos(int mapIndex, int x, int y) => WorldMap.Instance.ToCanvas(GetNodeLocalPos(mapIndex, x, y));
+    public Vector2 GetCanvasPosition(int page, int x, int y) => WorldMap.Instance.ToCanvas(GetLandPosition(page, x, y));
 
-    Node? GetNearestNode(Vector3 pos, int firstRow, int lastRow)
+    Node? GetNearestNode(Vector3 position, int firstRow, int lastRow)
     {
         Node? nearestNode = null;
         float minSquaredDistance = MaxNodeDistance * MaxNodeDistance;
@@ -108,7 +108,7 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
             bool isInRows = node.Row >= firstRow && node.Row <= lastRow;
             if (!isInRows)
                 continue;
-            float squaredDistance = Vector3.DistanceSquared(node.GetLocalPos(), pos);
+            float squaredDistance = Vector3.DistanceSquared(node.Position, position);
             if (squaredDistance < minSquaredDistance)
             {
                 nearestNode = node;
@@ -119,24 +119,24 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
     }
 
     /// <summary>Prepares all cells for a new search by <see cref="AStar"/>.</summary>
-    internal void NodesReset()
+    internal void ResetNodes()
     {
         foreach (Node node in walkableNodes)
             node.Reset();
     }
 
     /// <summary>Builds the grid. The rows are numbered from the top of the highest page, so this page is built first.</summary>
-    IEnumerator coCreateNewNodes()
+    IEnumerator coBuildGrid()
     {
-        nodes = new Node?[mapCount * height, width];
+        nodes = new Node?[pageCount * rowsPerPage, columnsPerPage];
 
         // A step for each page, and one for what is done with all pages afterwards.
-        int totalStepCount = mapCount + 1;
-        for (int mapIndex = mapCount - 1; mapIndex >= 0; mapIndex--)
+        int totalStepCount = pageCount + 1;
+        for (int page = pageCount - 1; page >= 0; page--)
         {
-            CreatePage(mapIndex, ReadCells($"map{mapIndex}"), ReadCells($"mapobject{mapIndex}"));
-            AddCorners(mapIndex);
-            int createdPageCount = mapCount - mapIndex;
+            CreatePage(page, ReadCells($"map{page}"), ReadCells($"mapobject{page}"));
+            AddCorners(page);
+            int createdPageCount = pageCount - page;
             progress = createdPageCount / (float)totalStepCount;
             yield return null;
         }
@@ -149,70 +149,70 @@ public sealed class NodeManager : SingletonComponent<NodeManager>
     /// Adds the lower left corner of a page to the positions between which the forest's path is searched. The path ends in the upper left corner of the highest
     /// page, so that corner is added before all others.
     /// </summary>
-    void AddCorners(int mapIndex)
+    void AddCorners(int page)
     {
-        bool isHighestPage = mapIndex == mapCount - 1;
+        bool isHighestPage = page == pageCount - 1;
         if (isHighestPage)
-            baseCampPosList.Add(GetPosition(row: 0, column: 0));
-        int lastRowOfPage = GetFirstRow(mapIndex) + height - 1;
-        baseCampPosList.Add(GetPosition(lastRowOfPage, column: 0));
+            pageCorners.Add(GetPosition(row: 0, column: 0));
+        int lastRowOfPage = GetFirstRow(page) + rowsPerPage - 1;
+        pageCorners.Add(GetPosition(lastRowOfPage, column: 0));
     }
 
     /// <summary>Reverses the lists of positions, which were filled from the top of the forest.</summary>
     void SortPositionsFromFoot()
     {
-        baseCampPosList.Reverse();
-        dungeonPosList.Reverse();
-        npcPosList.Reverse();
+        pageCorners.Reverse();
+        dungeonPositions.Reverse();
+        workerPositions.Reverse();
     }
 
     /// <param name="walkableCells">A character for each cell, row by row from the top: <see cref="WalkableCell"/> where players and workers can walk.</param>
     /// <param name="objectCells">A character for each cell that says what stands there.</param>
-    void CreatePage(int mapIndex, string walkableCells, string objectCells)
+    void CreatePage(int page, string walkableCells, string objectCells)
     {
-        int firstRow = GetFirstRow(mapIndex);
-        for (int i = 0; i < width * height; i++)
+        int firstRow = GetFirstRow(page);
+        for (int i = 0; i < columnsPerPage * rowsPerPage; i++)
         {
-            int row = firstRow + i / width;
-            int column = i % width;
-            Vector3 pos = GetPosition(row, column);
+            int row = firstRow + i / columnsPerPage;
+            int column = i % columnsPerPage;
+            Vector3 position = GetPosition(row, column);
             if (walkableCells[i] == WalkableCell)
             {
-                var node = new Node(row, column, pos);
+                var node = new Node(row, column, position);
                 nodes[row, column] = node;
                 walkableNodes.Add(node);
             }
             switch (objectCells[i])
             {
-                case ObjectCell: objectPosList.Add(new(mapIndex, objectPosList.Count, pos)); break;
-                case DungeonCell: dungeonPosList.Add(pos); break;
-                case WorkerCell: npcPosList.Add(pos); break;
+                case ObjectCell: objectPositions.Add(new(page, objectPositions.Count, position)); break;
+                case DungeonCell: dungeonPositions.Add(position); break;
+                case WorkerCell: workerPositions.Add(position); break;
             }
         }
     }
 
     /// <summary>Gets the number of a page's highest row in the whole grid.</summary>
-    int GetFirstRow(int mapIndex) => height * (mapCount - 1 - mapIndex);
+    int GetFirstRow(int page) => rowsPerPage * (pageCount - 1 - page);
 
     /// <param name="row">The row in the whole grid.</param>
-    Vector3 GetPosition(int row, int column) => new(pivot.X + CellSize * column, pivot.Y + CellSize * (mapCount * height - row), 0f);
+    Vector3 GetPosition(int row, int column) => new(lowerLeftCorner.X + CellSize * column, lowerLeftCorner.Y + CellSize * (pageCount * rowsPerPage - row), 0f);
 
     /// <summary>Reads a character for each cell of a page. Nobody can walk on cells that a damaged file lacks.</summary>
     string ReadCells(string fileName)
     {
         string cells = readFile(fileName) ?? "";
-        if (cells.Length < width * height)
-            Log.Error($"The map's file \"{fileName}\" has {cells.Length} of {width * height} letters; nobody can walk on the rest.");
-        return cells.PadRight(width * height, '0');
+        if (cells.Length < columnsPerPage * rowsPerPage)
+            Log.Error($"The map's file \"{fileName}\" has {cells.Length} of {columnsPerPage * rowsPerPage} letters; nobody can walk on the rest.");
+        return cells.PadRight(columnsPerPage * rowsPerPage, '0');
     }
 
     /// <summary>Gives dungeons and workers their positions in the forest.</summary>
     void PlaceDungeonsAndWorkers()
     {
         UserData player = DataManager.Instance.userData;
-        foreach (var (dungeon, pos) in player.worldMapDungeonData.dungeonList.Zip(dungeonPosList))
-            dungeon.SetPos(pos);
-        for (int i = 0; i < npcPosList.Count; i++)
-            player.worldMapNPCData.SetPos(i, npcPosList[i]);
+        foreach (var (dungeon, position) in player.worldMapDungeonData.dungeonList.Zip(dungeonPositions))
+            dungeon.SetPos(position);
+        for (int i = 0; i < workerPositions.Count; i++)
+            player.worldMapNPCData.SetPos(i, workerPositions[i]);
     }
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The marker of a player on the forest's path: a pin with the player's portrait and name. It walks along the path to the player's stage.</summary>
-public abstract class MapArmy : Component
+public abstract class PlayerMarker : Component
 {
     /// <summary>The number of stages from which on the marker jumps to a new stage instead of walking there.</summary>
     const int MinStagesToJump = 200;
@@ -31,41 +31,38 @@ public abstract class MapArmy : Component
 
     Panel marker = null!;    // assigned by Build
     Sprite pin = null!;
-    private protected Label nickname = null!;
-
-    /// <summary>The marker's position on the path, without <see cref="offsetFromPath"/>.</summary>
-    Vector3 pos;
+    private protected Label nicknameLabel = null!;
 
     /// <summary>The distance of the marker from the middle of the path. Only the markers of other players have one.</summary>
     private protected Vector3 offsetFromPath;
 
-    Routine? ieMove;
+    Routine? walkRoutine;
 
     /// <summary>The stage at which the marker stands, or 0 before the marker was placed.</summary>
     public int stage { get; private set; }
 
-    /// <summary>Gets the marker's position on the forest's land.</summary>
-    public Vector3 GetPos() => pos;
+    /// <summary>The point of the path at which the marker stands, as a position on the forest's land. It doesn't include <see cref="offsetFromPath"/>.</summary>
+    public Vector3 PathPosition { get; private set; }
 
     /// <param name="size">The size in relation to the player's own marker.</param>
-    private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : MapArmy, new()
+    private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : PlayerMarker, new()
     {
         // The pin's tip lies a little above the lower edge of the pin's picture.
         const float tipHeight = 0.94f;
         Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, PinWidth * size, PinHeight * size));
         marker.Pivot = new Vector2(0.5f, tipHeight);
-        T army = marker.Object.AddComponent<T>();
-        army.marker = marker;
-        army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
-        army.pin.Object.LocalScale = new Vector3(size);
-        army.nickname = Kit.Label(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Overflow);
-        army.nickname.HasMarkup = false;
-        marker.Object.AddComponent<Button>().Clicked = army.OnClick_UserInfo;
-        return army;
+        T playerMarker = marker.Object.AddComponent<T>();
+        playerMarker.marker = marker;
+        playerMarker.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
+        playerMarker.pin.Object.LocalScale = new Vector3(size);
+        playerMarker.nicknameLabel = Kit.Label(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Overflow);
+        playerMarker.nicknameLabel.HasMarkup = false;
+        marker.Object.AddComponent<Button>().Clicked = playerMarker.OnClick_Marker;
+        return playerMarker;
     }
 
     /// <summary>Lets the marker walk to a stage. If the stage is far away or the forest isn't shown, the marker jumps there.</summary>
-    public void UpdatePos(int stage)
+    public void MoveToStage(int stage)
     {
         int previousStage = this.stage;
         this.stage = stage;
@@ -82,13 +79,13 @@ public abstract class MapArmy : Component
     /// <summary>Gets the marker's speed, which is higher for a long walk.</summary>
     static float GetWalkSpeed(int stagesToWalk) => Speed + Math.Clamp(stagesToWalk * AddedSpeedPerStage, 0f, MaxAddedSpeed);
 
-    public abstract void OnClick_UserInfo();
+    public abstract void OnClick_Marker();
 
     /// <summary>Shows a player's name and portrait.</summary>
     /// <param name="pinKind">The beginning of the pin's picture name: "own " for the player's own marker.</param>
     private protected void Show(string name, int portrait, string pinKind = "")
     {
-        nickname.Text = name;
+        nicknameLabel.Text = name;
         pin.SpriteName = pinKind + Util.GetPortrait(portrait);
         pin.SetNativeSize();
     }
@@ -101,13 +98,13 @@ public abstract class MapArmy : Component
         StopWalking();
         Node? node = WorldMap.Instance.GetNode(stage);
         if (node is not null)
-            MoveTo(node.GetLocalPos());
+            MoveTo(node.Position);
     }
 
     /// <summary>Lets the marker walk to <see cref="stage"/>.</summary>
     void WalkToNewStage(float speed)
     {
-        Node? startNode = NodeManager.Instance.GetNearestNode(pos);
+        Node? startNode = ForestGrid.Instance.GetNearestNode(PathPosition);
         Node? goalNode = WorldMap.Instance.GetNode(stage);
         if (startNode is null || goalNode is null)
             return;
@@ -115,23 +112,23 @@ public abstract class MapArmy : Component
         StopWalking();
         List<Node>? path = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(startNode, goalNode);
         if (path is not null)
-            ieMove = StartRoutine(coMove(path, speed));
+            walkRoutine = StartRoutine(coWalk(path, speed));
     }
 
-    void StopWalking() => ieMove?.Stop();
+    void StopWalking() => walkRoutine?.Stop();
 
-    IEnumerator coMove(List<Node> path, float speed)
+    IEnumerator coWalk(List<Node> path, float speed)
     {
         int nextIndex = 1;
         while (nextIndex < path.Count)
         {
-            Vector3 nextPosition = path[nextIndex].GetLocalPos();
-            Vector3 vectorToNext = nextPosition - pos;
+            Vector3 nextPosition = path[nextIndex].Position;
+            Vector3 vectorToNext = nextPosition - PathPosition;
             float distance = vectorToNext.Length();
             float step = speed * FrameTime;
             if (step < distance)
             {
-                MoveTo(pos + vectorToNext * (step / distance));
+                MoveTo(PathPosition + vectorToNext * (step / distance));
             }
             else
             {
@@ -144,7 +141,7 @@ public abstract class MapArmy : Component
 
     void MoveTo(Vector3 pathPosition)
     {
-        pos = pathPosition;
+        PathPosition = pathPosition;
         Vector3 markerPosition = pathPosition + offsetFromPath;
         float minMarkerX = minX + marker.Width / 2f;
         markerPosition.X = MathF.Max(markerPosition.X, minMarkerX);
@@ -159,7 +156,7 @@ public abstract class MapArmy : Component
 
     /// <summary>Puts the name at the lower edge of an area on the land.</summary>
     private protected void MoveNameTo(Rect bounds) =>
-        nickname.Object.LocalPosition = new Vector3(bounds.Centre.X - NameWidth / 2f - Object.X, bounds.Bottom - NameHeight - Object.Y, 0f);
+        nicknameLabel.Object.LocalPosition = new Vector3(bounds.Centre.X - NameWidth / 2f - Object.X, bounds.Bottom - NameHeight - Object.Y, 0f);
 
     /// <summary>Called whenever the marker has moved.</summary>
     private protected virtual void OnMoved() { }

@@ -1,22 +1,22 @@
 namespace Vellicor.Game;
 
 /// <summary>A notice on the main screen that another player has taken the player's island.</summary>
-public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iWindowListener
+public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
 {
     /// <summary>The server's number of the battle in which the island was lost.</summary>
-    int logNo;
+    int lostBattleNo;
 
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
     /// <summary>Shows the notice, unless the player has already read it.</summary>
-    /// <param name="logNo">The server's number of the battle in which the island was lost, or 0 for none.</param>
-    public void Show(int logNo)
+    /// <param name="battleNo">The server's number of the battle in which the island was lost, or 0 for none.</param>
+    public void Show(int battleNo)
     {
-        bool wasIslandLost = logNo != 0;
+        bool wasIslandLost = battleNo != 0;
         if (!wasIslandLost || !TakesPartInSeason())
             return;
-        bool wasRead = World.Settings.GetInt(GetKey()) == logNo;
+        bool wasRead = World.Settings.GetInt(GetKey()) == battleNo;
         if (wasRead || IsShown())
             return;
 
@@ -29,7 +29,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iWind
             islands.RequestSeasonAndRestartTimer();
             return;
         }
-        this.logNo = logNo;
+        this.lostBattleNo = battleNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
         Appear();
     }
@@ -60,7 +60,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iWind
     {
         SoundManager.PlayButtonClick();
         Hide();
-        World.Settings.SetInt(GetKey(), logNo);
+        World.Settings.SetInt(GetKey(), lostBattleNo);
         WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("내 자원섬을 다른 유저에게 빼앗겨 자원 획득이 중단 됐습니다."));
     }
 }

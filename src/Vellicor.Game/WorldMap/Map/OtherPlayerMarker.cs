@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The marker of another player on the forest's path. Each time this other player has cleared a certain number of stages, a tenth of their highest stage, they
 /// leave gold there as a gift for the game's own player.
 /// </summary>
-public sealed class OtherArmy : MapArmy
+public sealed class OtherPlayerMarker : PlayerMarker
 {
     /// <summary>The marker's size in relation to the player's own marker.</summary>
     const float Size = 0.56f;
@@ -40,61 +40,61 @@ public sealed class OtherArmy : MapArmy
     /// <summary>The min gold of a gift.</summary>
     const int MinGold = 100;
 
-    ProgressBar progress = null!;    // assigned by Build
+    ProgressBar progressBar = null!;    // assigned by Build
 
     /// <summary>The coin above the face, which is shown while there is a gift.</summary>
-    SceneObject gold = null!;
+    SceneObject coin = null!;
 
     /// <summary>Contains the other player's name and the progress bar that shows how near the next gift is. It is drawn over all pins.</summary>
     SceneObject nameContainer = null!;
 
     /// <summary>The other player's data from the server. The game itself adds the stages that this player has cleared since the server's answer.</summary>
-    internal ArmyUserInfoClass userData { get; private set; } = null!;
+    internal ArmyUserInfoClass player { get; private set; } = null!;
 
     /// <summary>Whether the count of cleared stages has changed since it was last sent to the server.</summary>
-    internal bool needToUpdate { get; set; }
+    internal bool needsReport { get; set; }
 
-    internal bool HasGift => userData.clearedStageCount >= GetMaxCount();
+    internal bool HasGift => player.clearedStageCount >= GetStagesPerGift();
 
-    internal static OtherArmy Build(SceneObject container, ArmyUserInfoClass userData)
+    internal static OtherPlayerMarker Build(SceneObject container, ArmyUserInfoClass player)
     {
-        OtherArmy army = Build<OtherArmy>(container, Size, Theme.Small);
-        army.userData = userData;
-        army.nameContainer = new SceneObject("name", container) { DrawOrder = int.MaxValue };
-        army.nickname.Object.SetParent(army.nameContainer, keepPosition: false);
-        army.progress = Kit.ProgressBar(army.nameContainer, new Rect(0f, 0f, BarWidth, BarHeight));
-        army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
-        Button giftButton = army.gold.AddComponent<Button>();
-        giftButton.Clicked = army.OnClick_GetGift;
+        OtherPlayerMarker otherMarker = Build<OtherPlayerMarker>(container, Size, Theme.Small);
+        otherMarker.player = player;
+        otherMarker.nameContainer = new SceneObject("name", container) { DrawOrder = int.MaxValue };
+        otherMarker.nicknameLabel.Object.SetParent(otherMarker.nameContainer, keepPosition: false);
+        otherMarker.progressBar = Kit.ProgressBar(otherMarker.nameContainer, new Rect(0f, 0f, BarWidth, BarHeight));
+        otherMarker.coin = Kit.Icon(otherMarker.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
+        Button giftButton = otherMarker.coin.AddComponent<Button>();
+        giftButton.Clicked = otherMarker.OnClick_Gift;
         giftButton.AcceptsRapidClicks = true;
-        army.Show(userData.nickname ?? "", userData.portrait);
-        army.UpdateProgress();
-        return army;
+        otherMarker.Show(player.nickname ?? "", player.portrait);
+        otherMarker.UpdateProgress();
+        return otherMarker;
     }
 
-    public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(userData.userNo);
-    public void OnClick_GetGift() => WorldMap.Instance.RunIfTouchable(() => WorldMap.Instance.CollectGold(this));
+    public override void OnClick_Marker() => WorldMap.Instance.ShowUserInfo(player.userNo);
+    public void OnClick_Gift() => WorldMap.Instance.RunIfTouchable(() => WorldMap.Instance.CollectGifts(this));
 
     /// <summary>Gets the number of stages that the other player has to clear to leave a gift.</summary>
-    public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * GiftStageRatio));
+    public int GetStagesPerGift() => Math.Max(1, (int)MathF.Ceiling(player.realMaxStage * GiftStageRatio));
 
     /// <summary>Gets the gold that a gift of this other player contains, also while there is no gift yet.</summary>
-    public long GetGoldAmount() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
+    public long GetGoldPerGift() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetStagesPerGift()) / (float)GoldDivisor));
 
     /// <summary>Gets the gold that this other player has left as a gift, or 0 while there is no gift.</summary>
-    public long GetGiftGoldAmount() => HasGift ? GetGoldAmount() : 0;
+    public long GetGoldOfPresentGift() => HasGift ? GetGoldPerGift() : 0;
 
     /// <summary>Counts the stages that the player has climbed since the server's last answer. The marker itself is moved by <see cref="WorldMap"/>.</summary>
     internal void UpdateStage(int stage)
     {
-        int climbedStages = stage - userData.stage;
-        userData.stage = stage;
+        int climbedStages = stage - player.stage;
+        player.stage = stage;
         if (climbedStages > 0)
-            SetClearedStageCount(Math.Min(userData.clearedStageCount + climbedStages, GetMaxCount()));
+            SetClearedStageCount(Math.Min(player.clearedStageCount + climbedStages, GetStagesPerGift()));
     }
 
     /// <summary>Removes the gift, and starts to count for the next one.</summary>
-    internal void ProcessGetGold() => SetClearedStageCount(0);
+    internal void RemoveGift() => SetClearedStageCount(0);
 
     /// <summary>Gets the area that a pin covers.</summary>
     /// <param name="tip">The pin's tip, with y going down.</param>
@@ -122,7 +122,7 @@ public sealed class OtherArmy : MapArmy
         {
             const float height = BarHeight + NameBelowBar + NameHeight;
             Rect face = FaceBounds;
-            float width = MathF.Max(BarWidth, nickname.TextSize.X);
+            float width = MathF.Max(BarWidth, nicknameLabel.TextSize.X);
             float distanceBeside = (FaceSize + width) / 2f;
             float yBeside = face.Bottom - (FaceSize + height) / 2f;
             Rect[] possibleBounds =
@@ -145,16 +145,16 @@ public sealed class OtherArmy : MapArmy
             field = value;
             nameContainer.SetActive(!value.IsEmpty);
             MoveNameTo(value);
-            progress.Object.X = value.Centre.X - BarWidth / 2f - Object.X;
-            progress.Object.Y = value.Y - Object.Y;
+            progressBar.Object.X = value.Centre.X - BarWidth / 2f - Object.X;
+            progressBar.Object.Y = value.Y - Object.Y;
         }
     }
 
     /// <param name="markerStage">The stage at which the marker has room. It may differ from the player's stage.</param>
-    internal void UpdatePos(int markerStage, Vector3 offsetFromPath)
+    internal void MoveToStage(int markerStage, Vector3 offsetFromPath)
     {
         this.offsetFromPath = offsetFromPath;
-        UpdatePos(markerStage);
+        MoveToStage(markerStage);
     }
 
     private protected override void OnMoved() => nameContainer.LocalPosition = Object.LocalPosition;
@@ -163,19 +163,19 @@ public sealed class OtherArmy : MapArmy
     protected override void OnFrame()
     {
         float phase = (float)(World.ElapsedTime.TotalSeconds * GiftMovesPerSecond % 1.0);
-        gold.Y = GiftY + GiftMovement * MathF.Sin(phase * MathF.Tau);
+        coin.Y = GiftY + GiftMovement * MathF.Sin(phase * MathF.Tau);
     }
 
     void SetClearedStageCount(int count)
     {
-        userData.clearedStageCount = count;
-        needToUpdate = true;
+        player.clearedStageCount = count;
+        needsReport = true;
         UpdateProgress();
     }
 
     void UpdateProgress()
     {
-        progress.Value = userData.clearedStageCount / (float)GetMaxCount();
-        gold.SetActive(HasGift);
+        progressBar.Value = player.clearedStageCount / (float)GetStagesPerGift();
+        coin.SetActive(HasGift);
     }
 }

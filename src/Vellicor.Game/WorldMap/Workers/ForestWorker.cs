@@ -5,13 +5,13 @@ namespace Vellicor.Game;
 /// <summary>
 /// The worker who fetches materials from full boxes in the forest. He does so also while the map is hidden; <see cref="WorkerFigure"/> only shows him.
 /// </summary>
-public sealed class WorldMapNPC
+public sealed class ForestWorker
 {
     /// <summary>What the worker does at the moment. Fetching and Returning are the walks, Loading and Unloading the pauses at their ends.</summary>
     enum Errand { None, Fetching, Loading, Returning, Unloading }
 
     /// <summary>The worker's speed in units a second.</summary>
-    const float Velocity = 30f;
+    const float Speed = 30f;
 
     /// <summary>Seconds that loading and unloading take.</summary>
     const float PauseTime = 1f;
@@ -22,10 +22,10 @@ public sealed class WorldMapNPC
     WorldMapObject fullBox = null!, home = null!;
 
     /// <summary>The cells of the path along which the worker walks.</summary>
-    List<Node> nodeList = [];
+    List<Node> path = [];
 
     /// <summary>The index of the next cell of the path.</summary>
-    int moveIndex;
+    int nextNodeIndex;
 
     /// <summary>Seconds until the present pause ends.</summary>
     float remainingPause;
@@ -41,12 +41,12 @@ public sealed class WorldMapNPC
     /// </summary>
     public ItemInfo? carriedItem { get; private set; }
 
-    public bool IsIDLE() => errand == Errand.None;
+    public bool IsIdle() => errand == Errand.None;
     internal bool IsWalking => remainingPause <= 0f && errand is (Errand.Fetching or Errand.Returning);
     internal bool IsAtHome => errand is Errand.None or Errand.Unloading;
 
     /// <summary>Sends the worker to a full box.</summary>
-    internal void DoMove(WorldMapObject fullBox, WorldMapObject home)
+    internal void FetchItem(WorldMapObject fullBox, WorldMapObject home)
     {
         this.fullBox = fullBox;
         this.home = home;
@@ -61,7 +61,7 @@ public sealed class WorldMapNPC
         if (remainingPause > 0f)
             remainingPause -= elapsed;
         else if (IsWalking)
-            Move(Velocity * elapsed);
+            Move(Speed * elapsed);
         else if (errand == Errand.Loading)
             StartWalk(fullBox, home, Errand.Returning);
         else
@@ -72,18 +72,18 @@ public sealed class WorldMapNPC
     void StartWalk(WorldMapObject start, WorldMapObject goal, Errand errand)
     {
         this.errand = errand;
-        nodeList = FindPath(start.pos, goal.pos);
-        moveIndex = 0;
-        if (nodeList.Count == 0)
+        path = FindPath(start.pos, goal.pos);
+        nextNodeIndex = 0;
+        if (path.Count == 0)
             return;
-        pos = nodeList[0].GetLocalPos();
+        pos = path[0].Position;
         previousPos = pos;
     }
 
     static List<Node> FindPath(Vector3 start, Vector3 goal)
     {
-        Node? startNode = NodeManager.Instance.GetNearestNode(start);
-        Node? goalNode = NodeManager.Instance.GetNearestNode(goal);
+        Node? startNode = ForestGrid.Instance.GetNearestNode(start);
+        Node? goalNode = ForestGrid.Instance.GetNearestNode(goal);
         if (startNode is null || goalNode is null)
             return [];
         return new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(startNode, goalNode) ?? [];
@@ -93,9 +93,9 @@ public sealed class WorldMapNPC
     /// <param name="distance">The distance that the worker walks in this step. It may be longer than several cells.</param>
     void Move(float distance)
     {
-        while (moveIndex < nodeList.Count)
+        while (nextNodeIndex < path.Count)
         {
-            Vector3 vectorToNext = nodeList[moveIndex].GetLocalPos() - pos;
+            Vector3 vectorToNext = path[nextNodeIndex].Position - pos;
             float distanceToNext = vectorToNext.Length();
             if (distance < distanceToNext)
             {
@@ -104,13 +104,13 @@ public sealed class WorldMapNPC
             }
             pos += vectorToNext;
             distance -= distanceToNext;
-            moveIndex++;
+            nextNodeIndex++;
         }
-        SetReached();
+        HandleArrival();
     }
 
     /// <summary>Called when the worker has reached the full box or his home.</summary>
-    void SetReached()
+    void HandleArrival()
     {
         remainingPause = PauseTime;
         if (errand == Errand.Returning)
@@ -130,7 +130,7 @@ public sealed class WorldMapNPC
     /// <summary>Takes the item from the box and adds it to the storage. If the storage is full, the item is sent by mail.</summary>
     void EmptyBox()
     {
-        carriedItem = fullBox.SetEmpty();
+        carriedItem = fullBox.TakeItem();
         StorageManager.Instance.AddItem(carriedItem, 1);
         errand = Errand.Loading;
     }
