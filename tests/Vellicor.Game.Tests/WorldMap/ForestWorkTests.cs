@@ -10,7 +10,7 @@ public sealed class ForestWorkTests : IDisposable
     public ForestWorkTests()
     {
         WorldMap.Instance.Init();
-        play.StepUntil(ForestGrid.Instance.IsBuilt, seconds: 1f);
+        play.StepUntil(() => ForestGrid.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.BuildForest();
         WorldMapObjectManager.Instance.Init();
 
@@ -95,7 +95,7 @@ public sealed class ForestWorkTests : IDisposable
         }
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
 
-        WorldMap.Instance.HideStorage();
+        WorldMap.Instance.worldMapUI.HideStorage();
         play.Step(1f);
         Assert.False(IsMarked(WorldMap.Instance.TabContent));
 
@@ -136,7 +136,7 @@ public sealed class ForestWorkTests : IDisposable
         WorldMap.Instance.worldMapUI.ShowStorage();
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
         play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
-        WorldMap.Instance.HideStorage();
+        WorldMap.Instance.worldMapUI.HideStorage();
         Assert.Empty(GetVisibleEffects());
 
         static IEnumerable<AssetUpdateEffect> GetVisibleEffects() => WorldMap.Instance.TabContent.GetComponentsInChildren<AssetUpdateEffect>()

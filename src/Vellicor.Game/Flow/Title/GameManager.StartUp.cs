@@ -47,7 +47,7 @@ public sealed partial class GameManager
         ChangeLadder(DataManager.Instance.userData.GetStageMode(), slidesToNewBackground: false);
 
         StartUp.Run(StartStep.World);
-        while (!ForestGrid.Instance.IsBuilt())
+        while (!ForestGrid.Instance.IsBuilt)
         {
             title.SetProgress(ProgressAfterPool + ForestGrid.Instance.GetProgress());
             yield return null;

@@ -81,7 +81,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
     void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        WorldMap.Instance.HideStorage();
+        WorldMap.Instance.worldMapUI.HideStorage();
     }
 
     void OnClick_ExpandStorage()

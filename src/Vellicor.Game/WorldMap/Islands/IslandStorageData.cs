@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The storage for the yield of the player's island. It gets an entry for every full hour in which the player held the island, also during absences.
+/// The storage for the yield of the player's island. It gets a box for every full hour in which the player held the island, also during absences.
 /// </summary>
 public sealed class IslandStorageData : iWWWResult
 {
@@ -11,7 +11,7 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Days after which an hour's yield disappears from the storage if the player hasn't collected it.</summary>
     const int DaysToKeep = 7;
 
-    /// <summary>The entries from the oldest to the newest.</summary>
+    /// <summary>The boxes from the oldest to the newest.</summary>
     readonly List<IslandStorageInfoClass> boxes = [];
 
     /// <summary>Whether the season is known.</summary>
@@ -26,7 +26,7 @@ public sealed class IslandStorageData : iWWWResult
     static UserData user => DataManager.Instance.userData;
     static IslandData islandData => user.islandData;
 
-    /// <summary>The number of entries for which there is room.</summary>
+    /// <summary>The number of boxes for which there is room.</summary>
     int FreeBoxCount => Math.Max(0, user.GetIslandStorageMaxRowCount() - boxes.Count);
 
     /// <summary>Starts to fill the storage. Called when the server has answered whether, or until when, the player holds an island.</summary>
@@ -37,7 +37,7 @@ public sealed class IslandStorageData : iWWWResult
         AddYieldOfFullHours();
     }
 
-    public void SetServerReachable(bool canGetResource) => this.isServerReachable = canGetResource;
+    public void SetServerReachable(bool isReachable) => isServerReachable = isReachable;
 
     /// <summary>Fills the storage and checks the connection while the player holds an island. Called in each fixed step.</summary>
     public void Update()
@@ -80,25 +80,25 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Requests the season. Its answer calls <see cref="Init"/>, with which the storage fills up again.</summary>
     static void RequestSeasonToContinue() => islandData.RequestSeasonAndRestartTimer();
 
-    /// <summary>Adds an entry for every full hour since the last one, up to the hour in which the player lost the island.</summary>
+    /// <summary>Adds a box for every full hour since the last box was added, up to the hour in which the player lost the island.</summary>
     public void AddYieldOfFullHours()
     {
-        string lastEntryTime = user.userSaveData.islandLastGetItemTime;
+        string endOfLastCountedHour = user.userSaveData.islandLastGetItemTime;
         string islandLossTime = islandData.GetMyIslandInfo().finishedDominationTime;
         bool hadIsland = islandData.HasMyIsland() || islandLossTime.Length > 0;
-        if (!isSeasonKnown || lastEntryTime.Length == 0 || !hadIsland)
+        if (!isSeasonKnown || endOfLastCountedHour.Length == 0 || !hadIsland)
             return;
 
         string now = Util.Now();
         bool isIslandLost = islandLossTime.Length > 0 && IsEarlier(islandLossTime, now);
         string yieldEndTime = isIslandLost ? islandLossTime : now;
-        long fullHours = Util.GetDiffSec(yieldEndTime, lastEntryTime) / Util.HourSeconds;
+        long fullHours = Util.GetDiffSec(yieldEndTime, endOfLastCountedHour) / Util.HourSeconds;
         if (fullHours <= 0)
             return;
 
-        long newEntryCount = Math.Min(fullHours, FreeBoxCount);
-        string endOfHour = lastEntryTime;
-        for (long i = 0; i < newEntryCount; i++)
+        long newBoxCount = Math.Min(fullHours, FreeBoxCount);
+        string endOfHour = endOfLastCountedHour;
+        for (long i = 0; i < newBoxCount; i++)
         {
             endOfHour = Util.GetAddHourTime(endOfHour, 1);
             AddYieldOfHour(endOfHour);
@@ -106,7 +106,7 @@ public sealed class IslandStorageData : iWWWResult
 
         // All full hours count as done, also those whose yield was lost because the storage had no room. The next yield is counted from the end of the last
         // one.
-        string endOfLastFullHour = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);
+        string endOfLastFullHour = Util.GetAddTime(endOfLastCountedHour, fullHours * Util.HourSeconds);
         user.userSaveData.islandLastGetItemTime = endOfLastFullHour;
     }
 
@@ -122,7 +122,7 @@ public sealed class IslandStorageData : iWWWResult
         user.userSaveData.islandLastGetItemTime = Util.Now();
     }
 
-    /// <summary>Adds the yield of an hour if there is room for another entry.</summary>
+    /// <summary>Adds the yield of an hour if there is room for another box.</summary>
     /// <param name="endOfHour">The end of the hour for which the yield is added. The next hour begins at this time.</param>
     public void AddYieldOfHour(string endOfHour)
     {
@@ -141,7 +141,7 @@ public sealed class IslandStorageData : iWWWResult
         user.userSaveData.islandLastGetItemTime = endOfHour;
     }
 
-    /// <summary>Gets the time at which the next entry is added, or an empty text while the player holds no island.</summary>
+    /// <summary>Gets the time at which the next box is added, or an empty text while the player holds no island.</summary>
     public string GetTimeOfNextBox()
     {
         string lastHour = user.userSaveData.islandLastGetItemTime;
@@ -153,7 +153,7 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Whether the storage is marked: the player can take something out, and nothing is added because the storage is full or the island was lost.</summary>
     public bool HasMark => isSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
-    /// <summary>Gets the text beside the storage's button: the time until the next entry, "Full", or nothing.</summary>
+    /// <summary>Gets the text beside the storage's button: the time until the next box, "Full", or nothing.</summary>
     public string GetStateText()
     {
         if (!GameManager.inited || !isSeasonKnown)
@@ -162,26 +162,26 @@ public sealed class IslandStorageData : iWWWResult
             return "Full";
         if (!isServerReachable || !user.userSaveData.participateIsland)
             return "";
-        long secondsUntilNextEntry = Util.GetDiffSec(GetTimeOfNextBox(), Util.Now());
-        return Util.GetRemainTimeInfoShortText(secondsUntilNextEntry);
+        long secondsUntilNextBox = Util.GetDiffSec(GetTimeOfNextBox(), Util.Now());
+        return Util.GetRemainTimeInfoShortText(secondsUntilNextBox);
     }
 
-    /// <summary>Gets the entries from the newest to the oldest.</summary>
+    /// <summary>Gets the boxes from the newest to the oldest.</summary>
     public List<IslandStorageInfoClass> GetBoxesFromNewest() => [.. boxes.AsEnumerable().Reverse()];
 
-    public void RemoveBox(IslandStorageInfoClass entry) => boxes.Remove(entry);
+    public void RemoveBox(IslandStorageInfoClass box) => boxes.Remove(box);
 
     public string ToJson() => Json.Write(boxes);
 
-    /// <summary>Restores the storage's entries from a save.</summary>
+    /// <summary>Restores the boxes from a save.</summary>
     public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
-        foreach (IslandStorageInfoClass entry in Json.Read<IslandStorageInfoClass?[]>(data).OfType<IslandStorageInfoClass>())
+        foreach (IslandStorageInfoClass box in Json.Read<IslandStorageInfoClass?[]>(data).OfType<IslandStorageInfoClass>())
         {
-            entry.remainTime = SavePart.GetValidTime(entry.remainTime);
-            boxes.Add(entry);
+            box.remainTime = SavePart.GetValidTime(box.remainTime);
+            boxes.Add(box);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A battle for an island that the player may win. The server hears of the victory and decides whether the player gets the place.</summary>
+/// <summary>A battle for an island that the player may win. A victory is reported to the server, which decides whether the player gets the place.</summary>
 /// <param name="apiType">The request that reports the victory.</param>
 /// <param name="report">The data of this request.</param>
 sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener

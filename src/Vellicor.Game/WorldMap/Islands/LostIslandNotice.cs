@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A notice on the main screen that another player has taken the player's island.</summary>
+/// <summary>The notice on the main screen which says that another player has taken the player's island.</summary>
 public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
 {
     /// <summary>The server's number of the battle in which the island was lost.</summary>

@@ -22,7 +22,7 @@ public sealed partial class WorldMapIsland
     /// <summary>The numbers of tickets, by <see cref="BattleTicketRow"/> and <see cref="CancelTicketRow"/>.</summary>
     readonly Label[] ticketLabels = new Label[2];    // assigned by Build
 
-    /// <summary>The time until the next free tickets. Despite the name, the season's time is in the region's title.</summary>
+    /// <summary>The time until the next free tickets.</summary>
     Label ticketResetLabel = null!;
     Label storageTimeLabel = null!, shieldTimeLabel = null!;
 
@@ -32,7 +32,7 @@ public sealed partial class WorldMapIsland
     /// <summary>The picture of the shield beside its remaining time. It is faint while the player has no island or no shield.</summary>
     Sprite shieldIcon = null!;
 
-    /// <summary>The background of the time until the storage gets another entry.</summary>
+    /// <summary>The background of the time until the storage gets another box.</summary>
     SceneObject storageTimeBackground = null!;
 
     static SceneObject Build()

@@ -7,7 +7,7 @@ public sealed partial class WorldMapIslandInformation
     const int InformationTab = 0, BattleTab = 1, TabCount = 2;
     const float TabHeight = 740f;
 
-    /// <summary>The height of the row at the top of both pages.</summary>
+    /// <summary>The height of the row at the top of both tabs.</summary>
     const float HeadHeight = 128f;
 
     /// <summary>The colours of a state that is good or bad for the player, as in the game's markup.</summary>
@@ -20,16 +20,16 @@ public sealed partial class WorldMapIslandInformation
     /// <param name="FightButton">Starts a battle against the player. It is null in the row of the game's own player.</param>
     readonly record struct HolderRow(KitButton ShieldButton, PriceButton? FightButton, IslandUserInfo Holder);
 
-    /// <summary>The page of each tab.</summary>
+    /// <summary>The content of each tab.</summary>
     readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
-    // The parts of the first page, which describes the island.
+    // The parts of the first tab, which describes the island.
     Sprite islandPicture = null!;
     Label islandNameLabel = null!, playerCountLabel = null!, islandStateLabel = null!;
     ListPanel yieldList = null!;
 
-    // The parts of the second page, on which the player fights for a place on the island.
+    // The parts of the second tab, in which the player starts battles for a place on the island.
     Label monsterStateLabel = null!;
     KitButton monsterButton = null!;
     ListPanel holderList = null!;
@@ -50,7 +50,7 @@ public sealed partial class WorldMapIslandInformation
         body.TitleButton("question", window.OnClick_Help);
     }, WindowSize.Tall);
 
-    /// <summary>Builds the page with the island's state and yield.</summary>
+    /// <summary>Builds the tab with the island's state and yield.</summary>
     void BuildInformation(SceneObject page, float width)
     {
         const float lineHeight = 30f, listY = HeadHeight + 44f, iconHeightRatio = 0.85f;
@@ -67,7 +67,7 @@ public sealed partial class WorldMapIslandInformation
         yieldList = Kit.List(page, new Rect(0f, listY, width, TabHeight - listY), rowPitch, columns: 2);
     }
 
-    /// <summary>Builds the page with the island's monsters and the players who hold places.</summary>
+    /// <summary>Builds the tab with the island's monsters and the players who hold places.</summary>
     void BuildBattle(SceneObject page, float width)
     {
         const float gap = 8f;

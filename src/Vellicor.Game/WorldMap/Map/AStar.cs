@@ -41,13 +41,13 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     }
 
     /// <summary>Estimates the cost of a path over a number of rows and columns.</summary>
-    public float EstimateCost(int dX, int dY)
+    public float EstimateCost(int rows, int columns)
     {
         float distance = heuristicType switch
         {
-            eHeuristicType.Manhattan => dX + dY,
-            eHeuristicType.Euclidean => MathF.Sqrt(dX * dX + dY * dY),
-            _ => Math.Max(dX, dY),
+            eHeuristicType.Manhattan => rows + columns,
+            eHeuristicType.Euclidean => MathF.Sqrt(rows * rows + columns * columns),
+            _ => Math.Max(rows, columns),
         };
         return astarType == eAStarType.BestFirstSearch ? distance * BestFirstWeight : distance;
     }
@@ -83,7 +83,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     /// <summary>Gets a cell of the grid, or null if nobody can walk there. The first cell of the grid is never part of a path.</summary>
     Node? GetWalkableNode(int row, int column)
     {
-        Node?[,] nodes = grid.GetNodes();
+        Node?[,] nodes = grid.Nodes;
         bool isInGrid = row >= 0 && column >= 0 && row < nodes.GetLength(0) && column < nodes.GetLength(1);
         bool isFirstCell = row == 0 && column == 0;
         return isInGrid && !isFirstCell ? nodes[row, column] : null;

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ForestGrid : SingletonComponent<ForestGrid>
 {
-    /// <summary>Width and height of a cell on the land.</summary>
+    /// <summary>The width and the height of a cell, in units of the land.</summary>
     public const float CellSize = 4f;
 
     /// <summary>The max distance between a position and the cell that is found for it.</summary>
@@ -30,7 +30,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     readonly List<Vector3> dungeonPositions = [], workerPositions = [];
 
     /// <summary>All cells by row and column, from the top of the highest page. Cells on which nobody can walk are null; these are nearly all.</summary>
-    Node?[,] nodes = new Node?[0, 0];
+    public Node?[,] Nodes { get; private set; } = new Node?[0, 0];
 
     /// <summary>The cells that aren't null, in the order of the array.</summary>
     readonly List<Node> walkableNodes = [];
@@ -45,7 +45,6 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     Vector3 lowerLeftCorner;
 
     Func<string, string?> readFile = MapFiles.Read;
-    bool isBuilt;
 
     /// <summary>The part of the grid that is built, from 0 to 1.</summary>
     float progress;
@@ -69,12 +68,10 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         StartRoutine(coBuildGrid());
     }
 
-    public bool IsBuilt() => isBuilt;
+    public bool IsBuilt { get; private set; }
 
     /// <summary>Gets how much building the grid has added to the loading screen's progress bar, from 0 to 0.1.</summary>
     public float GetProgress() => progress * LoadingProgressRatio;
-
-    public Node?[,] GetNodes() => nodes;
 
     /// <summary>Gets the lower left corner of a page. The index after the last page gives the upper left corner of the last page.</summary>
     public Vector3 GetPageCorner(int index) => pageCorners[index];
@@ -128,7 +125,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <summary>Builds the grid. The rows are numbered from the top of the highest page, so this page is built first.</summary>
     IEnumerator coBuildGrid()
     {
-        nodes = new Node?[pageCount * rowsPerPage, columnsPerPage];
+        Nodes = new Node?[pageCount * rowsPerPage, columnsPerPage];
 
         // A step for each page, and one for what is done with all pages afterwards.
         int totalStepCount = pageCount + 1;
@@ -142,7 +139,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         }
         SortPositionsFromFoot();
         PlaceDungeonsAndWorkers();
-        isBuilt = true;
+        IsBuilt = true;
     }
 
     /// <summary>
@@ -179,7 +176,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
             if (walkableCells[i] == WalkableCell)
             {
                 var node = new Node(row, column, position);
-                nodes[row, column] = node;
+                Nodes[row, column] = node;
                 walkableNodes.Add(node);
             }
             switch (objectCells[i])

@@ -7,7 +7,7 @@ public sealed class RegionList : Component, iShow
 {
     const float RowHeight = 80f;
 
-    // The parts of the rows that change. Each of these arrays has an element for each region, in the order of eWorldMapMode. BuildRow fills them.
+    // The parts of the rows that change. Each of these arrays has an element for each region, in the order of eMapRegion. BuildRow fills them.
     readonly Sprite[] flags = new Sprite[WorldMap.regions.Length];
     readonly Label[] nameLabels = new Label[WorldMap.regions.Length], hintLabels = new Label[WorldMap.regions.Length];
 

@@ -207,7 +207,7 @@ public sealed partial class WorldMap : iWWWResult
         isPaidRequest = false;
         worldMapUI.SetRequestingPlayers(isChanging: false);
 
-        // When the player has paid for new players on the map, PayForOtherUserList has already shown them, and they needn't be shown again.
+        // When the player has paid for new players on the map, PayForNewPlayers has already shown them, and they needn't be shown again.
         bool wasShownWhenPaid = ReferenceEquals(list, playerList);
         if (list is not null && !wasShownWhenPaid)
             ShowList(list);

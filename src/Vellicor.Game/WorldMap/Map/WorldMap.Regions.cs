@@ -15,7 +15,7 @@ public sealed partial class WorldMap
     /// <param name="OpensAt">The stage of the forest that the player must have cleared to enter the region.</param>
     internal sealed record Region(string Name, string Title, int Pages, float Height, int OpensAt);
 
-    /// <summary>All regions, in the order of eWorldMapMode.</summary>
+    /// <summary>All regions, in the order of eMapRegion.</summary>
     internal static readonly Region[] regions =
     [
         new("forest",      "풍요의 숲", ForestPageCount, 3600f,   0),
@@ -27,7 +27,7 @@ public sealed partial class WorldMap
     /// <summary>The height of the line below the title with the remaining time of the islands' season.</summary>
     const float SeasonHeight = 22f;
 
-    /// <summary>The scrollable land of each region, in the order of eWorldMapMode.</summary>
+    /// <summary>The scrollable land of each region, in the order of eMapRegion.</summary>
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // assigned by Build
     Label titleLabel = null!, seasonLabel = null!;
     KitButton previousButton = null!, nextButton = null!;
@@ -52,7 +52,7 @@ public sealed partial class WorldMap
     public eMapRegion CurrentRegion { get; private set; }
 
     /// <summary>Shows a region, whether or not the player may enter it.</summary>
-    /// <param name="region">The region. A value that eWorldMapMode doesn't have hides all regions.</param>
+    /// <param name="region">The region. A value that eMapRegion doesn't have hides all regions.</param>
     public void ShowRegion(eMapRegion region)
     {
         CurrentRegion = region;

@@ -24,7 +24,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     internal static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
-    bool CanBeTouched => GameManager.inited && !WindowManager.Instance.IsAnyWindowOpen() && !IsShowStorage() && !ChatManager.Instance.IsShown();
+    bool CanBeTouched => GameManager.inited && !WindowManager.Instance.IsAnyWindowOpen() && !worldMapUI.IsStorageShown() && !ChatManager.Instance.IsShown();
 
     [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
@@ -69,12 +69,10 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
         ReportClearedStages();
     }
 
-    public bool IsShowStorage() => worldMapUI.IsStorageShown();
-    public void HideStorage() => worldMapUI.HideStorage();
     public bool IsMineShown() => mineView.IsActive;
 
     [BackKey(eBackKeyOrder.Storage)]
-    static bool HideStorageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowStorage(), Instance.HideStorage);
+    static bool HideStorageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.worldMapUI.IsStorageShown(), Instance.worldMapUI.HideStorage);
 
     [BackKey(eBackKeyOrder.Mine)]
     static bool HideMineByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsMineShown(), Instance.ReturnToRegions);

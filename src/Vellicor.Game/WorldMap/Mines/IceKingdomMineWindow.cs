@@ -16,11 +16,11 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     /// <summary>The x coordinates of the miners, from the middle of the picture.</summary>
     static readonly float[] minerPositions = [-70f, 70f];
 
-    /// <summary>The page of each tab.</summary>
+    /// <summary>The content of each tab.</summary>
     readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
-    /// <summary>The part of the first page that is shown while the mine is open. A closed mine has a text instead.</summary>
+    /// <summary>The part of the first tab that is shown while the mine is open. While the mine is closed, <see cref="closedMineLabel"/> is shown instead.</summary>
     SceneObject openMineContent = null!;
     Label closedMineLabel = null!;
 

@@ -8,7 +8,7 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     /// <summary>The boxes, the mine's wagon and the worker's home.</summary>
     readonly List<WorldMapObject> objects = [];
 
-    /// <summary>The full boxes to which the worker hasn't been sent yet. Despite the name, the first one that was full comes first.</summary>
+    /// <summary>The full boxes to which the worker hasn't been sent yet, in the order in which they have become full.</summary>
     readonly Queue<WorldMapObject> waitingBoxes = [];
 
     public ForestWorker worker { get; } = new();

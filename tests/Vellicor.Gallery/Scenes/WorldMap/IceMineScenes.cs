@@ -54,11 +54,11 @@ static class IceMineScenes
     }
 
     /// <summary>Opens the window of a mine.</summary>
-    /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
-    static void OpenMine(int mineLevel)
+    /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
+    static void OpenMine(int mineNumber)
     {
         Open();
-        WindowManager.Instance.Show(null, eWindowType.IceKingdomMineWindow, MineData.GetMine(mineLevel));
+        WindowManager.Instance.Show(null, eWindowType.IceKingdomMineWindow, MineData.GetMine(mineNumber));
     }
 
     /// <summary>Shows a region with three different mines: the first one has many items, the second one some, and the third one is closed.</summary>

@@ -132,7 +132,7 @@ static class MapScenes
 
         WorldMap map = WorldMap.Instance;
         map.Init();
-        while (!ForestGrid.Instance.IsBuilt())
+        while (!ForestGrid.Instance.IsBuilt)
             World.Current.Step(1f / 60f);
         map.BuildForest();
         WorldMapObjectManager.Instance.Init();

@@ -52,7 +52,7 @@ public sealed class MarkerTests
     static void StartAtStage(Headless play, int stage)
     {
         WorldMap.Instance.Init();
-        play.StepUntil(ForestGrid.Instance.IsBuilt, seconds: 1f);
+        play.StepUntil(() => ForestGrid.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.BuildForest();
         SetStage(stage);
     }

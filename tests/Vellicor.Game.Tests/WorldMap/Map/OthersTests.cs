@@ -18,7 +18,7 @@ public sealed class OthersTests : IDisposable
     public OthersTests()
     {
         map.Init();
-        while (!ForestGrid.Instance.IsBuilt())
+        while (!ForestGrid.Instance.IsBuilt)
             play.Step(0.1f);
         map.BuildForest();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);

@@ -16,12 +16,12 @@ public sealed class WalkGridTests
         WorldMap.Instance.Init();
         for (int page = 1; page <= pageCount; page++)
         {
-            Assert.False(Grid.IsBuilt());
+            Assert.False(Grid.IsBuilt);
             // The grid is a tenth of the loading screen's progress. The last step positions dungeons and workers.
             Assert.Equal(page / 10f / (pageCount + 1), Grid.GetProgress(), tolerance: 1e-6f);
             play.World.Step(0.02f);
         }
-        Assert.True(Grid.IsBuilt());
+        Assert.True(Grid.IsBuilt);
 
         Assert.Equal(new Vector3(-348f, -299f, 0f), Grid.GetPageCorner(0));
         Assert.Equal(new Vector3(-348f, 3297f, 0f), Grid.GetPageCorner(6));
@@ -48,9 +48,9 @@ public sealed class WalkGridTests
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
         BuildGrid("111", "11");
-        Assert.True(Grid.IsBuilt());
+        Assert.True(Grid.IsBuilt);
         Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));
-        Assert.Equal([true, true, true, true, true, false], Grid.GetNodes().Cast<Node?>().Select(node => node is not null));
+        Assert.Equal([true, true, true, true, true, false], Grid.Nodes.Cast<Node?>().Select(node => node is not null));
     }
 
     /// <summary>The circles below the bosses are painted in the pictures of the map. They only fit if the paths have these lengths.</summary>
@@ -59,7 +59,7 @@ public sealed class WalkGridTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         WorldMap.Instance.Init();
-        play.StepUntil(Grid.IsBuilt, seconds: 1f);
+        play.StepUntil(() => Grid.IsBuilt, seconds: 1f);
         Assert.Equal([407, 360, 317, 517, 338, 401], Enumerable.Range(0, 6).Select(GetPathLength));
 
         static int GetPathLength(int page)
@@ -97,7 +97,7 @@ public sealed class WalkGridTests
         Node GetNode(char cell)
         {
             int row = Array.FindIndex(rows, row => row.Contains(cell));
-            return Grid.GetNodes()[row, rows[row].IndexOf(cell)]!;
+            return Grid.Nodes[row, rows[row].IndexOf(cell)]!;
         }
     }
 
