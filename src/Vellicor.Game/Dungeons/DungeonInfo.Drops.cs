@@ -15,7 +15,7 @@ public sealed partial class DungeonInfo
     public eItemID MainMaterial => row.B;
 
     /// <summary>All items that the raid can give. Empty for a dungeon.</summary>
-    public List<ItemInfo> GetRaidDropItemList() =>
+    public List<ItemInfo> GetRaidItems() =>
         raidDropItemList ??= isDungeon ? [] : [.. raidItems.Select(id => ItemData.Instance.GetItem(id)).OfType<ItemInfo>()];
 
     /// <summary>The rewards that a level of a dungeon can give, sorted from the certain one to the rarest.</summary>
@@ -84,10 +84,10 @@ public sealed partial class DungeonInfo
     }
 
     /// <summary>The chance that a victory in the raid gives a piece of equipment, from 0 to 1.</summary>
-    public float GetDungeonItemDropRate(int level) => Math.Clamp(MathF.Pow(level, 0.9f) * 0.00133f, 0f, 0.133f);
+    public float GetEquipmentDropRate(int level) => Math.Clamp(MathF.Pow(level, 0.9f) * 0.00133f, 0f, 0.133f);
 
-    public string GetDungeonItemDropPercentage(int level) => (GetDungeonItemDropRate(level) * 100f).ToAutoDecimalPointFormat();
+    public string GetEquipmentDropPercentage(int level) => (GetEquipmentDropRate(level) * 100f).ToAutoDecimalPointFormat();
 
     /// <summary>The number of pieces when the raid gives this item. Souls come in greater numbers, equipment one by one.</summary>
-    public int GetDropItemCount(int level, eItemID itemID) => itemID == DustOfSoul ? 2 * level : 1;
+    public int GetRaidDropCount(int level, eItemID itemID) => itemID == DustOfSoul ? 2 * level : 1;
 }

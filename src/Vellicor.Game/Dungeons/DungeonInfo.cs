@@ -77,7 +77,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     /// <summary>Opens the next level if the player has cleared the highest one.</summary>
     /// <param name="sendEvent">Whether other players read about the victory in the chat.</param>
-    public void IncreaseClearLevel(int clearedLevel, bool sendEvent)
+    public void OpenNextLevel(int clearedLevel, bool sendEvent)
     {
         bool wasHighestLevel = clearedLevel == maxClearLevel;
         if (!wasHighestLevel)

@@ -71,7 +71,7 @@ public sealed partial class GameManager
     {
         DataManager data = DataManager.Instance;
         data.IncreaseAchievementCount(eAchievementID.ClearDungeon, 1);
-        GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
+        GetDungeon().OpenNextLevel(dungeonLevel, sendEvent: true);
 
         List<AssetInfoClass> rewards = GetRandomDungeonRewards(GetDungeon(), dungeonLevel);
         foreach (AssetInfoClass[] rewardsOfMail in rewards.Chunk(MaxRewardsPerMail))

@@ -46,7 +46,7 @@ public sealed partial class WorldMapDungeonInfo
     /// <summary>The number of reset tickets that open the closed dungeon at once.</summary>
     public int GetResetPrice() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;
 
-    public void DoReset() => lastClearedTime = "";
+    public void Reopen() => lastClearedTime = "";
 
     /// <summary>Once the dungeon has been cleared, starts the wait until it can convert an item of the player into a better one for the first time.</summary>
     public void StartWaitForFirstConversion()
@@ -60,7 +60,7 @@ public sealed partial class WorldMapDungeonInfo
     public string GetTimeUntilConversion() => Util.GetRemainTimeInfoText(Util.GetDiffSec(canConvertTime, Util.Now()));
 
     /// <summary>Called when the dungeon has converted an item of the player into a better one. Starts the wait until it can convert the next one.</summary>
-    public void DoConvert()
+    public void StartWaitForNextConversion()
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
         canConvertTime = Util.GetAddDayTime(isFirstServer ? DaysBeforeFirstConversion : DaysBetweenConversions);

@@ -70,7 +70,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public bool IsCleared() => clearedCount > 0;
 
     /// <summary>Counts a victory and closes the dungeon for a day.</summary>
-    public void SetCleared()
+    public void CountVictory()
     {
         clearedCount++;
         lastClearedTime = Util.Now();

@@ -11,11 +11,11 @@ public sealed partial class UserGuildData
     /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
     const int LastRank = 20;
 
-    /// <summary>The result of <see cref="GetMyAllyPenalty"/> for players who have done less research for the guild than nearly all other members.</summary>
+    /// <summary>The result of <see cref="GetAllyPenalty"/> for players who have done less research for the guild than nearly all other members.</summary>
     const int MaxAllyPenaltyPercent = 40;
 
     /// <summary>
-    /// The results of <see cref="GetMyAllyPenalty"/> for players who have done more research, beginning with the best ranks. Each row is for the ranks below
+    /// The results of <see cref="GetAllyPenalty"/> for players who have done more research, beginning with the best ranks. Each row is for the ranks below
     /// EndRankRatio multiplied by the number of members.
     /// </summary>
     static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
@@ -70,7 +70,7 @@ public sealed partial class UserGuildData
         [.. GetGuildMemberList().OrderByDescending(member => member.totalResearchTime).ThenBy(member => member.index)];
 
     /// <summary>The player's rank in <see cref="GetResearchRanking"/>, from 1.</summary>
-    public int GetMyResearchRanking()
+    public int GetOwnResearchRank()
     {
         GuildUserInfo? self = GetGuildMember(DataManager.GetUserNo());
         if (self is null)
@@ -91,9 +91,9 @@ public sealed partial class UserGuildData
     /// Percent by which the stats of the other members' heroes are reduced when they help the player in the material dungeon. The less the player
     /// has researched for the guild, the higher it is.
     /// </summary>
-    public int GetMyAllyPenalty()
+    public int GetAllyPenalty()
     {
-        int rankFromOne = GetMyResearchRanking();
+        int rankFromOne = GetOwnResearchRank();
         int memberCount = GetGuildMemberList().Length;
         foreach (var (endRankRatio, penaltyPercent) in allyPenalties)
         {
@@ -104,8 +104,8 @@ public sealed partial class UserGuildData
         return MaxAllyPenaltyPercent;
     }
 
-    /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> as a ratio.</summary>
-    public float GetMyAllyPenaltyRate() => GetMyAllyPenalty() * 0.01f;
+    /// <summary>The penalty of <see cref="GetAllyPenalty"/> as a ratio.</summary>
+    public float GetAllyPenaltyRatio() => GetAllyPenalty() * 0.01f;
 
     public void ConsumeBattleTicket() =>
         guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);

@@ -98,6 +98,6 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     /// </summary>
     public float GetLevelRewardRatio(int level) => GetLevelRewardValue(level, checkCanReward: true) * 0.01f;
 
-    public string GetMasterResearchItemTitle(int i) =>
+    public string GetMasterResearchTitle(int i) =>
         Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", MasterResearchInfo.MaxAdditionalTickets);
 }

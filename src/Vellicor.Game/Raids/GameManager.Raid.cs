@@ -71,9 +71,9 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards =
         [
             Reward.Asset(eAssetType.Jewel, Math.Clamp(level + BaseRaidJewels, 0, MaxRaidJewels)),
-            Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
+            Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetRaidDropCount(level, DustOfSoul)),
         ];
-        bool containsEquipment = World.Random.Value < dungeon.GetDungeonItemDropRate(level);
+        bool containsEquipment = World.Random.Value < dungeon.GetEquipmentDropRate(level);
         if (containsEquipment)
             rewards.Add(GetRandomRaidEquipment(dungeon));
         return rewards;
@@ -96,5 +96,5 @@ public sealed partial class GameManager
     }
 
     static eItemID[] GetRaidArmor(DungeonInfo dungeon) =>
-        [.. dungeon.GetRaidDropItemList().Where(item => item.IsArmor()).Select(item => item.itemID)];
+        [.. dungeon.GetRaidItems().Where(item => item.IsArmor()).Select(item => item.itemID)];
 }

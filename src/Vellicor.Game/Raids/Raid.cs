@@ -42,7 +42,7 @@ public sealed partial class Raid : SingletonComponent<Raid>
     /// <summary>Called when the player has chosen the heroes and paid the tickets.</summary>
     public void DoStartRaid() => GameManager.Instance.StartRaid();
 
-    public void IncreaseClearLevel() => GetDungeon().IncreaseClearLevel(level, sendEvent: false);
+    public void IncreaseClearLevel() => GetDungeon().OpenNextLevel(level, sendEvent: false);
 
     /// <summary>Returns the nearest position to which a unit can go.</summary>
     public Vector2 LimitToArena(Vector2 pos) => Vector2.Clamp(pos, -maxUnitPosition, maxUnitPosition);

@@ -108,7 +108,7 @@ public class BattleMenuTests
             play.Step(2f);
         }
         while (view.Object.GetRequiredComponent<ScrollPanel>().Offset > 0f);
-        Assert.Equal(raid.GetRaidDropItemList().Count, seenCells.Count);
+        Assert.Equal(raid.GetRaidItems().Count, seenCells.Count);
     }
 
     /// <summary>The stats of a monster are computed by a unit that is created for a moment.</summary>

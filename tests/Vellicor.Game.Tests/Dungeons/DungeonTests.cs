@@ -27,7 +27,7 @@ public class DungeonTests
         DungeonData dungeons = DataManager.Instance.userData.dungeonData;
         dungeons.LoadSave("""[{"maxClearLevel":7},{"maxClearLevel":3},{}]""");
         foreach (DungeonInfo dungeon in dungeons.dungeonList)
-            dungeon.IncreaseClearLevel(7, sendEvent: true);
+            dungeon.OpenNextLevel(7, sendEvent: true);
         Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.maxClearLevel));
     }
 
@@ -36,9 +36,9 @@ public class DungeonTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         DungeonInfo raid = Assert.Single(DataManager.Instance.userData.dungeonData.GetRaidList());
-        Assert.Equal(24, raid.GetRaidDropItemList().Count);
-        Assert.All(raid.GetRaidDropItemList().Skip(1), item => Assert.True(item.IsRaidItem()));
-        Assert.Equal("0.13", raid.GetDungeonItemDropPercentage(1));
-        Assert.Equal(0.133f, raid.GetDungeonItemDropRate(167));
+        Assert.Equal(24, raid.GetRaidItems().Count);
+        Assert.All(raid.GetRaidItems().Skip(1), item => Assert.True(item.IsRaidItem()));
+        Assert.Equal("0.13", raid.GetEquipmentDropPercentage(1));
+        Assert.Equal(0.133f, raid.GetEquipmentDropRate(167));
     }
 }

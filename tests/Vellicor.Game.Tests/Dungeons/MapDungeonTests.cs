@@ -113,13 +113,13 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 100);
         Data.UpdateAsset(ResetTicket, 50 - Data.GetAssetAmount(ResetTicket));
-        Dungeons[0].SetCleared();
+        Dungeons[0].CountVictory();
         WorldMapDungeon window = OpenWindow(play, level: 1);
         Dungeons[0].lastClearedTime = "";
         window.OnClick_DungeonReset();
         Assert.Equal(50, Data.GetAssetAmount(ResetTicket));
 
-        Dungeons[0].SetCleared();
+        Dungeons[0].CountVictory();
         window.OnClick_DungeonReset();
         Assert.Equal((true, true), (Dungeons[0].CanEnter(), Data.GetAssetAmount(ResetTicket) < 50));
     }

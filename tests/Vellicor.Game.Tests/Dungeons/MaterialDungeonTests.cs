@@ -41,7 +41,7 @@ public class MaterialDungeonTests
             Assert.Equal(guild.GetGuildMemberList().Length, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
 
             // The penalty holds for all allies but the player's own hero, and not for the monsters.
-            float penalty = guild.GetMyAllyPenaltyRate();
+            float penalty = guild.GetAllyPenaltyRatio();
             Assert.True(penalty > 0f);
             foreach (Unit unit in UnitManager.Instance.GetUnitList())
             {

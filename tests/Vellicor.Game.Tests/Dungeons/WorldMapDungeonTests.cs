@@ -16,7 +16,7 @@ public class WorldMapDungeonTests
         Assert.True(dungeon.CanEnter());
         Assert.Equal("-", dungeon.GetTimeUntilConversion());
 
-        dungeon.SetCleared();
+        dungeon.CountVictory();
         Assert.Equal((86_400, "1일"), (dungeon.GetRemainingClosedSeconds(), dungeon.GetClosedTime()));
         TimeManager.serverTime = start.AddSeconds(1);
         Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetClosedTime(), dungeon.GetShortClosedTime()));
@@ -25,7 +25,7 @@ public class WorldMapDungeonTests
 
         TimeManager.serverTime = start.AddDays(14);
         Assert.True(dungeon.CanConvert());
-        dungeon.DoConvert();
+        dungeon.StartWaitForNextConversion();
         TimeManager.serverTime = start.AddDays(14 + 29);
         Assert.False(dungeon.CanConvert());
     }
@@ -36,7 +36,7 @@ public class WorldMapDungeonTests
         using var play = Headless.NewPlayer(seed: 1);
         UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer];
         timer.allocated = true;
-        Dungeons[0].SetCleared();
+        Dungeons[0].CountVictory();
         Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetRemainingClosedSeconds());
     }
 

@@ -116,7 +116,7 @@ public class GuildTests
         {
             Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, memberCount)
                 .Select(rank => new GuildUserInfo { userNo = rank == playerRank ? playerNo : 1000 + rank, totalResearchTime = 5, index = rank })];
-            Assert.Equal(penalties[playerRank - 1], Guild.GetMyAllyPenalty());
+            Assert.Equal(penalties[playerRank - 1], Guild.GetAllyPenalty());
         }
     }
 

@@ -45,7 +45,7 @@ public class ArtifactTests
         UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)WorldMapDungeonTimer];
         timer.allocated = true;
         var dungeon = new WorldMapDungeonInfo(1);
-        dungeon.SetCleared();
+        dungeon.CountVictory();
         while (timer.CanLevelUp())
         {
             int minutes = minutesPerLevel * timer.level;

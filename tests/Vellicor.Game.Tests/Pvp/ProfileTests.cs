@@ -108,7 +108,7 @@ public class ProfileTests
         people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().Any(), seconds: 5f);
         OtherPlayerMarker army = people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().First();
         army.OnClick_Marker();
-        CheckProfile(army.player.nickname!);
+        CheckProfile(army.OtherPlayer.nickname!);
 
         people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
         people.Play.Step(1f);

@@ -39,8 +39,8 @@ public abstract partial class Unit
     /// </summary>
     public float GetPenaltyForOtherMembersHero()
     {
-        bool isHeroOfMember = hero is not null && !hero.IsOwnHeroAmongAllies();
-        return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
+        bool isHeroOfMember = characterInfo is not null && !characterInfo.IsOwnHeroAmongAllies();
+        return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetAllyPenaltyRatio() : 0f;
     }
 
     /// <summary>The percentage that is added to the stats of the opponent's heroes in the basement. It is negative on the first floors.</summary>

@@ -34,7 +34,7 @@ public sealed partial class GameManager
         createTeams: () => StartFloorWave(CreateMaterialDungeonTeams),
         begin: () =>
         {
-            if (DataManager.Instance.userData.userGuildData.GetMyAllyPenalty() > 0)
+            if (DataManager.Instance.userData.userGuildData.GetAllyPenalty() > 0)
                 ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
             ShowPotions();
         });

@@ -47,7 +47,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     /// </summary>
     protected override void ShowConditions()
     {
-        int researchRank = Guild.GetMyResearchRanking();
+        int researchRank = Guild.GetOwnResearchRank();
         SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(researchRank)));
         SetConditionLine(1, AllyPenaltyText);
     }
@@ -57,7 +57,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     {
         get
         {
-            string percent = Phrase.Percent(Guild.GetMyAllyPenalty());
+            string percent = Phrase.Percent(Guild.GetAllyPenalty());
             return Phrase.NameAndValue(Locale.Text("나를 제외한 아군 패널티"), $"{Locale.Text("모든 능력치")} -{percent}");
         }
     }

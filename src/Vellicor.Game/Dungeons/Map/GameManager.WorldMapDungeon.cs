@@ -64,7 +64,7 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
         {
             WorldMapDungeonInfo dungeon = worldMapDungeon!.Dungeon;
-            dungeon.SetCleared();
+            dungeon.CountVictory();
             rewards = GetRandomRewards(dungeon, DataManager.Instance.userData.GetAddWorldDungeonDropRate());
             Util.SendMail("던전 클리어 보상", [.. rewards]);
             DataManager.Instance.SaveNow();

@@ -117,7 +117,7 @@ public sealed class WorldMapConversionRow : Component
         ItemInfo itemBefore = chosenItem.Copy();
         bag.RemoveItem(chosenItem);
         bag.AddItem(resultItem, 1);
-        dungeon.DoConvert();
+        dungeon.StartWaitForNextConversion();
         DataManager.Instance.SaveNow();
         SetSourceItem(null);
         onConverted();

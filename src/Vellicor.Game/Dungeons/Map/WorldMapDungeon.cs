@@ -46,7 +46,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         SoundManager.PlayButtonClick();
         // The dungeon may have opened by itself since the button was last updated.
         if (!Dungeon.CanEnter())
-            Payment.TryBuy(caller: null, ResetTicket, Dungeon.GetResetPrice(), Dungeon.DoReset);
+            Payment.TryBuy(caller: null, ResetTicket, Dungeon.GetResetPrice(), Dungeon.Reopen);
         UpdateInfo();
     }
 

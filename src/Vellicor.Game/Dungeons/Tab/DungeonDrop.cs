@@ -29,9 +29,9 @@ static class DungeonDrop
         ScrollPanel row = view.Object.AddComponent<ScrollPanel>();
         row.IsHorizontal = true;
         float x = 0f;
-        foreach (ItemInfo drop in raid.GetRaidDropItemList())
+        foreach (ItemInfo drop in raid.GetRaidItems())
         {
-            string count = levelForCounts is int level ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "";
+            string count = levelForCounts is int level ? raid.GetRaidDropCount(level, drop.itemID).ToNumberFormat() : "";
             BuildCell(view.Object, x, 0f, cellSize, drop, count);
             x += pitch;
         }

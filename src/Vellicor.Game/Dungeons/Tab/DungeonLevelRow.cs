@@ -40,7 +40,7 @@ public sealed class DungeonLevelRow : Component
     static void AddRaidLevel(ListRow row, float width, DungeonInfo raid, int level)
     {
         const float widthOfGaps = 48f;
-        string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(raid.GetDungeonItemDropPercentage(level)));
+        string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(raid.GetEquipmentDropPercentage(level)));
         row.AddTitle($"{Phrase.ShortLevel(level)} ({chance})");
         var dropsBox = new Rect(0f, 0f, width - ButtonWidth - widthOfGaps, RaidCellSize);
         DungeonDrop.BuildRow(row.AddRoomBelowTexts(RaidCellSize), dropsBox, raid, level);

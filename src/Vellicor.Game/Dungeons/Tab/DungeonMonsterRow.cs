@@ -64,7 +64,8 @@ public sealed class DungeonMonsterRow : Component
         var jobIconBox = new Rect(TextLeft, 4f, IconSize, IconSize);
         monsterRow.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         monsterRow.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(monsterRow.unitID)));
-        var nameBox = new Rect(154f, 0f, 376f, 34f);
+        const float nameLeft = TextLeft + IconSize + 6f, nameWidth = 376f, nameHeight = 34f;
+        var nameBox = new Rect(nameLeft, 0f, nameWidth, nameHeight);
         monsterRow.nameLabel = Kit.Label(root, nameBox, "", Theme.RowTitle);
 
         monsterRow.statsParent = new SceneObject("stats", root);
@@ -88,6 +89,8 @@ public sealed class DungeonMonsterRow : Component
         if (showsWeaponOfMonster)
             weaponIcon = statIcon;
         statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
-        statLabels[index] = Kit.Label(statsParent, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Theme.Value);
+        const float gap = 8f, valueWidth = 140f, valueHeight = 30f;
+        var valueBox = new Rect(x + IconSize + gap, y - 2f, valueWidth, valueHeight);
+        statLabels[index] = Kit.Label(statsParent, valueBox, "", Theme.Value);
     }
 }

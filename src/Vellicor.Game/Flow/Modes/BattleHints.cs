@@ -19,7 +19,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
     [
         new("heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0,
             change => Locale.Text("아군, 적군 체력 {0}% 증가", change.ToNumberFormat())),
-        new("guild", () => -DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), _ => WorldMapMaterialDungeon.AllyPenaltyText),
+        new("guild", () => -DataManager.Instance.userData.userGuildData.GetAllyPenalty(), _ => WorldMapMaterialDungeon.AllyPenaltyText),
         new("team", () => -Unit.GetAliveCountPenaltyPercentage(),
             change => Locale.Text("생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소", (-change).ToNumberFormat())),
         new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {WithSign(change)}"),

@@ -28,10 +28,10 @@ public sealed class GuildBattleHelp : Component, iShow
 
     public void Show() => ShowPage(0);
 
-    void ShowPage(int newPageIndex)
+    void ShowPage(int index)
     {
-        pageIndex = newPageIndex;
-        message.Text = Locale.Text(pages[newPageIndex]);
-        pager.Show(newPageIndex + 1, pages.Length);
+        pageIndex = index;
+        message.Text = Locale.Text(pages[index]);
+        pager.Show(index + 1, pages.Length);
     }
 }

@@ -81,7 +81,12 @@ public sealed class GuildYardFigure : Component
     }
 
     /// <summary>The speed of a member's animation, from 0.6 to 1. Different speeds keep the crowd from moving in step.</summary>
-    static float GetAnimationSpeed(int userNo) => 0.6f + userNo % 5 * 0.1f;
+    static float GetAnimationSpeed(int userNo)
+    {
+        const int speedCount = 5;
+        const float minSpeed = 0.6f, speedDifference = 0.1f;
+        return minSpeed + userNo % speedCount * speedDifference;
+    }
 
     /// <summary>Shows the name in the middle below the figure, with a background that is as wide as the name and the dot before it.</summary>
     void ShowName(bool isOnline)

@@ -88,8 +88,10 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void BuildPoints(Rect box)
     {
         KitButton points = KitButton.Build(Object, box, "well", clicked: null);
-        Kit.Icon(points.Face, new Rect(10f, 10f, 36f, 36f), "guild");
-        guildPointLabel = Kit.Label(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Theme.Amount, TextAlign.Right);
+        const float margin = 10f, iconSize = 36f, amountX = margin + iconSize + 6f, amountRightMargin = 12f;
+        Kit.Icon(points.Face, new Rect(margin, margin, iconSize, iconSize), "guild");
+        var amountBox = new Rect(amountX, 0f, box.Width - amountX - amountRightMargin, box.Height);
+        guildPointLabel = Kit.Label(points.Face, amountBox, "", Theme.Amount, TextAlign.Right);
         points.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
@@ -161,7 +163,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         MemberResearchRow? researchOpenInEveryGuild = memberRows.FirstOrDefault();
         researchOpenInEveryGuild?.MarkWhile(() => Guild.CanStartResearch);
 
-        var noteBox = new Rect(12f, 0f, rowWidth - 24f, 48f);
+        const float noteMargin = 12f, noteHeight = 48f;
+        var noteBox = new Rect(noteMargin, 0f, rowWidth - 2f * noteMargin, noteHeight);
         Kit.TranslatedLabel(list, noteBox, "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
     }
 

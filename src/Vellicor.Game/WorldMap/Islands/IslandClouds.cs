@@ -74,7 +74,12 @@ public sealed class IslandClouds : Component
         cloud.Show(position, size, speed: random.Range(5, 10));
     }
 
-    static Vector2 GetRandomPosition() => new(random.Range(-406f, 444f), random.Range(-200f, 1500f));
+    static Vector2 GetRandomPosition()
+    {
+        float x = random.Range(min: -406f, max: 444f);
+        float y = random.Range(min: -200f, max: 1500f);
+        return new Vector2(x, y);
+    }
 
     bool IsNearOtherCloud(Vector2 position, Cloud cloud) =>
         clouds.Exists(other => other != cloud && other.IsVisible && Vector2.Distance(other.Position, position) < MinCloudDistance);

@@ -53,20 +53,20 @@ public sealed class IslandInfo : IslandInfoClass
     /// <summary>Gets what the island yields in an hour. The player's guild may increase the gold.</summary>
     public AssetInfoClass[] GetHourlyYield() => [.. yieldWithoutBonus.Select(AddGuildBonus)];
 
-    static AssetInfoClass AddGuildBonus(IslandYield info)
+    static AssetInfoClass AddGuildBonus(IslandYield yield)
     {
-        long amount = info.amount;
-        if (info.assetType == eAssetType.Gold)
+        long amount = yield.amount;
+        if (yield.assetType == eAssetType.Gold)
         {
             float guildRatio = DataManager.Instance.userData.userGuildData.guildInfo.GetIslandGoldIncrease();
-            amount += Util.ToLong(info.amount * guildRatio);
+            amount += Util.ToLong(yield.amount * guildRatio);
         }
         return new AssetInfoClass
         {
-            assetType = info.assetType,
+            assetType = yield.assetType,
             amount = amount,
-            itemID = info.itemID,
-            itemQuility = ItemData.Instance.GetItem(info.itemID)?.itemQuality ?? default,
+            itemID = yield.itemID,
+            itemQuility = ItemData.Instance.GetItem(yield.itemID)?.itemQuality ?? default,
         };
     }
 }

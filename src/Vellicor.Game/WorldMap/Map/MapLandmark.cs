@@ -19,8 +19,13 @@ sealed record MapLandmark(string Region, int Page, string Name, float X, float Y
 
     static MapLandmark Parse(string[] columns)
     {
-        var size = new Vector2(ParseNumber(columns[5]), ParseNumber(columns[6]));
-        return new MapLandmark(columns[0], (int)ParseNumber(columns[1]), columns[2], ParseNumber(columns[3]), ParseNumber(columns[4]), size);
+        return new MapLandmark(
+            Region: columns[0],
+            Page: (int)ParseNumber(columns[1]),
+            Name: columns[2],
+            X: ParseNumber(columns[3]),
+            Y: ParseNumber(columns[4]),
+            Size: new Vector2(ParseNumber(columns[5]), ParseNumber(columns[6])));
     }
 
     static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);

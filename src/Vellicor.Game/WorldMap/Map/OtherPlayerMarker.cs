@@ -49,17 +49,17 @@ public sealed class OtherPlayerMarker : PlayerMarker
     SceneObject nameContainer = null!;
 
     /// <summary>The other player's data from the server. The game itself adds the stages that this player has cleared since the server's answer.</summary>
-    internal ArmyUserInfoClass player { get; private set; } = null!;
+    internal ArmyUserInfoClass OtherPlayer { get; private set; } = null!;
 
     /// <summary>Whether the count of cleared stages has changed since it was last sent to the server.</summary>
     internal bool needsReport { get; set; }
 
-    internal bool HasGift => player.clearedStageCount >= GetStagesPerGift();
+    internal bool HasGift => OtherPlayer.clearedStageCount >= GetStagesPerGift();
 
     internal static OtherPlayerMarker Build(SceneObject container, ArmyUserInfoClass player)
     {
         OtherPlayerMarker otherMarker = Build<OtherPlayerMarker>(container, Size, Theme.Small);
-        otherMarker.player = player;
+        otherMarker.OtherPlayer = player;
         otherMarker.nameContainer = new SceneObject("name", container) { DrawOrder = int.MaxValue };
         otherMarker.nicknameLabel.Object.SetParent(otherMarker.nameContainer, keepPosition: false);
         otherMarker.progressBar = Kit.ProgressBar(otherMarker.nameContainer, new Rect(0f, 0f, BarWidth, BarHeight));
@@ -72,11 +72,11 @@ public sealed class OtherPlayerMarker : PlayerMarker
         return otherMarker;
     }
 
-    public override void OnClick_Marker() => WorldMap.Instance.ShowUserInfo(player.userNo);
+    public override void OnClick_Marker() => WorldMap.Instance.ShowUserInfo(OtherPlayer.userNo);
     public void OnClick_Gift() => WorldMap.Instance.RunIfTouchable(() => WorldMap.Instance.CollectGifts(this));
 
     /// <summary>Gets the number of stages that the other player has to clear to leave a gift.</summary>
-    public int GetStagesPerGift() => Math.Max(1, (int)MathF.Ceiling(player.realMaxStage * GiftStageRatio));
+    public int GetStagesPerGift() => Math.Max(1, (int)MathF.Ceiling(OtherPlayer.realMaxStage * GiftStageRatio));
 
     /// <summary>Gets the gold that a gift of this other player contains, also while there is no gift yet.</summary>
     public long GetGoldPerGift() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetStagesPerGift()) / (float)GoldDivisor));
@@ -87,10 +87,10 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>Counts the stages that the player has climbed since the server's last answer. The marker itself is moved by <see cref="WorldMap"/>.</summary>
     internal void UpdateStage(int stage)
     {
-        int climbedStages = stage - player.stage;
-        player.stage = stage;
+        int climbedStages = stage - OtherPlayer.stage;
+        OtherPlayer.stage = stage;
         if (climbedStages > 0)
-            SetClearedStageCount(Math.Min(player.clearedStageCount + climbedStages, GetStagesPerGift()));
+            SetClearedStageCount(Math.Min(OtherPlayer.clearedStageCount + climbedStages, GetStagesPerGift()));
     }
 
     /// <summary>Removes the gift, and starts to count for the next one.</summary>
@@ -168,14 +168,14 @@ public sealed class OtherPlayerMarker : PlayerMarker
 
     void SetClearedStageCount(int count)
     {
-        player.clearedStageCount = count;
+        OtherPlayer.clearedStageCount = count;
         needsReport = true;
         UpdateProgress();
     }
 
     void UpdateProgress()
     {
-        progressBar.Value = player.clearedStageCount / (float)GetStagesPerGift();
+        progressBar.Value = OtherPlayer.clearedStageCount / (float)GetStagesPerGift();
         coin.SetActive(HasGift);
     }
 }

@@ -33,24 +33,24 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     public bool IsReadOnly => false;
 
     /// <summary>Creates a queue with the entries of two queues that use the same comparer.</summary>
-    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> queue1, PriorityQueue<TPriority, TValue> queue2)
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> firstQueue, PriorityQueue<TPriority, TValue> secondQueue)
     {
-        ArgumentNullException.ThrowIfNull(queue1);
-        ArgumentNullException.ThrowIfNull(queue2);
-        if (queue1.priorityComparer != queue2.priorityComparer)
+        ArgumentNullException.ThrowIfNull(firstQueue);
+        ArgumentNullException.ThrowIfNull(secondQueue);
+        if (firstQueue.priorityComparer != secondQueue.priorityComparer)
             throw new InvalidOperationException("Priority queues to be merged must have equal comparers");
-        return MergeQueues(queue1, queue2, queue1.priorityComparer);
+        return MergeQueues(firstQueue, secondQueue, firstQueue.priorityComparer);
     }
 
     /// <summary>Creates a queue with the entries of two queues whose comparers are different objects but sort in the same order.</summary>
     /// <param name="comparer">One of the two comparers. The new queue always uses the first queue's comparer.</param>
-    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> queue1,
-        PriorityQueue<TPriority, TValue> queue2, IComparer<TPriority> comparer)
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> firstQueue,
+        PriorityQueue<TPriority, TValue> secondQueue, IComparer<TPriority> comparer)
     {
-        ArgumentNullException.ThrowIfNull(queue1);
-        ArgumentNullException.ThrowIfNull(queue2);
+        ArgumentNullException.ThrowIfNull(firstQueue);
+        ArgumentNullException.ThrowIfNull(secondQueue);
         ArgumentNullException.ThrowIfNull(comparer);
-        return new(queue1.heap.Concat(queue2.heap), queue1.priorityComparer);
+        return new(firstQueue.heap.Concat(secondQueue.heap), firstQueue.priorityComparer);
     }
 
     public void Enqueue(TPriority priority, TValue value) => Add(new(priority, value));
@@ -102,9 +102,9 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     public IEnumerator<KeyValuePair<TPriority, TValue>> GetEnumerator() => heap.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    bool IsGreater(int index1, int index2) => priorityComparer.Compare(heap[index1].Key, heap[index2].Key) > 0;
+    bool IsGreater(int index, int otherIndex) => priorityComparer.Compare(heap[index].Key, heap[otherIndex].Key) > 0;
 
-    void Swap(int index1, int index2) => (heap[index1], heap[index2]) = (heap[index2], heap[index1]);
+    void Swap(int index, int otherIndex) => (heap[index], heap[otherIndex]) = (heap[otherIndex], heap[index]);
 
     /// <summary>Moves an entry up in the heap until its parent has no greater priority.</summary>
     /// <returns>The entry's new position.</returns>

@@ -88,9 +88,9 @@ public sealed partial class WorldMap
         titleLabel = Kit.Label(titleContainer, nameArea, "", Theme.RegionTitle, TextAlign.Centre);
         seasonLabel = Kit.Label(titleContainer, seasonArea, "", Theme.IconCaption, TextAlign.Centre);
 
-        var prevArea = new Rect(titleArea.X - gap - buttonSize, titleArea.Y, buttonSize, buttonSize);
+        var previousArea = new Rect(titleArea.X - gap - buttonSize, titleArea.Y, buttonSize, buttonSize);
         var nextArea = new Rect(titleArea.Right + gap, titleArea.Y, buttonSize, buttonSize);
-        previousButton = Kit.SquareButton(titleContainer, prevArea, "left", OnClick_PreviousRegion);
+        previousButton = Kit.SquareButton(titleContainer, previousArea, "left", OnClick_PreviousRegion);
         nextButton = Kit.SquareButton(titleContainer, nextArea, "right", OnClick_NextRegion);
         previousButton.AllowsRapidTouches = true;
         nextButton.AllowsRapidTouches = true;

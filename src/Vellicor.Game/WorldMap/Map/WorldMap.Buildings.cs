@@ -64,7 +64,7 @@ public sealed partial class WorldMap
     public void OnClick_ForestMine() => RunIfTouchable(() =>
     {
         const int mineLevel = 1;
-        int requiredStage = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
+        int requiredStage = DataManager.Instance.userData.worldMapMinerData.GetRequiredStage(mineLevel);
         if (ClearedStage < requiredStage)
         {
             ShowStageRequirement("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", requiredStage);
@@ -162,7 +162,8 @@ public sealed partial class WorldMap
     /// <summary>Adds the mark of a building that is worth a visit. It lies below the roof, since a neighbouring building's name may lie above it.</summary>
     static void AddMarkBelowRoof(Panel building, Vector2 size, Func<UserData, bool> hasMark)
     {
-        float heightAboveFoot = size.Y * 0.75f;
+        const float heightRatio = 0.75f;
+        float heightAboveFoot = size.Y * heightRatio;
         var positionFromFoot = new Vector2(size.X / 2f, -heightAboveFoot);
         Mark.Add(building.Object, positionFromFoot, () => hasMark(DataManager.Instance.userData));
     }

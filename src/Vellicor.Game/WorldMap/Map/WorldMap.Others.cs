@@ -112,7 +112,7 @@ public sealed partial class WorldMap
     /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
     void PlaceOtherPlayers()
     {
-        int[] ascendingStages = [.. otherMarkers.Select(marker => marker.player.stage)];
+        int[] ascendingStages = [.. otherMarkers.Select(marker => marker.OtherPlayer.stage)];
         int countBehindPlayer = ascendingStages.Count(stage => stage < ownMarker.stage);
         float[] positions =
         [
@@ -256,7 +256,7 @@ public sealed partial class WorldMap
     {
         foreach (OtherPlayerMarker marker in otherMarkers)
         {
-            ArmyUserUpdateInfoClass? update = Array.Find(updates, entry => entry.userNo == marker.player.userNo);
+            ArmyUserUpdateInfoClass? update = Array.Find(updates, entry => entry.userNo == marker.OtherPlayer.userNo);
             if (update is not null)
                 marker.UpdateStage(update.stage);
         }
@@ -268,13 +268,13 @@ public sealed partial class WorldMap
     {
         PossibleCompanions.Clear();
         foreach (OtherPlayerMarker marker in otherMarkers)
-            PossibleCompanions.Add(marker.player);
+            PossibleCompanions.Add(marker.OtherPlayer);
     }
 
     /// <summary>Sorts the players by their stages, then places markers and names.</summary>
     void ArrangeOtherPlayers()
     {
-        otherMarkers.Sort((marker1, marker2) => marker1.player.stage.CompareTo(marker2.player.stage));
+        otherMarkers.Sort((marker1, marker2) => marker1.OtherPlayer.stage.CompareTo(marker2.OtherPlayer.stage));
         ListPossibleCompanions();
         PlaceOtherPlayers();
         ArrangeNames();

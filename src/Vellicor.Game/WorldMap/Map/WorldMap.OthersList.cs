@@ -76,7 +76,7 @@ public sealed partial class WorldMap : iWWWResult
         var report = new RequestArmyUserClearedStageDataClass
         {
             userID = DataManager.GetUserID(),
-            otherUsers = [.. markersInReport.Select(marker => CreateReport(marker.player))],
+            otherUsers = [.. markersInReport.Select(marker => CreateReport(marker.OtherPlayer))],
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserClearStageUpdate, report.ToJson());
 

@@ -104,7 +104,7 @@ public sealed class IceKingdomMine : Component
     /// <summary>Puts a picture on the button: that of the item which the miners find most often.</summary>
     protected override void OnActivate()
     {
-        MiningItemInfo mostFrequentItem = GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!;
+        MiningItemInfo mostFrequentItem = GetMineInfo().Items.MaxBy(item => item.dropPercentage)!;
         ItemInfo item = ItemData.Instance.GetItem(mostFrequentItem.asset.itemID)!;
         collectButton.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
         UpdateInfo();

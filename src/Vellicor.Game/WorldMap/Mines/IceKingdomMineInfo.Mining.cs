@@ -33,7 +33,7 @@ public sealed partial class IceKingdomMineInfo
     {
         int randomPercentage = World.Current.Random.Range(0, 100);
         int sumOfPercentages = 0;
-        foreach (MiningItemInfo item in itemList)
+        foreach (MiningItemInfo item in Items)
         {
             sumOfPercentages += item.dropPercentage;
             if (randomPercentage < sumOfPercentages)

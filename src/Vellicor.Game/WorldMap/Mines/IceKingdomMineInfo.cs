@@ -35,7 +35,6 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 
     /// <summary>The mine that must reach a certain level before this one opens, or null for the first mine of a region.</summary>
     readonly IceKingdomMineInfo? parentMine;
-    readonly MiningItemInfo[] itemList;
 
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
     /// <param name="parentMine">The mine before it in the region, or null if this is the first one.</param>
@@ -49,10 +48,11 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         bool hasCrystals = isInHellfire || DataManager.GetMainServer() == 1;
         int indexInRegion = GetNumberInRegion() - 1;
         Func<MiningItemInfo[]> createItems = hasCrystals ? crystalMines[indexInRegion] : materialMines[indexInRegion];
-        itemList = createItems();
+        Items = createItems();
     }
 
-    public MiningItemInfo[] GetItemList() => itemList;
+    /// <summary>The items that the mine's workers can find.</summary>
+    public MiningItemInfo[] Items { get; }
 
     /// <summary>Gets the mine's number in its region, from 1 to 3.</summary>
     internal int GetNumberInRegion() => (mineLevel - 1) % MinesPerRegion + 1;

@@ -70,7 +70,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         float rowWidth = tabs.Object.GetRequiredComponent<Panel>().Width - ListRightMargin;
         itemList.Clear();
-        foreach (MiningItemInfo item in mine.GetItemList())
+        foreach (MiningItemInfo item in mine.Items)
             MineFindRow.Build(itemList.Content, rowWidth, item);
         itemList.Reposition();
     }

@@ -113,10 +113,10 @@ public sealed class WorldMapMinerData
     public List<WorldMapMinerInfo> GetMinerList(int mineLevel) => minerList.FindAll(miner => miner.mineLevel == mineLevel);
 
     /// <summary>Gets the stage of the forest that the player must clear to enter a mine.</summary>
-    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? SecondMineStage : FirstMineStage;
+    public int GetRequiredStage(int mineLevel) => mineLevel == 2 ? SecondMineStage : FirstMineStage;
 
     /// <summary>Whether at least one miner is hired.</summary>
-    public bool IsOpenMine(int mineLevel) => minerList.Exists(miner => miner.purchased);
+    public bool IsAnyMinerHired(int mineLevel) => minerList.Exists(miner => miner.purchased);
 
     public string ToJson() => Json.Write(minerList);
 

@@ -43,7 +43,7 @@ public class CrowdTests
         OtherPlayerMarker[] players = OtherPlayers;
         foreach (OtherPlayerMarker player in players)
         {
-            player.player.clearedStageCount = player.GetStagesPerGift();
+            player.OtherPlayer.clearedStageCount = player.GetStagesPerGift();
             player.needsReport = true;
         }
         WorldMap.Instance.ReportClearedStages();
