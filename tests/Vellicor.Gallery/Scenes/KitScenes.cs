@@ -165,9 +165,9 @@ static class KitScenes
         Kit.DropDown(canvas, new Rect(370f, 342f, 326f, 52f)).Fill(["시즌 12", "시즌 11", "시즌 10"], chosen: 0);
 
         AddHeading(canvas, Left, 490f, "values");
-        StatLineDefinition attack = Kit.Stat(canvas, new Rect(Left, 520f, ContentWidth, StatLineDefinition.Height), "공격력", "+12,482,100");
+        StatRow attack = Kit.Stat(canvas, new Rect(Left, 520f, ContentWidth, StatRow.Height), "공격력", "+12,482,100");
         attack.Value.Style = Theme.Value with { Color = Theme.Bonus };
-        Kit.Stat(canvas, new Rect(Left, 576f, ContentWidth, StatLineDefinition.Height), "체력", 91_700_000.ToAbbFormat());
+        Kit.Stat(canvas, new Rect(Left, 576f, ContentWidth, StatRow.Height), "체력", 91_700_000.ToAbbFormat());
     }
 
     /// <summary>A list with rows of different grades and progress, and an empty list with a note.</summary>

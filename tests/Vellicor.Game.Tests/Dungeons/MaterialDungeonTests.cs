@@ -94,7 +94,7 @@ public class MaterialDungeonTests
         OpenWindow().OnClick_BattleStart();
         play.Step(1f);
         GetWindow<GuildBattleSearch>().OnClick_Save();
-        play.StepUntil(DungeonInfoUI.Instance.IsShown, seconds: 1200f);
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 1200f);
         int clearedFloors = Game.GetCurrentStage() - 1;
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);

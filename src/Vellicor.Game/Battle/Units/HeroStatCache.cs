@@ -78,7 +78,7 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
         return amount;
     }
 
-    /// <summary>The research of the guild that increases a stat in this kind of battle, or null where research doesn't help.</summary>
+    /// <summary>The guild research that increases a stat in this kind of battle, or null if research doesn't count there.</summary>
     eMemberResearchType? GetHelpfulResearch(eStatType stat) => (game.Kind.Research, stat) switch
     {
         (eResearchUse.None, _) => null,

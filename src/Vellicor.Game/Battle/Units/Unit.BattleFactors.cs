@@ -39,7 +39,7 @@ public abstract partial class Unit
     /// </summary>
     public float GetPenaltyForOtherMembersHero()
     {
-        bool isHeroOfMember = characterInfo is not null && !characterInfo.IsOwnHeroAmongAllies();
+        bool isHeroOfMember = hero is not null && !hero.IsOwnHeroAmongAllies();
         return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetAllyPenaltyRatio() : 0f;
     }
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player switches a booster off and on.</summary>
 public sealed class BuffItemControl : Component, iShow<BoosterIcon>
 {
-    StatLineDefinition type = null!, time = null!;    // assigned by Build
+    StatRow type = null!, time = null!;    // assigned by Build
     KitButton disableButton = null!, enableButton = null!;
     BoosterIcon buffItem = null!;    // assigned by Show
 

@@ -9,7 +9,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     /// <summary>The width that is left for the list's scroll bar.</summary>
     const float ScrollBarWidth = 24f;
 
-    readonly List<StatLineDefinition> rows = [];
+    readonly List<StatRow> rows = [];
     Label info = null!;    // assigned by Build
     ListPanel list = null!;
 
@@ -44,7 +44,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
 
     void ShowAttempt(int index, bool succeeds)
     {
-        StatLineDefinition row = rows[index];
+        StatRow row = rows[index];
         row.Name.Text = $"{Locale.Text("테스트")} {index + 1}";
         row.Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");
         row.Value.Style = Theme.Value with { Color = succeeds ? Theme.Gold : Theme.ShortageColor };

@@ -53,7 +53,7 @@ public sealed class Body(SceneObject content, Rect area)
     }
 
     /// <param name="name">The Korean source text, which the method translates.</param>
-    public StatLineDefinition Stat(string name, string value = "") => Kit.Stat(content, ReserveBox(StatLineDefinition.Height), name, value);
+    public StatRow Stat(string name, string value = "") => Kit.Stat(content, ReserveBox(StatRow.Height), name, value);
 
     /// <param name="hint">The Korean source text of the hint that is shown while the field is empty.</param>
     public InputField Input(string hint, int maxLetters = 200)

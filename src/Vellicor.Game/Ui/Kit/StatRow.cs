@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A row with the name of a value on the left, and the value on the right.</summary>
-public sealed class StatLineDefinition : Component
+public sealed class StatRow : Component
 {
     public const float Height = 48f;
 
@@ -10,10 +10,10 @@ public sealed class StatLineDefinition : Component
 
     /// <param name="name">The Korean source text, which the method translates.</param>
     /// <param name="value">Shown as it is.</param>
-    internal static StatLineDefinition Build(SceneObject parent, Rect box, string name, string value)
+    internal static StatRow Build(SceneObject parent, Rect box, string name, string value)
     {
         ListRow row = Kit.Row(parent, box, background: "well");
-        StatLineDefinition stat = row.Object.AddComponent<StatLineDefinition>();
+        StatRow stat = row.Object.AddComponent<StatRow>();
         stat.Name = row.AddTitle(name.Length == 0 ? "" : Locale.Text(name));
         stat.Name.Style = Theme.ValueName;
         stat.Value = row.AddValue(value);
@@ -23,6 +23,6 @@ public sealed class StatLineDefinition : Component
 
 public static partial class Kit
 {
-    /// <inheritdoc cref="StatLineDefinition.Build"/>
-    public static StatLineDefinition Stat(SceneObject parent, Rect box, string name, string value) => StatLineDefinition.Build(parent, box, name, value);
+    /// <inheritdoc cref="StatRow.Build"/>
+    public static StatRow Stat(SceneObject parent, Rect box, string name, string value) => StatRow.Build(parent, box, name, value);
 }

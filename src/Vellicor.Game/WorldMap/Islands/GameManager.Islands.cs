@@ -63,7 +63,7 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.ShowRegion(eMapRegion.Island),
     };
 
-    IEnumerator coStartIslandBattleVsMonsters() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
+    IEnumerator coStartIslandBattleVsMonsters() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitsOfIsland, begin: () => { });
 
     IEnumerator coStartIslandBattleVsPlayer() => coPrepareBattle(
         setScene: () =>
