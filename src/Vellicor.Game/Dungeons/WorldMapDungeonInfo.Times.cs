@@ -20,7 +20,7 @@ public sealed partial class WorldMapDungeonInfo
     const int LevelsPerResetTicket = 4;
 
     /// <summary>Seconds until the dungeon opens again. 0 or less if it is open.</summary>
-    public long GetRemainingClosedSeconds()
+    public long GetSecondsUntilOpen()
     {
         if (lastClearedTime.Length == 0)
             return 0;
@@ -32,16 +32,16 @@ public sealed partial class WorldMapDungeonInfo
         return closedSeconds - Util.GetDiffSec(Util.Now(), lastClearedTime);
     }
 
-    public bool CanEnter() => GetRemainingClosedSeconds() <= 0;
+    public bool CanEnter() => GetSecondsUntilOpen() <= 0;
 
     /// <summary>How much of the time for which the dungeon is closed has elapsed, from 0 to 1.</summary>
-    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetRemainingClosedSeconds() / ClosedSeconds, 0f, 1f);
+    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetSecondsUntilOpen() / ClosedSeconds, 0f, 1f);
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
-    public string GetClosedTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainingClosedSeconds()));
+    public string GetTimeUntilOpen() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetSecondsUntilOpen()));
 
     /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
-    public string GetShortClosedTime() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetRemainingClosedSeconds()));
+    public string GetShortTimeUntilOpen() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetSecondsUntilOpen()));
 
     /// <summary>The number of reset tickets that open the closed dungeon at once.</summary>
     public int GetResetPrice() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;

@@ -7,9 +7,9 @@ sealed class GuildResearch
     {
         GuildNo = guildNo;
         for (eMasterResearchType type = 0; type < eMasterResearchType.Max; type++)
-            MasterResearch.Add(new(parent: MasterResearch.LastOrDefault(), type));
+            MasterResearch.Add(new(requiredResearch: MasterResearch.LastOrDefault(), type));
         for (eMemberResearchType type = 0; type < eMemberResearchType.Max; type++)
-            MemberResearch.Add(new(parent: MemberResearch.LastOrDefault(), type));
+            MemberResearch.Add(new(requiredResearch: MemberResearch.LastOrDefault(), type));
     }
 
     public int GuildNo { get; }

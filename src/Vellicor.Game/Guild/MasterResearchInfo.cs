@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>A research that the guild's master raises with guild points. All members get its bonus.</summary>
-/// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
-public sealed class MasterResearchInfo(MasterResearchInfo? parent, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
+/// <param name="requiredResearch">The research that must reach a certain level before this one can start; null for the first research.</param>
+public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
 {
     /// <param name="Letter">A letter after the title that tells two researches with the same title apart; otherwise empty.</param>
     /// <param name="BonusText">The description, with the bonus in place of {0}.</param>
@@ -11,14 +11,14 @@ public sealed class MasterResearchInfo(MasterResearchInfo? parent, eMasterResear
     /// <param name="PriceIncrease">Guild points by which each further level costs more.</param>
     /// <param name="Value">The bonus of the first level, in percent or whole tickets.</param>
     /// <param name="ValueIncrease">What each further level adds to the bonus.</param>
-    /// <param name="ParentLevel">The level that the parent must have reached.</param>
+    /// <param name="RequiredLevel">The level that the required research must have before this one can start.</param>
     sealed record Row(string Title, string Letter, string BonusText, int Decimals,
-        int MaxLevel, int Price, int PriceIncrease, float Value, float ValueIncrease, int ParentLevel);
+        int MaxLevel, int Price, int PriceIncrease, float Value, float ValueIncrease, int RequiredLevel);
 
     /// <summary>How many more tickets of each kind a player can own when the research of tickets is complete.</summary>
     internal const int MaxAdditionalTickets = 2;
 
-    static readonly Row emptyRow = new("", "", BonusText: "", Decimals: 0, MaxLevel: 0, Price: 0, PriceIncrease: 0, Value: 0f, ValueIncrease: 0f, ParentLevel: 0);
+    static readonly Row emptyRow = new("", "", BonusText: "", Decimals: 0, MaxLevel: 0, Price: 0, PriceIncrease: 0, Value: 0f, ValueIncrease: 0f, RequiredLevel: 0);
 
     readonly Row row = CreateRow(researchType, isFirstServer: DataManager.GetMainServer() == 1);
 
@@ -28,15 +28,15 @@ public sealed class MasterResearchInfo(MasterResearchInfo? parent, eMasterResear
     public string title => Locale.Text(row.Title) + row.Letter;
     public int maxLevel => row.MaxLevel;
 
-    /// <summary>Whether the research can't start yet, because its parent's level is too low.</summary>
-    bool IsWaitingForParent => parent is not null && parent.level < row.ParentLevel;
+    /// <summary>Whether this research can't start yet, because the level of the required research is too low.</summary>
+    bool IsWaitingForRequiredResearch => requiredResearch is not null && requiredResearch.level < row.RequiredLevel;
 
     bool IsTicketResearch => researchType is eMasterResearchType.DungeonTicketMaxHoldIncrease or eMasterResearchType.PvPTicketMaxHoldIncrease;
 
     public bool CanLevelUp() => level < maxLevel;
 
-    /// <summary>Whether the next level can be bought: the research isn't complete, and the research that is needed first has its level.</summary>
-    public bool IsNextLevelAvailable() => !IsWaitingForParent && CanLevelUp();
+    /// <summary>Whether the next level can be bought: the research isn't complete, and the level of the required research is high enough.</summary>
+    public bool IsNextLevelAvailable() => !IsWaitingForRequiredResearch && CanLevelUp();
 
     /// <summary>The price of the next level in guild points.</summary>
     public int GetLevelUpPrice() => row.Price + level * row.PriceIncrease;
@@ -70,13 +70,13 @@ public sealed class MasterResearchInfo(MasterResearchInfo? parent, eMasterResear
         return Locale.Text(row.BonusText, bonus.ToDecimalPointFormat(row.Decimals), minutesOfTripleSpeed);
     }
 
-    /// <summary>Describes the bonus of this research. If another research, the parent, must reach a certain level first, names that level instead.</summary>
+    /// <summary>Describes the bonus of this research. If the level of the required research is too low, names the level that it must reach.</summary>
     /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
     public string Describe(bool previewsFirstLevel)
     {
-        if (!IsWaitingForParent)
+        if (!IsWaitingForRequiredResearch)
             return DescribeBonus(previewsFirstLevel);
-        return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
+        return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{requiredResearch!.title} {Phrase.ShortLevel(row.RequiredLevel)}");
     }
 
     static Row CreateRow(eMasterResearchType type, bool isFirstServer)
@@ -88,23 +88,23 @@ public sealed class MasterResearchInfo(MasterResearchInfo? parent, eMasterResear
         return type switch
         {
             eMasterResearchType.StoreFreeGoldAmountIncrease => new("골드 창고 확장", "", "상점 무료 골드 획득량 {0}% 증가", Decimals: 1,
-                MaxLevel: 100, Price: 200, PriceIncrease: 100, Value: storeGold, ValueIncrease: storeGold, ParentLevel: 0),
+                MaxLevel: 100, Price: 200, PriceIncrease: 100, Value: storeGold, ValueIncrease: storeGold, RequiredLevel: 0),
             eMasterResearchType.AutoExtractNeedGoldDecrease => new("자동화 연구", " A", "자동 아이템 분해 필요 골드량 {0}% 감소", Decimals: 1,
-                MaxLevel: 50, Price: 200, PriceIncrease: 100, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),
+                MaxLevel: 50, Price: 200, PriceIncrease: 100, Value: 1f, ValueIncrease: 1f, RequiredLevel: 3),
             eMasterResearchType.AutoLevelUpNeedJewelDecrease => new("자동화 연구", " B", "자동 레벨업 필요 보석량 {0}% 감소", Decimals: 1,
-                MaxLevel: 50, Price: 300, PriceIncrease: 200, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),
+                MaxLevel: 50, Price: 300, PriceIncrease: 200, Value: 1f, ValueIncrease: 1f, RequiredLevel: 3),
             eMasterResearchType.StageGoldIncrease => new("황금 저금통", "", "스테이지 골드 획득 {0}% 증가", Decimals: 1,
-                MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: 0.2f, ParentLevel: 3),
+                MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: 0.2f, RequiredLevel: 3),
             eMasterResearchType.Game3xSpeedDurationIncrease => new("타임 머신", "", "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", Decimals: 1,
-                MaxLevel: 50, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: speedTimeIncrease, ParentLevel: 3),
+                MaxLevel: 50, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: speedTimeIncrease, RequiredLevel: 3),
             eMasterResearchType.QualityAChanceIncrease => new("매직 찬스", " A", "A급 아이템 획득 확률 {0}% 증가", Decimals: 2,
-                MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 0.01f, ValueIncrease: 0.01f, ParentLevel: 3),
+                MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 0.01f, ValueIncrease: 0.01f, RequiredLevel: 3),
             eMasterResearchType.QualityBChanceIncrease => new("매직 찬스", " B", "B급 아이템 획득 확률 {0}% 증가", Decimals: 4,
-                MaxLevel: 100, Price: 1000, PriceIncrease: 1000, Value: 0.0001f, ValueIncrease: 0.0001f, ParentLevel: 3),
+                MaxLevel: 100, Price: 1000, PriceIncrease: 1000, Value: 0.0001f, ValueIncrease: 0.0001f, RequiredLevel: 3),
             eMasterResearchType.DungeonTicketMaxHoldIncrease => new("던전 티켓", "", "던전 티켓 최대 보유량 +{0} 증가", Decimals: 0,
-                MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),
+                MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, RequiredLevel: 3),
             eMasterResearchType.PvPTicketMaxHoldIncrease => new("PvP 티켓", "", "PvP 티켓 최대 보유량 +{0} 증가", Decimals: 0,
-                MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, ParentLevel: 1),
+                MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, RequiredLevel: 1),
             _ => emptyRow,
         };
     }

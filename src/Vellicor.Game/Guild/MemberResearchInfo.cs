@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
 /// <summary>A research on which the guild's members spend their time. It makes the heroes of all members stronger.</summary>
-/// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
-public sealed class MemberResearchInfo(MemberResearchInfo? parent, eMemberResearchType researchType) : UserGuildResearchUserInfoClass
+/// <param name="requiredResearch">The research that must reach a certain level before this one can start; null for the first research.</param>
+public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMemberResearchType researchType) : UserGuildResearchUserInfoClass
 {
     /// <param name="Value">Percent by which each level raises the stat.</param>
     /// <param name="Hours">The time that a member needs for one contribution.</param>
-    /// <param name="ParentLevel">The level that another research, the parent, must reach before members can work on this one.</param>
+    /// <param name="RequiredLevel">The level that the required research must have before members can work on this one.</param>
     /// <param name="BonusName">Which stat is raised in which battles.</param>
-    sealed record Row(string Icon, string Title, int Value, int Hours, int ParentLevel, string BonusName);
+    sealed record Row(string Icon, string Title, int Value, int Hours, int RequiredLevel, string BonusName);
 
     /// <summary>One row for each member of eMemberResearchType, in its order.</summary>
     static readonly Row[] rows =
@@ -36,9 +36,9 @@ public sealed class MemberResearchInfo(MemberResearchInfo? parent, eMemberResear
     public int baseValue => row.Value;
     public int baseResearchHour => row.Hours;
 
-    public bool CanResearch() => parent is null || parent.GetLevel() >= row.ParentLevel;
+    public bool CanResearch() => requiredResearch is null || requiredResearch.GetLevel() >= row.RequiredLevel;
 
-    /// <summary>The level, from 1. It is 0 as long as the parent's level is too low.</summary>
+    /// <summary>The level, from 1. It is 0 as long as the level of the required research is too low.</summary>
     public int GetLevel() => CanResearch() ? Util.GetResearchLevel(exp) : 0;
 
     /// <summary>The bonus in percent.</summary>
@@ -110,13 +110,13 @@ public sealed class MemberResearchInfo(MemberResearchInfo? parent, eMemberResear
     public string GetBonusName() => Locale.Text(row.BonusName);
 
     /// <summary>
-    /// Describes the bonus and the time that a contribution takes. If another research, the parent, must reach a certain level first, names that level instead.
+    /// Describes the bonus and the time that a contribution takes. If the level of the required research is too low, names the level that it must reach.
     /// </summary>
     internal string DescribeBonusAndTime()
     {
-        bool isWaitingForParent = !CanResearch();
-        if (isWaitingForParent)
-            return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
+        bool isWaitingForRequiredResearch = !CanResearch();
+        if (isWaitingForRequiredResearch)
+            return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{requiredResearch!.title} {Phrase.ShortLevel(row.RequiredLevel)}");
 
         string bonus = $"{GetBonusName()} +{Phrase.Percent(GetBonusPercent())}";
         string time = IsPlayerResearching()

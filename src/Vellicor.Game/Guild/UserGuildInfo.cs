@@ -64,7 +64,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public float GetStageGoldGain() => GetLevelRewardRatio(level: 3) + GetLevelRewardRatio(level: 7);
 
     /// <summary>The gold that the attendance reward additionally contains for each consecutive day on which the player has started the game.</summary>
-    public float GetAttendanceGoldGain() => GetLevelRewardValue(level: 4, checkCanReward: true) + GetLevelRewardValue(level: 8, checkCanReward: true);
+    public float GetAttendanceGoldGain() => GetLevelRewardValue(level: 4, onlyIfReached: true) + GetLevelRewardValue(level: 8, onlyIfReached: true);
 
     public float GetMineGoldGain() => GetLevelRewardRatio(level: 5) + GetLevelRewardRatio(level: 9);
     public float GetRebirthPointGain() => GetLevelRewardRatio(level: 6);
@@ -83,11 +83,11 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     }
 
     /// <summary>The value of a level's reward, in percent or gold.</summary>
-    /// <param name="checkCanReward">Whether the result is 0 as long as the guild hasn't reached the level.</param>
-    public int GetLevelRewardValue(int level, bool checkCanReward)
+    /// <param name="onlyIfReached">Whether the result is 0 as long as the guild hasn't reached the level.</param>
+    public int GetLevelRewardValue(int level, bool onlyIfReached)
     {
         LevelReward? reward = levelRewards.ElementAtOrDefault(level - 1);
-        if (reward is null || checkCanReward && !HasReachedLevel(level))
+        if (reward is null || onlyIfReached && !HasReachedLevel(level))
             return 0;
         return reward.Value;
     }
@@ -96,7 +96,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     /// The value of a level's reward as a ratio, or 0 as long as the guild hasn't reached the level. It must be multiplied by 0.01f, not divided by 100:
     /// the results differ slightly, and some rounded amounts depend on the difference.
     /// </summary>
-    public float GetLevelRewardRatio(int level) => GetLevelRewardValue(level, checkCanReward: true) * 0.01f;
+    public float GetLevelRewardRatio(int level) => GetLevelRewardValue(level, onlyIfReached: true) * 0.01f;
 
     public string GetMasterResearchTitle(int i) =>
         Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", MasterResearchInfo.MaxAdditionalTickets);

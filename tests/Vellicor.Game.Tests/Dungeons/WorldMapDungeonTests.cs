@@ -17,9 +17,9 @@ public class WorldMapDungeonTests
         Assert.Equal("-", dungeon.GetTimeUntilConversion());
 
         dungeon.CountVictory();
-        Assert.Equal((86_400, "1일"), (dungeon.GetRemainingClosedSeconds(), dungeon.GetClosedTime()));
+        Assert.Equal((86_400, "1일"), (dungeon.GetSecondsUntilOpen(), dungeon.GetTimeUntilOpen()));
         TimeManager.serverTime = start.AddSeconds(1);
-        Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetClosedTime(), dungeon.GetShortClosedTime()));
+        Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetTimeUntilOpen(), dungeon.GetShortTimeUntilOpen()));
         TimeManager.serverTime = start.AddDays(1);
         Assert.Equal((true, false), (dungeon.CanEnter(), dungeon.CanConvert()));
 
@@ -37,7 +37,7 @@ public class WorldMapDungeonTests
         UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer];
         timer.allocated = true;
         Dungeons[0].CountVictory();
-        Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetRemainingClosedSeconds());
+        Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetSecondsUntilOpen());
     }
 
     [Theory]

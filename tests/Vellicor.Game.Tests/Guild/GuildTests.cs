@@ -100,7 +100,7 @@ public class GuildTests
         using var play = Headless.NewPlayer(seed: 1);
         Assert.Equal(0, Guild.GetMemberResearchPercent(eMemberResearchType.Max));
         Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.Max));
-        var research = new MemberResearchInfo(parent: null, eMemberResearchType.Max) { exp = 5000 };
+        var research = new MemberResearchInfo(requiredResearch: null, eMemberResearchType.Max) { exp = 5000 };
         Assert.Equal(("", "", "", 0), (research.icon, research.title, research.GetBonusName(), research.GetBonusPercent()));
     }
 

@@ -49,7 +49,7 @@ public class ArtifactTests
         while (timer.CanLevelUp())
         {
             int minutes = minutesPerLevel * timer.level;
-            Assert.Equal(Util.DaySeconds - 60 * minutes, dungeon.GetRemainingClosedSeconds());
+            Assert.Equal(Util.DaySeconds - 60 * minutes, dungeon.GetSecondsUntilOpen());
             Assert.EndsWith($": {Locale.Text("{0}분", minutes.ToNumberFormat())}", timer.GetDescription());
             timer.IncreaseLevel();
         }

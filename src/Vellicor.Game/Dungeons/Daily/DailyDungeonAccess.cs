@@ -7,8 +7,8 @@ sealed class DailyDungeonAccess
     {
         IsOpen = user => user.CanEnterInfinityDungeon(),
         IsWorthEntering = _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE,
-        GetClosedTime = user => user.GetRemainTimeForResetInfinityDungeon(),
-        GetShortClosedTime = user => user.GetShortRemainTimeForResetInfinityDungeon(),
+        GetTimeUntilOpen = user => user.GetRemainTimeForResetInfinityDungeon(),
+        GetShortTimeUntilOpen = user => user.GetShortRemainTimeForResetInfinityDungeon(),
         GetElapsedRatio = user => user.GetRemainProgressForResetInfinityDungeon(),
     };
 
@@ -17,8 +17,8 @@ sealed class DailyDungeonAccess
         IsOpen = user => user.CanEnterMaterialDungeon(),
         IsWorthEntering = user =>
             user.userGuildData.GetGuildMemberList().Length >= GuildFormation.MinMembers && !user.materialStorageData.IsFull,
-        GetClosedTime = user => user.GetRemainTimeForResetMaterialDungeon(),
-        GetShortClosedTime = user => user.GetShortRemainTimeForResetMaterialDungeon(),
+        GetTimeUntilOpen = user => user.GetRemainTimeForResetMaterialDungeon(),
+        GetShortTimeUntilOpen = user => user.GetShortRemainTimeForResetMaterialDungeon(),
         GetElapsedRatio = user => user.GetRemainProgressForResetMaterialDungeon(),
     };
 
@@ -27,8 +27,8 @@ sealed class DailyDungeonAccess
         IsOpen = user => user.CanEnterBasementDungeon(),
         IsWorthEntering = user =>
             user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT && !user.materialStorageData.IsFull,
-        GetClosedTime = user => user.GetRemainTimeForResetBasementDungeon(),
-        GetShortClosedTime = user => user.GetShortRemainTimeForResetBasementDungeon(),
+        GetTimeUntilOpen = user => user.GetRemainTimeForResetBasementDungeon(),
+        GetShortTimeUntilOpen = user => user.GetShortRemainTimeForResetBasementDungeon(),
         GetElapsedRatio = user => user.GetRemainProgressForResetBasementDungeon(),
     };
 
@@ -42,10 +42,10 @@ sealed class DailyDungeonAccess
     public required Func<UserData, bool> IsWorthEntering { get; init; }
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
-    public required Func<UserData, string> GetClosedTime { get; init; }
+    public required Func<UserData, string> GetTimeUntilOpen { get; init; }
 
     /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
-    public required Func<UserData, string> GetShortClosedTime { get; init; }
+    public required Func<UserData, string> GetShortTimeUntilOpen { get; init; }
 
     /// <summary>How much of the day for which the dungeon is closed has elapsed, from 0 to 1.</summary>
     public required Func<UserData, float> GetElapsedRatio { get; init; }
@@ -62,5 +62,5 @@ sealed class DailyDungeonAccess
     public bool HasUsableRun(UserData user) => IsWorthEntering(user) && IsOpen(user);
 
     /// <summary>The text of the dungeon's badge on the map: the time until it opens, or an empty text while it is open.</summary>
-    public string GetBadgeText(UserData user) => IsOpen(user) ? "" : GetShortClosedTime(user);
+    public string GetBadgeText(UserData user) => IsOpen(user) ? "" : GetShortTimeUntilOpen(user);
 }

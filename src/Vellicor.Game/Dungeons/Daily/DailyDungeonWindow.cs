@@ -17,7 +17,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     TabControl tabs = null!;
     PotionSlots potionSlots = null!;
     KitButton startButton = null!;
-    ProgressBar closedTimeBar = null!;
+    ProgressBar timeUntilOpenBar = null!;
     Label[] conditionLabels = [];
 
     /// <summary>Whether the player has pressed Start and the run hasn't begun yet.</summary>
@@ -67,8 +67,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         Rect startBox = body.ReserveBox(StartHeight);
         window.startButton = Kit.MainButton(body.Object, startBox, "전투 시작", window.OnClick_BattleStart);
         window.startButton.MarkWhile(() => window.Access.HasUsableRun(user));
-        var closedTimeBox = new Rect(startBox.X, startBox.Centre.Y - ClosedTimeHeight / 2f, startBox.Width, ClosedTimeHeight);
-        window.closedTimeBar = Kit.ProgressBar(body.Object, closedTimeBox);
+        var timeUntilOpenBox = new Rect(startBox.X, startBox.Centre.Y - ClosedTimeHeight / 2f, startBox.Width, ClosedTimeHeight);
+        window.timeUntilOpenBar = Kit.ProgressBar(body.Object, timeUntilOpenBox);
 
         window.tabs.Init(window, 0);
         addParts?.Invoke(window, body);
@@ -129,12 +129,12 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         startButton.Object.SetActive(isOpen);
         startButton.IsEnabled = FulfilsConditions;
         ShowConditions();
-        closedTimeBar.Object.SetActive(!isOpen);
+        timeUntilOpenBar.Object.SetActive(!isOpen);
         if (isOpen)
             return;
 
-        closedTimeBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.GetClosedTime(user));
-        closedTimeBar.Value = 1f - Access.GetElapsedRatio(user);
+        timeUntilOpenBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.GetTimeUntilOpen(user));
+        timeUntilOpenBar.Value = 1f - Access.GetElapsedRatio(user);
     }
 
     public void OnClick_BattleStart()

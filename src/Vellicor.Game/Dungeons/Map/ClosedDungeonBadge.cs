@@ -10,7 +10,7 @@ public sealed class ClosedDungeonBadge : Component
     const float Height = 24f, Padding = 10f, MaxWidth = 76f;
 
     // Build sets these.
-    Func<string> getClosedTime = null!;
+    Func<string> getTimeUntilOpen = null!;
     SceneObject content = null!;
     NameLabel label = null!;
 
@@ -18,13 +18,13 @@ public sealed class ClosedDungeonBadge : Component
     public Rect ReservedArea => new(Object.X - MaxWidth / 2f, Object.Y, MaxWidth, Height);
 
     /// <param name="position">The middle of the badge's upper edge on the land of the map.</param>
-    /// <param name="getClosedTime">Returns the text of the badge, or an empty text while the dungeon is open.</param>
-    public static ClosedDungeonBadge Build(SceneObject land, Vector3 position, Func<string> getClosedTime)
+    /// <param name="getTimeUntilOpen">Returns the text of the badge, or an empty text while the dungeon is open.</param>
+    public static ClosedDungeonBadge Build(SceneObject land, Vector3 position, Func<string> getTimeUntilOpen)
     {
         var root = new SceneObject("remaining time", land);
         MapScroll.PlaceOnLand(root, position);
         ClosedDungeonBadge badge = root.AddComponent<ClosedDungeonBadge>();
-        badge.getClosedTime = getClosedTime;
+        badge.getTimeUntilOpen = getTimeUntilOpen;
         badge.content = new SceneObject("content", root);
         badge.label = new NameLabel(badge.content, y: 0f, Height, Padding, Theme.Small);
         badge.content.SetActive(false);
@@ -33,9 +33,9 @@ public sealed class ClosedDungeonBadge : Component
 
     public void UpdateInfo()
     {
-        string closedTime = getClosedTime();
-        content.SetActive(closedTime.Length > 0);
-        label.Text = closedTime;
+        string timeUntilOpen = getTimeUntilOpen();
+        content.SetActive(timeUntilOpen.Length > 0);
+        label.Text = timeUntilOpen;
     }
 
     /// <summary>Called when the player opens the map.</summary>

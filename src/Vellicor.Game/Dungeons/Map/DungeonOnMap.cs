@@ -57,7 +57,7 @@ public sealed class DungeonOnMap : Component, iWindowListener
 
         Vector2 offset = dungeon.BadgeOffset;
         Vector3 belowMonster = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
-        ClosedDungeonBadge.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetShortClosedTime());
+        ClosedDungeonBadge.Build(root, belowMonster, () => dungeon.CanEnter() ? "" : dungeon.GetShortTimeUntilOpen());
         return dungeonOnMap;
     }
 

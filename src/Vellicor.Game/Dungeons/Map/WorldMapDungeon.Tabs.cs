@@ -20,7 +20,7 @@ public sealed partial class WorldMapDungeon
     ListPanel friendList = null!, rewardList = null!;
     PotionSlots potionSlots = null!;
     PriceButton startButton = null!, resetButton = null!;
-    ProgressBar closedTimeBar = null!;
+    ProgressBar timeUntilOpenBar = null!;
     Label conversionStateLabel = null!;
     SceneObject monsterParent = null!, conversionParent = null!;
 
@@ -65,10 +65,10 @@ public sealed partial class WorldMapDungeon
     {
         float resetWidth = box.Width * ResetWidthRatio;
         resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, price: 1, OnClick_DungeonReset);
-        var closedTimeBox = new Rect(
+        var timeUntilOpenBox = new Rect(
             box.X + resetWidth + GapBesideReset, box.Centre.Y - ClosedTimeHeight / 2f,
             box.Width - resetWidth - GapBesideReset, ClosedTimeHeight);
-        closedTimeBar = Kit.ProgressBar(parent, closedTimeBox);
+        timeUntilOpenBar = Kit.ProgressBar(parent, timeUntilOpenBox);
     }
 
     /// <summary>Lists the players who would fight beside the player. The strongest of them are chosen at first.</summary>

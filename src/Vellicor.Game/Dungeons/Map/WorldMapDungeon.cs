@@ -150,15 +150,15 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         bool isOpen = Dungeon.CanEnter();
         startButton.Object.SetActive(isOpen);
         resetButton.Object.SetActive(!isOpen);
-        closedTimeBar.Object.SetActive(!isOpen);
+        timeUntilOpenBar.Object.SetActive(!isOpen);
         if (isOpen)
             startButton.ShowPrice(DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         else
         {
             resetButton.ShowPrice(ResetTicket, Dungeon.GetResetPrice());
-            closedTimeBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Dungeon.GetClosedTime());
+            timeUntilOpenBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Dungeon.GetTimeUntilOpen());
             float remainingRatio = 1f - Dungeon.GetElapsedRatioOfClosedTime();
-            closedTimeBar.Value = remainingRatio;
+            timeUntilOpenBar.Value = remainingRatio;
         }
         UpdateConversions();
     }

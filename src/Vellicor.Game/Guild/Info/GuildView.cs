@@ -41,13 +41,13 @@ sealed record GuildView
 
     /// <summary>
     /// Creates the list of what the master of another guild has researched. The server's entries are in the order of <see cref="eMasterResearchType"/>.
-    /// Usually, a research has a parent: another research that is needed first. Here it has none, so that its description always contains the bonus.
+    /// No research requires another one here, so that its description always contains the bonus.
     /// </summary>
     static List<MasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
     {
         List<MasterResearchInfo> researches = [];
         for (int i = 0; i < Math.Min(entries.Length, (int)eMasterResearchType.Max); i++)
-            researches.Add(new(parent: null, (eMasterResearchType)i) { index = i, level = entries[i].level });
+            researches.Add(new(requiredResearch: null, (eMasterResearchType)i) { index = i, level = entries[i].level });
         return researches;
     }
 
@@ -56,7 +56,7 @@ sealed record GuildView
     {
         List<MemberResearchInfo> researches = [];
         for (int i = 0; i < Math.Min(entries.Length, (int)eMemberResearchType.Max); i++)
-            researches.Add(new(parent: null, (eMemberResearchType)i) { index = i, exp = entries[i].exp });
+            researches.Add(new(requiredResearch: null, (eMemberResearchType)i) { index = i, exp = entries[i].exp });
         return researches;
     }
 }

@@ -154,7 +154,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     /// <summary>Whether the game will send the unanswered request for the guild again, so that the guild may still be founded.</summary>
     static bool WillRequestBeRepeated() => WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild);
 
-    /// <summary>Gives the request for the guild up. An answer that still comes costs nothing.</summary>
+    /// <summary>Makes sure that the request for the guild isn't sent again. If the server still answers it, the player doesn't pay.</summary>
     static void StopRepeatingRequest() => WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
 
     void ShowFailure(string reason)

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The part of a window in which a master sets the guild's introduction and emblem, and whether new members must be accepted. Founding a guild and
-/// managing it both use it.
+/// The part of a window in which a master sets the guild's introduction and emblem, and whether new members must be accepted. The windows for founding and for
+/// managing a guild contain it.
 /// </summary>
 public sealed class GuildSettings
 {

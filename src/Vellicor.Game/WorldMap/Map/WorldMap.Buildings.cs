@@ -71,7 +71,7 @@ public sealed partial class WorldMap
             return;
         }
         ShowView(mineView);
-        WorldMapMine.Instance.Show(mineLevel);
+        WorldMapMine.Instance.Show();
     });
 
     /// <summary>Shows the guild's home in place of the map.</summary>

@@ -33,10 +33,9 @@ public sealed partial class WorldMapUI
         ui.BuildMineMenu();
 
         var storageArea = new Rect(0f, 568f, Canvas.Width, 608f);
-        SceneObject storageFrame = Kit.NineSlice(view, storageArea, "content frame").Object;
-        BlockTouches(storageFrame);
-        storageFrame.SetActive(false);
-        ui.storageFrame = storageFrame;
+        ui.storageFrame = Kit.NineSlice(view, storageArea, "content frame").Object;
+        BlockTouches(ui.storageFrame);
+        ui.storageFrame.SetActive(false);
         return ui;
     }
 
@@ -59,9 +58,8 @@ public sealed partial class WorldMapUI
     {
         forestMenu = new SceneObject("forest", menuContainer);
         Kit.SquareButton(forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_OwnMarker, "button secondary");
-        KitButton collectGoldButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
-        collectGoldButton.Button.IsClickableWhenDisabled = true;
-        collectGiftsButton = collectGoldButton;
+        collectGiftsButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
+        collectGiftsButton.Button.IsClickableWhenDisabled = true;
 
         var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
         newPlayersButton =

@@ -51,10 +51,10 @@ public sealed class IceKingdomMineData
 
     static IceKingdomMineInfo[] CreateMines()
     {
-        var iceKingdom1 = new IceKingdomMineInfo(1, parentMine: null);
+        var iceKingdom1 = new IceKingdomMineInfo(1, previousMine: null);
         var iceKingdom2 = new IceKingdomMineInfo(2, iceKingdom1);
         var iceKingdom3 = new IceKingdomMineInfo(3, iceKingdom2);
-        var hellfire1 = new IceKingdomMineInfo(4, parentMine: null);
+        var hellfire1 = new IceKingdomMineInfo(4, previousMine: null);
         var hellfire2 = new IceKingdomMineInfo(5, hellfire1);
         var hellfire3 = new IceKingdomMineInfo(6, hellfire2);
         return [iceKingdom1, iceKingdom2, iceKingdom3, hellfire1, hellfire2, hellfire3];

@@ -12,7 +12,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     internal const int MinesPerRegion = 3;
 
     /// <summary>The level that a mine needs before the next one opens.</summary>
-    internal const int ParentLevelToOpen = 5;
+    internal const int LevelToOpenNextMine = 5;
 
     /// <summary>The items of mines that contain crystals: of the first, second and third mine in their region.</summary>
     static readonly Func<MiningItemInfo[]>[] crystalMines =
@@ -34,14 +34,14 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     static readonly int[] minerPrices = [500, 1000, 2000, 1000, 2000, 4000];
 
     /// <summary>The mine that must reach a certain level before this one opens, or null for the first mine of a region.</summary>
-    readonly IceKingdomMineInfo? parentMine;
+    readonly IceKingdomMineInfo? previousMine;
 
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
-    /// <param name="parentMine">The mine before it in the region, or null if this is the first one.</param>
-    public IceKingdomMineInfo(int mineNumber, IceKingdomMineInfo? parentMine)
+    /// <param name="previousMine">The mine before it in the region, or null if this is the first one.</param>
+    public IceKingdomMineInfo(int mineNumber, IceKingdomMineInfo? previousMine)
     {
         mineLevel = mineNumber;
-        this.parentMine = parentMine;
+        this.previousMine = previousMine;
 
         // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
         bool isInHellfire = mineNumber > MinesPerRegion;
@@ -75,7 +75,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public void AddExp(int exp) => this.exp = int.CreateSaturating((long)this.exp + exp);
 
     public bool IsOpenMine() => isOpen;
-    public bool CanOpenMine() => parentMine is null || parentMine.GetLevel() >= ParentLevelToOpen;
+    public bool CanOpenMine() => previousMine is null || previousMine.GetLevel() >= LevelToOpenNextMine;
 
     /// <summary>Opens the mine, and lets the first miner start to work.</summary>
     public void OpenWithFirstMiner()

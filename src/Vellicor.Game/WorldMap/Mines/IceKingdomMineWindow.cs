@@ -55,7 +55,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
         int previousMineNumber = mine.GetNumberInRegion() - 1;
-        closedMineLabel.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.ParentLevelToOpen);
+        closedMineLabel.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.LevelToOpenNextMine);
         collectButton.IsLocked = false;
 
         Util.DestroyChild(minerContainer);

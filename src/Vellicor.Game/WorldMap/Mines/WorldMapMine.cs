@@ -27,7 +27,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
 
     static WorldMapMinerData MinerData => DataManager.Instance.userData.worldMapMinerData;
 
-    public void Show(int mineLevel)
+    public void Show()
     {
         foreach (MinerRow row in minerRows)
             row.UpdateInfo();

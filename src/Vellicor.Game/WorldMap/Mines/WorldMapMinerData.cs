@@ -116,7 +116,7 @@ public sealed class WorldMapMinerData
     public int GetRequiredStage(int mineLevel) => mineLevel == 2 ? SecondMineStage : FirstMineStage;
 
     /// <summary>Whether at least one miner is hired.</summary>
-    public bool IsAnyMinerHired(int mineLevel) => minerList.Exists(miner => miner.purchased);
+    public bool IsAnyMinerHired() => minerList.Exists(miner => miner.purchased);
 
     public string ToJson() => Json.Write(minerList);
 

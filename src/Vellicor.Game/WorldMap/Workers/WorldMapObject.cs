@@ -111,7 +111,7 @@ public sealed class WorldMapObject : Component
         bool mustWaitForWorker = stackCount == stacksThatFillBox + stacksMadeInAdvance;
         if (!IsProducing || mustWaitForWorker)
             return;
-        bool isWagonWithoutMiners = Type == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsAnyMinerHired(mineLevel: 1);
+        bool isWagonWithoutMiners = Type == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsAnyMinerHired();
         if (isWagonWithoutMiners)
             return;
         if (secondsSinceStack < GetSecondsPerStack())
