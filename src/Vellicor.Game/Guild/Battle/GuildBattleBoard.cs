@@ -166,7 +166,7 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     void EnableRefreshButtons(bool enable)
     {
         foreach (GuildBattleCard card in cards)
-            card.SetEnableRefreshButton(enable);
+            card.EnableRefreshButton(enable);
     }
 
     void Open(eWindowType window)

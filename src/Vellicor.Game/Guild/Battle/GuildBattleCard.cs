@@ -14,11 +14,11 @@ public sealed class GuildBattleCard : Component, iWindowListener
         AboutRepresentatives = "길드 대표 영웅전은 각 길드원이 설정한 대표 캐릭터들로 전투가 진행되며 시즌당 {0}일간 진행됩니다.",
         AboutElite = "길드 마스터가 길드 마스터 포함 길드 정예전을 함께할 길드 정예 멤버 {0}명을 선택하고, 월드맵 보스전의 아군 구성과 같이 모두의 스테이지 배치 영웅들이 전투 시 배치되어 최대 {1}:{1}으로 전투가 진행됩니다.\r\n길드 정예전은 길드 마스터 및 길드 마스터가 선택된 {0}명이 길드전을 진행할 수 있으며, 길드 정예 멤버는 시즌이 끝나면 다시 설정해야합니다.\r\n설정 후 시즌 도중 정예 멤버가 길드에서 탈퇴되면 다음 시즌 동안 남아있는 정예 멤버들로만 전투가 가능합니다.\r\n매 시즌은 {2}일 동안 진행되며, 보상은 길드포인트와 축복의 보석이 전체 길드원들에게 지급됩니다.\r\n전투를 수행한 정예 멤버들은 길드원들에게 지급된 축복의 보석 갯수가 {3}% 이상 더 지급됩니다.";
 
-    /// <summary>The page that contains the card.</summary>
+    /// <summary>The tab that contains the card.</summary>
     GuildBattleBoard board = null!;    // assigned by Build
     eGuildBattleType battleType;
-    Sprite icon = null!;
-    Label ranking = null!, remainingTime = null!;
+    Sprite badge = null!;
+    Label rankLabel = null!, remainingTimeLabel = null!;
     KitButton? searchButton, refreshButton;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -41,12 +41,12 @@ public sealed class GuildBattleCard : Component, iWindowListener
         GuildBattleCard card = row.Object.AddComponent<GuildBattleCard>();
         card.board = board;
         card.battleType = battleType;
-        card.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
-        card.icon.AddTooltip(() => Util.GetRankName(card.Grade));
+        card.badge = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
+        card.badge.AddTooltip(() => Util.GetRankName(card.Grade));
         row.AddTitle(Util.GetGuildBattleName(battleType));
         row.AddLine(GetTeamSizes(battleType));
-        card.ranking = row.AddLine();
-        card.remainingTime = row.AddLine();
+        card.rankLabel = row.AddLine();
+        card.remainingTimeLabel = row.AddLine();
         if (battleType != GuildExperience)
             card.AddButtons(row);
         return card;
@@ -74,9 +74,10 @@ public sealed class GuildBattleCard : Component, iWindowListener
     public void UpdateInfo()
     {
         int guildRank = Guild.army.Standing?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
-        ranking.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(guildRank));
-        remainingTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), DataManager.Instance.commonData.guildBattleInfo.GetRemainingTimeText(battleType));
-        icon.SpriteName = Util.GetRankIcon(Grade);
+        rankLabel.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(guildRank));
+        string remainingTime = DataManager.Instance.commonData.guildBattleInfo.GetRemainingTimeText(battleType);
+        remainingTimeLabel.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime);
+        badge.SpriteName = Util.GetRankIcon(Grade);
 
         if (searchButton is null)
             return;
@@ -84,7 +85,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
         searchButton.BackgroundName = HasTicket ? "button price" : "button secondary";
     }
 
-    public void SetEnableRefreshButton(bool enable)
+    public void EnableRefreshButton(bool enable)
     {
         if (refreshButton is not null)
             refreshButton.IsEnabled = enable;
@@ -152,7 +153,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
     {
         bool hasSquad = Guild.guildInfo.eliteSquad?.Length > 0;
         if (hasSquad)
-            DoSearch();
+            OpenSearchWindow();
         else
             Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);
     }
@@ -162,8 +163,8 @@ public sealed class GuildBattleCard : Component, iWindowListener
     {
         bool isTeamWindow = windowType is eWindowType.GuildBattleSearch or eWindowType.GuildEliteBattleSelectMember;
         if (isTeamWindow && result == eWindowResult.Confirm)
-            DoSearch();
+            OpenSearchWindow();
     }
 
-    void DoSearch() => Windows.Show(this, eWindowType.SearchGuildBattleProgress, battleType, board.Screen);
+    void OpenSearchWindow() => Windows.Show(this, eWindowType.SearchGuildBattleProgress, battleType, board.Screen);
 }
