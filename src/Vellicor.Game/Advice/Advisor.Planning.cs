@@ -156,7 +156,7 @@ public sealed partial class Advisor
             foreach (ItemInfoClass? wornItem in hero.GetHeroItemList())
                 AddItem((ItemInfo?)wornItem);
         }
-        foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItems()).Where(item => item.IsEquipmentItem()))
+        foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItems()).Where(item => item.HasStatLines()))
             AddItem(item);
         foreach (AssetInfoClass goods in MailedItems)
             hash.Add(goods);

@@ -18,7 +18,7 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
             item.GetStatWithSocket(Stamina),
             item.GetStatWithSocket(Defence),
             item.GetStatWithSocket(MagicDefence));
-        float damageRateOfEnchantment = item.GetItemAbilityValueFactor();    // only weapons can have an enchantment
+        float damageRateOfEnchantment = item.GetItemAbilityRatio();    // only weapons can have an enchantment
         var rates = new Vector4(
             GetRate(item, Attack) + damageRateOfEnchantment,
             GetRate(item, Stamina),
@@ -57,5 +57,5 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     public static CombatStats operator *(CombatStats stats, float factor) => new(stats.Amounts * factor, stats.Rates * factor);
 
     /// <summary>The rate by which the special ability of a raid's item raises a stat.</summary>
-    static float GetRate(ItemInfo item, eStatType stat) => item.GetItemSpecialAbilityValueRate(Hero.RaisingAbilities[stat]);
+    static float GetRate(ItemInfo item, eStatType stat) => item.GetSpecialAbilityRatio(Hero.RaisingAbilities[stat]);
 }

@@ -41,7 +41,7 @@ public sealed partial class InventoryManager
     public List<ItemInfo> GetItemsKeptByFilter()
     {
         List<ItemInfo> uselessItems = GetItems().FindAll(item =>
-            item.IsEquipmentItem() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
+            item.HasStatLines() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
         return [.. uselessItems.Except(GetSellItemList()).Except(Advisor.Instance.GetPiecesForSynthesis())];
     }
 }

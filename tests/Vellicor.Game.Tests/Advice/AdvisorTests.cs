@@ -178,7 +178,7 @@ public sealed class AdvisorTests : IDisposable
     static ItemInfo FindRune(eItemQuality grade, string stats)
     {
         ItemInfo rune = ItemData.Instance.itemList.First(item =>
-            item.IsRune() && item.itemQuality == grade && string.Join('+', item.statAddList.Select(line => line.statType)) == stats);
+            item.IsRune() && item.itemQuality == grade && string.Join('+', item.statLines.Select(line => line.statType)) == stats);
         return rune.Copy();
     }
 }

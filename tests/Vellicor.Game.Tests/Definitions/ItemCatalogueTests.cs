@@ -61,10 +61,10 @@ public class ItemCatalogueTests
     public void Whoever_changes_an_item_leaves_the_catalogue_as_it_is()
     {
         using World world = OnServer.Start(mainServer: 7);
-        ItemData.Instance.GetItem(eItemID.Bow)!.statAddList[0].statLongValue = 0;
-        Assert.NotEqual(0, ItemData.Instance.GetItem(eItemID.Bow)!.statAddList[0].statLongValue);
+        ItemData.Instance.GetItem(eItemID.Bow)!.statLines[0].statLongValue = 0;
+        Assert.NotEqual(0, ItemData.Instance.GetItem(eItemID.Bow)!.statLines[0].statLongValue);
     }
 
-    static string Lines(ItemInfo item) => string.Join(", ", item.statAddList.Select(line =>
+    static string Lines(ItemInfo item) => string.Join(", ", item.statLines.Select(line =>
         $"{line.statType}{(line.statValueCalcType == eStatValueCalcType.Percentage ? "%" : "")} {(Util.IsLongValueType(line.statType) ? line.statLongValue : line.statFloatValue):0.####}"));
 }

@@ -65,5 +65,5 @@ public class ItemSavingTests
     }
 
     static IEnumerable<(eStatType, long, int)> Values(ItemInfo item) =>
-        item.statAddList.Select(line => (line.statType, line.statLongValue, BitConverter.SingleToInt32Bits(line.statFloatValue)));
+        item.statLines.Select(line => (line.statType, line.statLongValue, BitConverter.SingleToInt32Bits(line.statFloatValue)));
 }

@@ -16,7 +16,7 @@ public class ItemStatTests
         using World world = OnServer.Start(mainServer);
         var weapon = new ItemInfo { equipmentType = eEquipmentType.Weapon, reinforceLevel = level };
         weapon.AddStat(Attack);
-        weapon.statAddList[0].statLongValue = 100;
+        weapon.statLines[0].statLongValue = 100;
         Assert.Equal(worth, weapon.GetStatLongValue(Attack, eStatValueCalcType.Value));
     }
 
@@ -43,7 +43,7 @@ public class ItemStatTests
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
         sword.randomSeed = bonus;
         sword.ComputeStatLines();
-        Assert.Equal(attack, sword.statAddList[0].statLongValue);
+        Assert.Equal(attack, sword.statLines[0].statLongValue);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public class ItemStatTests
         jewel.ComputeStatLines();
         // Each line draws with its own seed, times the stat's number from 1 on.
         int attack = Util.GetRandom(17, 10, 200), stamina = Util.GetRandom(4711 * 2, 10, 200);
-        Assert.Equal([attack * 8 * 2, stamina * 10 * 2], jewel.statAddList.Select(line => line.statLongValue));
+        Assert.Equal([attack * 8 * 2, stamina * 10 * 2], jewel.statLines.Select(line => line.statLongValue));
         Assert.Equal(stamina / 20f, jewel.GetStatLongRating(Stamina, 1), 0.001f);
     }
 
@@ -89,6 +89,6 @@ public class ItemStatTests
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
         // 3030 and 4500, each x 2.5 x 1.5; 11362.5 goes to the even number.
         Assert.Equal("랜덤(11,362~16,875)", StatData.Instance.GetStatString(Attack, sword, eStatValueCalcType.Value, applyColor: false));
-        Assert.Equal(3000, sword.statAddList[0].statLongValue);
+        Assert.Equal(3000, sword.statLines[0].statLongValue);
     }
 }

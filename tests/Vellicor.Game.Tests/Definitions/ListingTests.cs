@@ -22,9 +22,9 @@ public class ListingTests
             Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
             Assert.True(item.GetSprite().Length > 0 || unusedItems.Contains(item.itemID), name);
             Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetGoldOrEssenceForSale() > 0, name);
-            Assert.All(item.statAddList,
+            Assert.All(item.statLines,
                 line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
-            Assert.Equal(item.IsEquipmentItem(), item.GetItemBattlePower() > 0);
+            Assert.Equal(item.HasStatLines(), item.GetItemBattlePower() > 0);
         }
         foreach (eSkillID id in Enum.GetValues<eSkillID>())
         {

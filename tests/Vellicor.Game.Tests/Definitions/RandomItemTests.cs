@@ -47,7 +47,7 @@ public class RandomItemTests
         ItemData.Instance.RedrawRaidValues(sword);
         Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
         Assert.Equal((20, 0),
-            (sword.GetItemSpecialAbilityValuePercentage(CriticalRateIncrease), sword.GetItemSpecialAbilityValuePercentage(AttackRateIncrease)));
+            (sword.GetSpecialAbilityPercentage(CriticalRateIncrease), sword.GetSpecialAbilityPercentage(AttackRateIncrease)));
 
         sword.ClearRaidValues();
         world.Random.QueueValues(0.5f, 0.99f);
@@ -94,6 +94,6 @@ public class RandomItemTests
         Assert.Equal("모든 스킬 레벨 [00FF00]+3[-] 증가", item.DescribeSpecialAbility());
         item.SetItemAbility(MagicScrollPiercing2);
         item.SetItemAbility(BlessingJewel);
-        Assert.Equal(("피어싱(중급)", "[FFDB00]", 20), (item.GetItemAbilityName(), item.GetItemAbilityColor(), item.GetItemAbilityValuePercentage()));
+        Assert.Equal(("피어싱(중급)", "[FFDB00]", 20), (item.GetItemAbilityName(), item.GetItemAbilityColor(), item.GetItemAbilityPercentage()));
     }
 }

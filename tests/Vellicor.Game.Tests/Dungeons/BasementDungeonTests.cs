@@ -20,7 +20,7 @@ public class BasementDungeonTests
     static void KillAllEnemies()
     {
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-            enemy.ProcessDieImmediately();
+            enemy.DieAtOnce();
     }
 
     /// <summary>After the first seconds, the player waits because the server doesn't send the opponent for the second floor.</summary>
@@ -123,7 +123,7 @@ public class BasementDungeonTests
             Assert.Equal(heroesOnFloor, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
             opponents.Add(Data.otherUserData!.GetNickName());
             play.Step(0.1f);
-            Assert.NotNull(UnitManager.Instance.GetHero(HeroSkillUI.Instance.Hero!));
+            Assert.NotNull(UnitManager.Instance.GetUnitOf(HeroSkillUI.Instance.Hero!));
             KillAllEnemies();
             play.StepUntil(Game.IsBattleOver, seconds: 3f);
             Assert.Equal(Math.Min(floor, boxes), Boxes.Count);

@@ -45,7 +45,7 @@ public class KilledStartTests
         play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon
             && !GameManager.Instance.IsPause() && UnitManager.Instance.HaveAllUnitsAppeared(), seconds: 12f);
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-            enemy.ProcessDieImmediately();
+            enemy.DieAtOnce();
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 3f);
         play.Step(steps * play.World.FixedStepTime);
 

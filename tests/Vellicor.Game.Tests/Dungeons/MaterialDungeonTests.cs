@@ -50,7 +50,7 @@ public class MaterialDungeonTests
             }
 
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-                enemy.ProcessDieImmediately();
+                enemy.DieAtOnce();
             play.StepUntil(() => StoredBoxes == floor, seconds: 3f);
         }
 

@@ -70,7 +70,7 @@ public class ModeTests
     static void KillAll(eUnitTeam team)
     {
         foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.team == team).ToList())
-            unit.ProcessDieImmediately();
+            unit.DieAtOnce();
     }
 
     static bool IsFighting() =>

@@ -10,7 +10,7 @@ public sealed class CatalogueTests
         const int rowCount = 81;
         const float minRowHeight = 96f;
         using var play = new ShellPlay();
-        List<ItemInfo> equipment = ItemData.Instance.itemList.FindAll(row => row.IsEquipmentItem());
+        List<ItemInfo> equipment = ItemData.Instance.itemList.FindAll(row => row.HasStatLines());
         Assert.NotEmpty(equipment);
         foreach (ItemInfo row in equipment.DistinctBy(row => row.itemID))
         {

@@ -113,7 +113,7 @@ public partial class IslandSeasonTests
         {
             // Some enemies are revived once, so they have to be killed again.
             foreach (Unit enemy in units.GetEnemyList().ToList())
-                enemy.ProcessDieImmediately();
+                enemy.DieAtOnce();
             return GameManager.Instance.IsBattleOver();
         }, seconds: 12f);
     }

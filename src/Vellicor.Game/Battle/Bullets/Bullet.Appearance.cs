@@ -56,7 +56,7 @@ public sealed partial class Bullet
     {
         const float minDistance = 0.1f;
 
-        Vector2 goal = GetTargetPos();
+        Vector2 goal = GetAimedPos();
         float flownDistance = Vector2.Distance(firedPos, position);
         float distance = flownDistance + Vector2.Distance(position, goal);
         if (distance < minDistance)

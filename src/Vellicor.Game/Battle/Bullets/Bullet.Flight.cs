@@ -36,13 +36,13 @@ public sealed partial class Bullet
     void StartFlight()
     {
         ForgetFlyDirection();
-        firedPos = Info.initPos;
+        firedPos = Info.startPos;
         goalPos = ChooseGoal();
         bool hasGoal = goalPos != default;
         bool appearsAtGoal = Info.bulletType == eBulletType.Direct && hasGoal;
-        curPos = appearsAtGoal ? goalPos : Info.initPos;
+        curPos = appearsAtGoal ? goalPos : Info.startPos;
         RememberPosition();
-        lastMove = GetTargetPos() - curPos;
+        lastMove = GetAimedPos() - curPos;
     }
 
     /// <summary>Forgets the direction of a straight flight. The projectile chooses a new one when it moves next.</summary>
@@ -53,21 +53,21 @@ public sealed partial class Bullet
     {
         bool fliesToGoal = Info.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
         if (!fliesToGoal)
-            return GetTargetPos();
+            return GetAimedPos();
         bool hasOnlyTarget = Info.goalPos == default && Info.target is not null;
         return hasOnlyTarget ? Info.target!.GetHitPos() : Info.goalPos;
     }
 
     /// <summary>The position at which the projectile aims now. It moves with a living target.</summary>
-    Vector2 GetTargetPos()
+    Vector2 GetAimedPos()
     {
         if (Info.bulletType == eBulletType.FlyToDirection)
-            return Info.targetPos;
-        return Info.target is null ? Info.goalPos : GetGoalPos();
+            return Info.aimedPos;
+        return Info.target is null ? Info.goalPos : GetPosOfTargetOrGoal();
     }
 
     /// <summary>The position of the target while it is alive, and otherwise the position that was chosen at the start of the flight.</summary>
-    Vector2 GetGoalPos()
+    Vector2 GetPosOfTargetOrGoal()
     {
         bool hasLivingTarget = Info.target is not null && Info.target.IsAlive();
         return hasLivingTarget ? Info.target!.GetHitPos() : goalPos;
@@ -84,7 +84,7 @@ public sealed partial class Bullet
                     HitPassedEnemies();
                 break;
             case eBulletType.FlyToGoal:
-                bool isAtGoal = Vector2.Distance(curPos, GetGoalPos()) <= HitDistance;
+                bool isAtGoal = Vector2.Distance(curPos, GetPosOfTargetOrGoal()) <= HitDistance;
                 if (isAtGoal)
                     HitAsSprite();
                 else
@@ -137,14 +137,14 @@ public sealed partial class Bullet
     void FlyStraight(float battleSeconds)
     {
         if (flyDirection == default)
-            flyDirection = GetDirection(curPos, GetTargetPos());
+            flyDirection = GetDirection(curPos, GetAimedPos());
         MoveTo(curPos + flyDirection * battleSeconds * Info.velocity);
     }
 
     /// <summary>Moves towards the goal, but never past it. Returns whether the projectile has arrived.</summary>
     bool FlyToGoal(float battleSeconds)
     {
-        Vector2 goal = GetTargetPos();
+        Vector2 goal = GetAimedPos();
         Vector2 direction = GetDirection(curPos, goal);
         Vector2 nextPos = curPos + direction * battleSeconds * Info.velocity;
         bool hasArrived = Vector2.Dot(direction, GetDirection(nextPos, goal)) <= 0f;
@@ -159,7 +159,7 @@ public sealed partial class Bullet
     {
         const float additionalHeightUpwards = 1f;
 
-        Vector2 goal = GetTargetPos();
+        Vector2 goal = GetAimedPos();
         bool fliesUpwards = Info.attacker is not null && Info.attacker.GetCurPos().Y < goal.Y;
         float height = fliesUpwards ? Info.arcHeight + additionalHeightUpwards : Info.arcHeight;
 

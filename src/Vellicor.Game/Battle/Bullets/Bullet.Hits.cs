@@ -158,7 +158,7 @@ public sealed partial class Bullet
         BulletInfo drawnEffect = effect.GetBulletInfo();
         drawnEffect.hitsNobody = true;
         drawnEffect.duration = HitEffectTime;
-        drawnEffect.initPos = pos;
+        drawnEffect.startPos = pos;
         bulletManager.CreateBullet(drawnEffect);
     }
 

@@ -73,7 +73,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         timeSinceTick = 0f;
     }
 
-    /// <summary>Advances by one step of the battle.</summary>
+    /// <summary>Updates the bullet for one step of the battle.</summary>
     /// <param name="battleSeconds">The length of the step in battle seconds.</param>
     /// <param name="realSeconds">The length of the step in real time.</param>
     public void BattleUpdate(float battleSeconds, float realSeconds)
@@ -86,7 +86,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         if (!hasStarted)
         {
             if (timeBeforeStart >= Info.startDelay)
-                StartFire();
+                Start();
             timeBeforeStart += battleSeconds;
             return;
         }
@@ -124,7 +124,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     }
 
     /// <summary>Called when the delay before the start is over.</summary>
-    void StartFire()
+    void Start()
     {
         hasStarted = true;
         fireTime = bulletManager.ElapsedTime;

@@ -36,7 +36,7 @@ public sealed class BulletInfo
     public eDamageType damageType;
     /// <summary>The unit at which the bullet is aimed. The unit keeps this description in its list of effects until the bullet ends.</summary>
     public Unit? target;
-    public Vector2 initPos;
+    public Vector2 startPos;
     /// <summary>The time between two hits of an area.</summary>
     public float tickInterval;
     /// <summary>The goal of a projectile without a target.</summary>
@@ -70,7 +70,7 @@ public sealed class BulletInfo
     /// <summary>Whether an effect that flies straight hits the enemies that it passes.</summary>
     public bool isPiercing;
     /// <summary>The position at which a projectile with a straight flight is aimed.</summary>
-    public Vector2 targetPos;
+    public Vector2 aimedPos;
     /// <summary>Whether the picture is drawn in front of the figures.</summary>
     public bool isInFrontOfFigures = true;
     public bool showTrail;

@@ -79,13 +79,13 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     }
 
     /// <summary>Pushes the older texts over a unit up, so that the newest one has the lowest line. Texts of critical hits stay where they are.</summary>
-    void PushUpTexts(int unitHashCode)
+    void PushUpTexts(int unitNumber)
     {
         int newerTexts = 0;
         for (int i = texts.Count - 1; i >= 0; i--)
         {
             CombatText text = texts[i];
-            if (text.targetNumber != unitHashCode)
+            if (text.targetNumber != unitNumber)
                 continue;
             bool canBePushed = text.combatTextType != eCombatTextType.CriticalDamage;
             if (canBePushed)
@@ -97,11 +97,11 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
         }
     }
 
-    int CountTexts(int unitHashCode)
+    int CountTexts(int unitNumber)
     {
         int count = 0;
         foreach (CombatText text in texts)
-            if (text.targetNumber == unitHashCode)
+            if (text.targetNumber == unitNumber)
                 count++;
         return count;
     }

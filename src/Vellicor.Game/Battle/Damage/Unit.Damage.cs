@@ -24,14 +24,14 @@ public abstract partial class Unit
 
     /// <summary>Hits or heals this unit, without any further effect.</summary>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage) =>
-        ReceiveHitOrHeal(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoreArmorRate: 1f, fixedDamageRate: 0f);
+        ReceiveHitOrHeal(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoredArmorRatio: 1f, fixedDamageRatio: 0f);
 
     /// <summary>Hits or heals this unit.</summary>
     /// <param name="skillEffectType">A further effect of the hit: LastHit doubles the damage to weak targets, and HPSteel heals the attacker.</param>
-    /// <param name="ignoreArmorRate">The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</param>
-    /// <param name="fixedDamageRate">The ratio of this unit's health that is lost in addition.</param>
+    /// <param name="ignoredArmorRatio">The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</param>
+    /// <param name="fixedDamageRatio">The ratio of this unit's health that is lost in addition.</param>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage,
-        eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
+        eSkillEffectType skillEffectType, float skillEffectValue, float ignoredArmorRatio, float fixedDamageRatio)
     {
         if (attacker is null || attacker.IsDead())
             return;
@@ -40,11 +40,11 @@ public abstract partial class Unit
         else if (damageType == eDamageType.None)
             ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
         else if (!IsInvincible(damageType))
-            ReceiveHit(attacker, damageType, damage, skillEffectType, skillEffectValue, ignoreArmorRate, fixedDamageRate);
+            ReceiveHit(attacker, damageType, damage, skillEffectType, skillEffectValue, ignoredArmorRatio, fixedDamageRatio);
     }
 
     void ReceiveHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType,
-        float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
+        float skillEffectValue, float ignoredArmorRatio, float fixedDamageRatio)
     {
         if (IsInRaid() && target is null && attacker.IsEnemy())
             SetTarget(attacker, force: false);
@@ -55,22 +55,22 @@ public abstract partial class Unit
             return;
         }
 
-        long hit = CalculateHit(attacker, damageType, escalatedDamage, ignoreArmorRate, out bool isCritical);
+        long hitDamage = CalculateHitDamage(attacker, damageType, escalatedDamage, ignoredArmorRatio, out bool isCritical);
         bool isLastHit = skillEffectType == LastHit && GetHPRatio() < skillEffectValue;
         if (isLastHit)
-            hit = SaturatingMath.Multiply(hit, 2);
+            hitDamage = SaturatingMath.Multiply(hitDamage, 2);
 
         // A dummy shows the whole damage, however little health it has.
-        long maxHit = IsDummy ? long.MaxValue : curHP;
-        hit = Math.Min(hit, maxHit);
-        if (hit <= 0)
+        long maxDamage = IsDummy ? long.MaxValue : curHP;
+        hitDamage = Math.Min(hitDamage, maxDamage);
+        if (hitDamage <= 0)
             return;
         // The lowest possible damage of a hit is a ratio of the attacker's damage. It doesn't increase with the duration of the battle.
-        long minHit = Util.ToLong(damage * MinDamageRatio);
-        hit = Math.Min(Math.Max(hit, minHit), maxHit);
+        long minDamage = Util.ToLong(damage * MinDamageRatio);
+        hitDamage = Math.Min(Math.Max(hitDamage, minDamage), maxDamage);
 
-        long fixedDamage = fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0;
-        long totalDamage = SaturatingMath.Add(hit, fixedDamage);
+        long fixedDamage = fixedDamageRatio > 0f ? Util.ToLong(curHP * fixedDamageRatio) : 0;
+        long totalDamage = SaturatingMath.Add(hitDamage, fixedDamage);
         LoseHealth(totalDamage);
 
         RecoverAfterHit(attacker);
@@ -92,16 +92,16 @@ public abstract partial class Unit
     }
 
     /// <summary>Calculates a hit on this unit from the attacker's damage: with artifacts, armour and reductions, and with the bonus of a critical hit.</summary>
-    long CalculateHit(Unit attacker, eDamageType damageType, long damage, float ignoreArmorRate, out bool isCritical)
+    long CalculateHitDamage(Unit attacker, eDamageType damageType, long damage, float ignoredArmorRatio, out bool isCritical)
     {
-        long hit = attacker.AddArtifactBonus(Math.Max(damage, 1));
-        hit = ApplyArmorAndElectricity(attacker, damageType, hit, ignoreArmorRate);
-        hit = ReduceByRates(attacker, damageType, hit);
+        long hitDamage = attacker.AddArtifactBonus(Math.Max(damage, 1));
+        hitDamage = ApplyArmorAndElectricity(attacker, damageType, hitDamage, ignoredArmorRatio);
+        hitDamage = ReduceByRates(attacker, damageType, hitDamage);
 
         isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
         if (isCritical)
-            hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + CriticalDamageRatio);
-        return hit;
+            hitDamage = SaturatingMath.AddRatio(hitDamage, attacker.GetStatFloatValue(CriticalDamage) + CriticalDamageRatio);
+        return hitDamage;
     }
 
     bool IsInvincible(eDamageType damageType)
@@ -143,39 +143,39 @@ public abstract partial class Unit
         return Util.ToLong(damage + damage * bonusRatio);
     }
 
-    long ApplyArmorAndElectricity(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
+    long ApplyArmorAndElectricity(Unit attacker, eDamageType damageType, long hitDamage, float ignoredArmorRatio)
     {
-        // ignoreArmorRate says how much of the armour the hit ignores, from 0 for nothing up to 1. Only the value 1 itself is an exception: it ignores nothing,
+        // ignoredArmorRatio says how much of the armour the hit ignores, from 0 for nothing up to 1. Only the value 1 itself is an exception: it ignores nothing,
         // as 0 does.
         const float ignoresNothing = 1f;
-        float countedArmorRatio = ignoreArmorRate < ignoresNothing ? 1f - ignoreArmorRate : 1f;
+        float countedArmorRatio = ignoredArmorRatio < ignoresNothing ? 1f - ignoredArmorRatio : 1f;
         if (hero is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;
         countedArmorRatio *= 1f - Math.Clamp(ignoredByGear, 0f, MaxIgnoredArmor);
 
         long armor = GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence);
-        hit = Util.ToLong(hit - countedArmorRatio * armor);
-        bool isConductedByElectricity = damageType == MagicDamage && hit > 0;
+        hitDamage = Util.ToLong(hitDamage - countedArmorRatio * armor);
+        bool isConductedByElectricity = damageType == MagicDamage && hitDamage > 0;
         if (isConductedByElectricity)
-            hit = AddElectricityBonus(hit);
-        return Math.Max(hit, 1);
+            hitDamage = AddElectricityBonus(hitDamage);
+        return Math.Max(hitDamage, 1);
     }
 
     /// <summary>Increases a magic hit while this unit is charged with electricity.</summary>
-    long AddElectricityBonus(long hit)
+    long AddElectricityBonus(long hitDamage)
     {
         float percent = GetEffectValue(MagicDamageRateIncrease);
-        return percent != 0f ? SaturatingMath.Add(hit, Util.ToLong(hit * percent * 0.01f)) : hit;
+        return percent != 0f ? SaturatingMath.Add(hitDamage, Util.ToLong(hitDamage * percent * 0.01f)) : hitDamage;
     }
 
     /// <summary>Reduces the damage by this unit's rate of damage reduction, and by the debuffs of the attacker.</summary>
-    long ReduceByRates(Unit attacker, eDamageType damageType, long hit)
+    long ReduceByRates(Unit attacker, eDamageType damageType, long hitDamage)
     {
         eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
         float reduction = attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat);
         reduction = Math.Clamp(reduction, 0f, DataManager.GetLimitSkillValue(stat));
-        return reduction > 0f ? Math.Max(hit - Util.ToLong(hit * reduction), 1) : hit;
+        return reduction > 0f ? Math.Max(hitDamage - Util.ToLong(hitDamage * reduction), 1) : hitDamage;
     }
 
     /// <summary>The probability that this unit's hits on a target are critical.</summary>

@@ -42,7 +42,7 @@ public abstract partial class Unit
             attacker.HealSelf(attacker.GetRecoveryAmount(eItemSpecialAbility.HPRecoveryWhenAttack));
     }
 
-    long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
+    long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetRecoveredHealthRatio(ability));
 
     /// <summary>
     /// Reflects a part of the damage to the attacker, if this unit is under an effect that does so. Returns the rest of the damage, which the damage meter counts

@@ -15,7 +15,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     /// <summary>Seconds after which the banner closes by itself.</summary>
     const float CloseTime = 5f;
 
-    /// <summary>Seconds after which the banner closes although the player has stopped the countdown. The player may have gone away.</summary>
+    /// <summary>Seconds for which the countdown can stand still before the banner closes anyway. The player may have gone away.</summary>
     const float MaxWaitTime = 600f;
 
     // Sizes in canvas units.

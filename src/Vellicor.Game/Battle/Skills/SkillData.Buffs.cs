@@ -24,7 +24,7 @@ public sealed partial class SkillData
     static void SpreadSmoke(SkillData skill, Unit caster, BulletInfo smoke)
     {
         smoke.hitsNobody = true;
-        smoke.initPos = caster.GetCurPos();
+        smoke.startPos = caster.GetCurPos();
         smoke.duration = skill.durationTime;
         skill.SetSkillEffect(smoke);
         FireCopy(smoke);
@@ -55,7 +55,7 @@ public sealed partial class SkillData
         {
             bool liesOnGround = skill.skillID == Blessing;    // A blessing heals all allies who stand on it.
             if (liesOnGround)
-                buff.initPos = ally.GetCurPos();
+                buff.startPos = ally.GetCurPos();
             else
                 AttachTo(buff, ally);
             FireCopy(buff);

@@ -119,7 +119,7 @@ public sealed partial class SkillData
     static void AimAt(BulletInfo bullet, Unit target)
     {
         bullet.target = target;
-        bullet.initPos = target.GetCurPos();
+        bullet.startPos = target.GetCurPos();
     }
 
     /// <summary>Lets an effect move with its target.</summary>

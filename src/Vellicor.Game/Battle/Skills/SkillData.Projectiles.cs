@@ -15,7 +15,7 @@ public sealed partial class SkillData
         if (target is null)
             return;
 
-        projectile.initPos = caster.GetFirePos();
+        projectile.startPos = caster.GetFirePos();
         projectile.velocity = 7.5f;
         projectile.target = target;
         switch (skill.skillID)
@@ -41,7 +41,7 @@ public sealed partial class SkillData
     /// <summary>Shoots a projectile at each of the nearest enemies.</summary>
     static void ShootProjectiles(SkillData skill, Unit caster, BulletInfo projectile)
     {
-        projectile.initPos = caster.GetFirePos();
+        projectile.startPos = caster.GetFirePos();
         projectile.velocity = 10f;
         projectile.hitEffect = EffectManager.GetEffect(PoisonExplosion);
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemies(caster, skill.targetCount))
@@ -60,7 +60,7 @@ public sealed partial class SkillData
 
         Vector2 hitPosition = target.GetHitPos();
         var offsetInSky = new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
-        meteor.initPos = hitPosition + offsetInSky;
+        meteor.startPos = hitPosition + offsetInSky;
         meteor.goalPos = hitPosition;
         meteor.velocity = 9f;
         meteor.hitSound = "explosion";
@@ -74,7 +74,7 @@ public sealed partial class SkillData
 
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
         ring.attacker = caster;
-        ring.initPos = hitPosition;
+        ring.startPos = hitPosition;
         ring.hitsNobody = true;
         ring.duration = 1f;
         FireCopy(ring);
@@ -88,9 +88,9 @@ public sealed partial class SkillData
             return;
 
         bool isArrow = skill.skillID == eSkillID.MagicArrow;
-        projectile.initPos = caster.GetFirePos();
+        projectile.startPos = caster.GetFirePos();
         projectile.target = target;
-        projectile.targetPos = target.GetHitPos();
+        projectile.aimedPos = target.GetHitPos();
         projectile.isPiercing = true;
         projectile.showTrail = isArrow;
         projectile.velocity = isArrow ? 6f : 4f;
@@ -136,7 +136,7 @@ public sealed partial class SkillData
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemies(caster, skill.GetTargetCount()))
         {
             arrow.target = enemy;
-            arrow.targetPos = enemy.GetHitPos();
+            arrow.aimedPos = enemy.GetHitPos();
             FireCopy(arrow);
         }
     }
@@ -145,7 +145,7 @@ public sealed partial class SkillData
     {
         projectile.flightPicture = picture;
         projectile.showTrail = true;
-        projectile.initPos = caster.GetFirePos();
+        projectile.startPos = caster.GetFirePos();
         projectile.bulletScale = caster.GetScale().X;
     }
 }

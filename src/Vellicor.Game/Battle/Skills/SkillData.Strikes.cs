@@ -27,7 +27,7 @@ public sealed partial class SkillData
                 strike.ignoredArmorRatio = skill.skillEffectValue;
                 break;
             case ShieldHit:
-                strike.initPos = target.GetCurPos();
+                strike.startPos = target.GetCurPos();
                 if (target.CanBeStunned())
                 {
                     BulletInfo stun = CreateStun(target, seconds: skill.skillEffectValue);

@@ -30,7 +30,7 @@ public sealed partial class UnitManager
         unit.hero = hero;
 
         GetUnits(team).Add(unit);
-        unit.initPos = AssignHomePosition(unit, group);
+        unit.homePos = AssignHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
             unit.SetPermanentScale(MaterialMonsterScale);

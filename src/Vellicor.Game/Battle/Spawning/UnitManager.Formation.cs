@@ -75,7 +75,7 @@ public sealed partial class UnitManager
         {
             if (slotIndex >= raidSlots.Count)
                 return;
-            raidSlots[slotIndex].unit = GetHero(hero);
+            raidSlots[slotIndex].unit = GetUnitOf(hero);
             slotIndex++;
         }
     }

@@ -86,7 +86,7 @@ public sealed partial class UnitManager
     /// <summary>Called in each fixed step in which the player steers the leader.</summary>
     public void StartSteering(Vector2 direction)
     {
-        this.steeringDirection = direction;
+        steeringDirection = direction;
         isSteering = true;
         foreach (Unit unit in allyList)
             unit.RestartFollowDelay();

@@ -27,10 +27,10 @@ public sealed partial class UnitManager
     {
         List<Unit> units = GetUnits(team);
         for (int i = units.Count - 1; i >= 0; i--)
-            units[i].ProcessDieImmediately();
+            units[i].DieAtOnce();
     }
 
-    /// <summary>Removes all units, flags, bullets.</summary>
+    /// <summary>Removes all units, flags and bullets.</summary>
     public void DestroyAll()
     {
         DestroyTeam(eUnitTeam.Enemy);
@@ -77,7 +77,7 @@ public sealed partial class UnitManager
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
         foreach (Hero hero in party)
         {
-            Unit? unitOnField = GetHero(hero);
+            Unit? unitOnField = GetUnitOf(hero);
             if (unitOnField is not null && unitOnField.IsAlive())
                 continue;
             // A hero that has died together with the last enemy may still be fading away.

@@ -156,7 +156,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The unit of one of the player's heroes, or null if the hero isn't on the field.</summary>
-    public Unit? GetHero(Hero hero)
+    public Unit? GetUnitOf(Hero hero)
     {
         foreach (Unit unit in allyList)
             if (unit.hero == hero)

@@ -19,7 +19,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     readonly List<Unit> enemyList = [];
 
     GameManager game = null!;
-    float secondsSinceLastSelection = PickingDelay;
+    float secondsSinceLastPick = PickingDelay;
 
     /// <summary>Whether the positions that the units have before the current fixed step must still be stored.</summary>
     bool mustStorePositions = true;
@@ -56,7 +56,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
             return;
         ReleaseSearchResults();
         StorePreviousPositions();
-        secondsSinceLastSelection += World.DeltaTime;
+        secondsSinceLastPick += World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(battleSeconds);
@@ -77,9 +77,9 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     /// <summary>Called when the player touches the battlefield. Selects the nearest unit, if one is near enough.</summary>
     public void PickUnit(Vector2 pos)
     {
-        if (secondsSinceLastSelection < PickingDelay)
+        if (secondsSinceLastPick < PickingDelay)
             return;
-        secondsSinceLastSelection = 0f;
+        secondsSinceLastPick = 0f;
 
         Unit? nearestUnit = null;
         float minDistance = float.MaxValue;

@@ -23,7 +23,7 @@ public abstract partial class Unit
             bool isBoss = rank is WorldMapDungeonBoss or DungeonBoss;
             bool isPiercing = isBoss || RollsPiercingHit();
 
-            arrow.initPos = GetFirePos();
+            arrow.startPos = GetFirePos();
             arrow.attacker = this;
             arrow.target = target;
             arrow.damage = GetAttack();
@@ -43,7 +43,7 @@ public abstract partial class Unit
         {
             arrow.isPiercing = true;
             arrow.bulletType = eBulletType.FlyToDirection;
-            arrow.targetPos = target!.GetHitPos();
+            arrow.aimedPos = target!.GetHitPos();
             arrow.affectRange = PiercingRange;
             arrow.affectRangeDamageFactor = damageRatio;
         }
@@ -52,7 +52,7 @@ public abstract partial class Unit
         {
             arrow.isPiercing = false;
             arrow.bulletType = eBulletType.FlyToGoal;
-            arrow.targetPos = default;
+            arrow.aimedPos = default;
             arrow.affectRange = 0f;
             arrow.affectRangeDamageFactor = 0f;
         }

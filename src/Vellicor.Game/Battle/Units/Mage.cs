@@ -75,7 +75,7 @@ public abstract partial class Unit
 
         void Fire(BulletInfo projectile, Unit? target, float splashRange, float splashRatio)
         {
-            projectile.initPos = GetFirePos();
+            projectile.startPos = GetFirePos();
             projectile.attacker = this;
             projectile.target = target;
             projectile.damage = GetAttack();

@@ -47,7 +47,7 @@ public abstract partial class Unit
             return;
         if (curHP <= 0)
         {
-            ProcessDie(doReward: true);
+            Die(paysReward: true);
             return;
         }
 
@@ -175,12 +175,12 @@ public abstract partial class Unit
             SetTarget(GetRandomTarget(), force: false);
     }
 
-    bool ShouldReturnHome() => IsMelee() && !IsAtInitPos();
+    bool ShouldReturnHome() => IsMelee() && !IsAtHomePos();
 
-    bool IsAtInitPos()
+    bool IsAtHomePos()
     {
         const float maxSquaredDistance = 1e-10f;
-        return Vector2.DistanceSquared(curPos, initPos) < maxSquaredDistance;
+        return Vector2.DistanceSquared(curPos, homePos) < maxSquaredDistance;
     }
 
     void DoMove(float battleSeconds)
@@ -212,13 +212,13 @@ public abstract partial class Unit
         const eUnitState clipWhileGlidingHome = IDLE;
 
         PlayClip(clipWhileGlidingHome);
-        Vector2 directionHome = GetDirection(curPos, initPos);
+        Vector2 directionHome = GetDirection(curPos, homePos);
         SetCurPos(curPos + directionHome * velocity * battleSeconds);
-        Vector2 directionHomeAfterStep = GetDirection(curPos, initPos);
+        Vector2 directionHomeAfterStep = GetDirection(curPos, homePos);
         bool hasPassedHome = AreOpposite(directionHome, directionHomeAfterStep);
         if (hasPassedHome)
-            SetCurPos(initPos);
-        if (IsAtInitPos())
+            SetCurPos(homePos);
+        if (IsAtHomePos())
             SetCurState(IDLE);
     }
 

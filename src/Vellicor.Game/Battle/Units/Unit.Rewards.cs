@@ -7,7 +7,7 @@ public abstract partial class Unit
     /// The number of waiting mails with items from which on the player, if the bag is full, only gets items that make a hero stronger. All other items are lost
     /// then.
     /// </summary>
-    const int MaxMails = 30;
+    const int MaxMailsForOrdinaryItems = 30;
 
     void DoReward()
     {
@@ -41,7 +41,7 @@ public abstract partial class Unit
     /// <summary>Whether an item for which the bag has no room is sent to the player by mail.</summary>
     static bool IsWorthMail(ItemInfo item)
     {
-        bool hasFewMails = DataManager.Instance.userData.mailData.CountForBag() < MaxMails;
+        bool hasFewMails = DataManager.Instance.userData.mailData.CountForBag() < MaxMailsForOrdinaryItems;
         return hasFewMails || Advisor.Instance.WouldAnyoneWear(item);
     }
 

@@ -67,7 +67,8 @@ public abstract partial class Unit
     }
 
     /// <summary>Lets the unit die. Until it has faded away, it still counts as a member of its team.</summary>
-    public void ProcessDie(bool doReward)
+    /// <param name="paysReward">Whether the player gets silver and items for a monster.</param>
+    public void Die(bool paysReward)
     {
         if (unitState is DIE or DEAD || IsDummy)
             return;
@@ -77,7 +78,7 @@ public abstract partial class Unit
         if (IsInRaid() && IsAlly())
             LeaveRaid();
 
-        paysReward = doReward;
+        this.paysReward = paysReward;
         deathPosition = curPos;
         StartTransition(Transition.PushedBack, PushTime);
         if (unitID == eUnitID.Darkwizard && IsEnemy() && GameManager.IsInPrologue())
@@ -85,7 +86,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Removes the unit at once, without a reward.</summary>
-    public void ProcessDieImmediately()
+    public void DieAtOnce()
     {
         SetCurState(DEAD);
         Remove();

@@ -15,10 +15,10 @@ public abstract partial class Unit
     HeroStatCache? statCache;
 
     public eItemAbility GetWeaponAbility() => statCache?.Weapon?.GetItemAbility() ?? None;
-    public int GetWeaponAbilityPercentage() => statCache?.Weapon?.GetItemAbilityValuePercentage() ?? 0;
+    public int GetWeaponAbilityPercentage() => statCache?.Weapon?.GetItemAbilityPercentage() ?? 0;
 
     /// <summary>The ratio that the weapon's ability adds to the attack. It is also the ratio of the damage that a splash does.</summary>
-    public float GetWeaponAbilityValue() => statCache?.Weapon?.GetItemAbilityValueFactor() ?? 0f;
+    public float GetWeaponAbilityValue() => statCache?.Weapon?.GetItemAbilityRatio() ?? 0f;
 
     public bool HasPiercingWeapon() => GetWeaponAbility() is Piercing or Piercing2 or Piercing3;
     public bool HasFreezingWeapon() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
@@ -29,10 +29,10 @@ public abstract partial class Unit
     public bool RollsChillingHit() => HasFreezingWeapon() && RollsAbility();
     public bool RollsSplashHit() => HasSplashingWeapon() && RollsAbility();
 
-    /// <summary>Lets a projectile or an effect chill its target and the units around it.</summary>
-    internal void AddChillingSplash(BulletInfo projectile)
+    /// <summary>Lets a bullet chill its target and the units around it.</summary>
+    internal void AddChillingSplash(BulletInfo bullet)
     {
-        projectile.afterDamageEffect = new AfterDamageEffectInfo
+        bullet.afterDamageEffect = new AfterDamageEffectInfo
         {
             effectType = eEffectType.IceExplosion,
             skillType = eSkillType.Debuff,
@@ -40,8 +40,8 @@ public abstract partial class Unit
             skillEffectValue = GetWeaponAbilityValue(),
             skillEffectDurationTime = ChillSeconds,
         };
-        projectile.affectRange = SplashRange;
-        projectile.affectRangeDamageFactor = 0f;
+        bullet.affectRange = SplashRange;
+        bullet.affectRangeDamageFactor = 0f;
     }
 
     /// <summary>Draws whether the ability of the weapon takes effect this time.</summary>

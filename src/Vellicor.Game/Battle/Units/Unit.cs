@@ -26,7 +26,7 @@ public abstract partial class Unit : Component
     public PoolingObjectInfo pooledFigure = null!;
 
     /// <summary>The position at which the unit appears, and to which it returns after an attack in close combat.</summary>
-    public Vector2 initPos;
+    public Vector2 homePos;
 
     /// <summary>The hero that this unit stands for, or null for a monster.</summary>
     public Hero? hero;
@@ -66,7 +66,7 @@ public abstract partial class Unit : Component
         SetHP(GetStatLongValue(eStatType.Stamina));
 
         PlayClip(eUnitState.IDLE);
-        SetCurPos(initPos);
+        SetCurPos(homePos);
         RememberPosition();
         SetFlip(IsEnemy());
         hasWalkingClip = IsHero() || IsRaidBoss();

@@ -24,9 +24,9 @@ public sealed partial class ItemData
     public void Init()
     {
         itemList.Clear();
-        AddArmorSet(firstID: ClothHat, allQualities, eLootWhere.All);
-        AddArmorSet(firstID: DungeonClothHat, onlyQualityS, eLootWhere.WorldMapDungeon);
-        AddArmorSet(firstID: RaidClothHat, onlyQualityS, eLootWhere.Raid);
+        AddArmorSet(firstID: ClothHat, allQualities, eLootArea.All);
+        AddArmorSet(firstID: DungeonClothHat, onlyQualityS, eLootArea.WorldMapDungeon);
+        AddArmorSet(firstID: RaidClothHat, onlyQualityS, eLootArea.Raid);
         AddWeapons(eWeaponType.Bow, [Bow], dungeonWeapon: SpiritBow, raidWeapon: SoulStriker);
         AddWeapons(eWeaponType.Sword, [Sword, AssassinSword], dungeonWeapon: Excalibur, raidWeapon: DragonSlayer);
         AddWeapons(eWeaponType.Staff, [Staff], dungeonWeapon: SunStaff, raidWeapon: HeavenStaff);
@@ -42,14 +42,14 @@ public sealed partial class ItemData
     }
 
     /// <summary>Adds a set of armour: five pieces in each of four materials. Their ids follow each other in this order.</summary>
-    void AddArmorSet(eItemID firstID, eItemQuality[] qualities, eLootWhere lootWhere)
+    void AddArmorSet(eItemID firstID, eItemQuality[] qualities, eLootArea lootArea)
     {
         eItemID nextID = firstID;
         for (eEquipmentType piece = eEquipmentType.Helmet; piece <= eEquipmentType.Glove; piece++)
         {
             for (eArmorType material = eArmorType.Fabric; material <= eArmorType.Plate; material++)
             {
-                AddGear(nextID, piece, qualities, lootWhere, armorType: material);
+                AddGear(nextID, piece, qualities, lootArea, armorType: material);
                 nextID++;
             }
         }
@@ -60,7 +60,7 @@ public sealed partial class ItemData
         foreach (var (type, items) in accessories)
         {
             foreach (eItemID id in items)
-                AddGear(id, type, qualitiesWithoutC, eLootWhere.All);
+                AddGear(id, type, qualitiesWithoutC, eLootArea.All);
         }
     }
 
@@ -68,13 +68,13 @@ public sealed partial class ItemData
     void AddWeapons(eWeaponType weaponType, eItemID[] ordinaryWeapons, eItemID dungeonWeapon, eItemID raidWeapon)
     {
         foreach (eItemID id in ordinaryWeapons)
-            AddGear(id, eEquipmentType.Weapon, allQualities, eLootWhere.All, weaponType);
-        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyQualityS, eLootWhere.WorldMapDungeon, weaponType);
-        AddGear(raidWeapon, eEquipmentType.Weapon, onlyQualityS, eLootWhere.Raid, weaponType);
+            AddGear(id, eEquipmentType.Weapon, allQualities, eLootArea.All, weaponType);
+        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyQualityS, eLootArea.WorldMapDungeon, weaponType);
+        AddGear(raidWeapon, eEquipmentType.Weapon, onlyQualityS, eLootArea.Raid, weaponType);
     }
 
     /// <summary>Adds a piece of hero equipment with one entry for each quality.</summary>
-    void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] qualities, eLootWhere lootWhere,
+    void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] qualities, eLootArea lootArea,
         eWeaponType weaponType = eWeaponType.None, eArmorType armorType = eArmorType.None)
     {
         eItemQuality lowestQuality = qualities[0];
@@ -87,8 +87,8 @@ public sealed partial class ItemData
                 equipmentType = equipmentType,
                 weaponType = weaponType,
                 armorType = armorType,
-                lootWhere = lootWhere,
-                upgradeRange = (eUpgradeRange)lowestQuality,
+                lootArea = lootArea,
+                lowestQuality = (eUpgradeRange)lowestQuality,
                 canBeEquipped = true,
             });
         }
@@ -122,7 +122,7 @@ public sealed partial class ItemData
                 itemID = id,
                 itemQuality = quality,
                 itemType = eItemType.Rune,
-                upgradeRange = (eUpgradeRange)quality,
+                lowestQuality = (eUpgradeRange)quality,
                 upperItemID = quality == S ? None : id + idsPerQuality,
             };
             int statCount = GetRuneStatCount(quality);

@@ -57,7 +57,7 @@ public sealed partial class ItemData
             ItemInfo scroll = AddConsumable(id, S, eConsumeType.MagicScroll);
             var enchantedWeapon = new ItemInfo();
             enchantedWeapon.SetItemAbility(magicScrollID: id);
-            scroll.tooltip = ItemTooltips.GetScrollTooltip(id, enchantedWeapon.GetItemAbilityValuePercentage());
+            scroll.tooltip = ItemTooltips.GetScrollTooltip(id, enchantedWeapon.GetItemAbilityPercentage());
         }
     }
 

@@ -7,7 +7,7 @@ public sealed partial class ItemData
 {
     public readonly List<ItemSpecialAbilityInfo> weaponAbilityList =
     [
-        //  ability                           rate  min max strength
+        // ability                              rate  lowest and highest strength
         new(AllSkillLevelIncrease,              200,  2, 10),
         new(GoldIncreaseWhenStageClear,         600,  5, 20),
         new(HPRecoveryWhenAttack,               800,  2, 10),
@@ -20,7 +20,7 @@ public sealed partial class ItemData
 
     public readonly List<ItemSpecialAbilityInfo> armorAbilityList =
     [
-        //  ability                           rate  min max strength
+        // ability                              rate  lowest and highest strength
         new(AllSkillLevelIncrease,              100,  1,  5),
         new(GoldIncreaseWhenStageClear,         300,  2, 10),
         new(HPRecoveryWhenDamaged,              750,  1,  5),

@@ -9,7 +9,7 @@ public sealed partial class ItemData
     static RandomSource Random => World.Current.Random;
 
     public ItemInfo? GetRandomWeapon(eWeaponType weaponType, eItemQuality itemQuality) =>
-        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(item => item.IsWeapon() && item.weaponType == weaponType));
+        CopyRandom(GetGear(eLootArea.All, itemQuality).Where(item => item.IsWeapon() && item.weaponType == weaponType));
 
     public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool fromWorldMap) => CopyRandom(GetWeapons(GetLootArea(fromWorldMap), itemQuality));
     public List<ItemInfo> GetAllWeapons(eItemQuality itemQuality, bool fromWorldMap) => CopyAll(GetWeapons(GetLootArea(fromWorldMap), itemQuality));
@@ -22,7 +22,7 @@ public sealed partial class ItemData
         GetRandomArmor(armorType, DrawArmorPiece(), itemQuality);
 
     public ItemInfo? GetRandomArmor(eArmorType armorType, eEquipmentType equipmentType, eItemQuality itemQuality) =>
-        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(item => item.equipmentType == equipmentType && item.armorType == armorType));
+        CopyRandom(GetGear(eLootArea.All, itemQuality).Where(item => item.equipmentType == equipmentType && item.armorType == armorType));
 
     public ItemInfo? GetRandomArmor(eItemQuality itemQuality, bool fromWorldMap)
     {
@@ -39,11 +39,11 @@ public sealed partial class ItemData
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
         eEquipmentType piece = DrawAccessoryPiece();
-        return CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(item => item.equipmentType == piece));
+        return CopyRandom(GetGear(eLootArea.All, itemQuality).Where(item => item.equipmentType == piece));
     }
 
     public List<ItemInfo> GetAllAccessories(eItemQuality itemQuality) =>
-        CopyAll(GetGear(eLootWhere.All, itemQuality).Where(item => item.IsAccessory()));
+        CopyAll(GetGear(eLootArea.All, itemQuality).Where(item => item.IsAccessory()));
 
     public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
         GetRandomEquipment(DrawPiece(eEquipmentType.Weapon, eEquipmentType.Ring), DrawWeaponType(), itemQuality);
@@ -129,7 +129,7 @@ public sealed partial class ItemData
     })!;
 
     ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
-        CopyRandom(GetGear(eLootWhere.All, itemQuality)
+        CopyRandom(GetGear(eLootArea.All, itemQuality)
             .Where(item => item.equipmentType == piece && (piece != eEquipmentType.Weapon || item.weaponType == weaponType)));
 
     /// <summary>Draws a quality that is the base quality or a higher one.</summary>
@@ -165,22 +165,22 @@ public sealed partial class ItemData
     }
 
     /// <summary>Where ordinary random equipment comes from: either from the world map's dungeons, or from anywhere.</summary>
-    static eLootWhere GetLootArea(bool fromWorldMap) => fromWorldMap ? eLootWhere.WorldMapDungeon : eLootWhere.All;
+    static eLootArea GetLootArea(bool fromWorldMap) => fromWorldMap ? eLootArea.WorldMapDungeon : eLootArea.All;
 
     /// <summary>Where the equipment in boxes for real money comes from: either from the world map's dungeons, or from raids.</summary>
-    static eLootWhere GetLootAreaOfMoneyBoxes(bool fromWorldMap) => fromWorldMap ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;
+    static eLootArea GetLootAreaOfMoneyBoxes(bool fromWorldMap) => fromWorldMap ? eLootArea.WorldMapDungeon : eLootArea.Raid;
 
     static eEquipmentType DrawArmorPiece() => DrawPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
     static eEquipmentType DrawAccessoryPiece() => DrawPiece(eEquipmentType.Necklace, eEquipmentType.Ring);
     static eEquipmentType DrawPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Random.Range((int)first, (int)last + 1);
     static eWeaponType DrawWeaponType() => (eWeaponType)Random.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
 
-    IEnumerable<ItemInfo> GetWeapons(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(item => item.IsWeapon());
-    IEnumerable<ItemInfo> GetArmor(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(item => item.IsArmor());
+    IEnumerable<ItemInfo> GetWeapons(eLootArea lootArea, eItemQuality itemQuality) => GetGear(lootArea, itemQuality).Where(item => item.IsWeapon());
+    IEnumerable<ItemInfo> GetArmor(eLootArea lootArea, eItemQuality itemQuality) => GetGear(lootArea, itemQuality).Where(item => item.IsArmor());
 
     /// <summary>All equipment of this quality that is found in this part of the game.</summary>
-    IEnumerable<ItemInfo> GetGear(eLootWhere loot, eItemQuality itemQuality) =>
-        itemList.Where(item => item.canBeEquipped && item.lootWhere == loot && item.itemQuality == itemQuality);
+    IEnumerable<ItemInfo> GetGear(eLootArea lootArea, eItemQuality itemQuality) =>
+        itemList.Where(item => item.canBeEquipped && item.lootArea == lootArea && item.itemQuality == itemQuality);
 
     static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> items) => [.. items.Select(item => item.Copy())];
 

@@ -39,7 +39,7 @@ public sealed partial class ItemData : Singleton<ItemData>
     public List<ItemInfo> GetItemsExcludableFromSale(eItemType itemType, eEquipmentCategoryType equipmentCategoryType)
     {
         List<ItemInfo> excludableItems = itemList.FindAll(item => item.itemType is eItemType.Material or eItemType.Equipment);
-        excludableItems.RemoveAll(IsWorldMapItem);
+        excludableItems.RemoveAll(item => item.IsStorageItem());
         switch (itemType)
         {
             case eItemType.Material:
@@ -54,8 +54,6 @@ public sealed partial class ItemData : Singleton<ItemData>
     public List<ItemInfo> GetItemsExcludableFromSale(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
         GetItemsExcludableFromSale(itemType, equipmentCategoryType).FindAll(item => item.itemQuality == itemQuality);
 
-    /// <summary>Whether the item lies in the storage of the world map and not in the bag.</summary>
-    public bool IsWorldMapItem(ItemInfo item) => item.IsStorageItem();
 
     /// <summary>Returns the stat with this index. After the last stat, the first one follows again.</summary>
     public eStatType GetStat(int index) => (eStatType)(index % (int)eStatType.Max);

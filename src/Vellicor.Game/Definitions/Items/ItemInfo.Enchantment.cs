@@ -43,7 +43,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The chance that the ability takes effect with a hit, from 0 to 1. The same ratio is added to the weapon's damage.</summary>
-    public static float GetItemAbilityValueFactor(eItemAbility ability) => GetAbilityTier(ability) switch
+    public static float GetItemAbilityRatio(eItemAbility ability) => GetAbilityTier(ability) switch
     {
         0 => 0.1f,
         1 => 0.2f,
@@ -51,8 +51,8 @@ public sealed partial class ItemInfo
         _ => 0f,
     };
 
-    public float GetItemAbilityValueFactor() => GetItemAbilityValueFactor(itemAbility);
-    public int GetItemAbilityValuePercentage() => (int)MathF.Floor(GetItemAbilityValueFactor() * 100f);
+    public float GetItemAbilityRatio() => GetItemAbilityRatio(itemAbility);
+    public int GetItemAbilityPercentage() => (int)MathF.Floor(GetItemAbilityRatio() * 100f);
 
     /// <summary>The name of the weapon's ability and its tier in parentheses; empty without an ability.</summary>
     public string GetItemAbilityName()

@@ -13,7 +13,7 @@ public sealed partial class ItemInfo
     public bool IsHeroEquipmentItem() => equipmentType is >= Weapon and <= Ring;
 
     /// <summary>Whether this item has stat lines. Only hero equipment, runes and jewels have them.</summary>
-    public bool IsEquipmentItem() => IsHeroEquipmentItem() || IsRune() || IsJewel();
+    public bool HasStatLines() => IsHeroEquipmentItem() || IsRune() || IsJewel();
 
     public bool IsRune() => itemType == eItemType.Rune;
     public bool IsJewel() => itemType == eItemType.Jewel;

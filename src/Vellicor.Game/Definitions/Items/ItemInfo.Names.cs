@@ -38,7 +38,7 @@ public sealed partial class ItemInfo
         return Phrase.WithNote(name, potionTier);
     }
 
-    public string GetJustItemName() => GetItemName(needShort: false);
+    public string GetFullItemName() => GetItemName(needShort: false);
 
     string GetScrollName(bool needShort)
     {
@@ -47,7 +47,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>A jewel is named after its first stat.</summary>
-    public string GetJewelName() => Locale.Text(jewelNames[(int)statAddList[0].statType]);
+    public string GetJewelName() => Locale.Text(jewelNames[(int)statLines[0].statType]);
 
     /// <summary>The item's name with markup that shows it in the colour of the item's quality.</summary>
     public string GetItemNameBBCode(bool needShort) => $"{GetItemQualityColorCode()}{GetItemName(needShort)}[-]";
@@ -77,7 +77,7 @@ public sealed partial class ItemInfo
     {
         if (!IsRune())
             return "";
-        return string.Join(',', statAddList.Select(line => Util.GetStatName(line.statType, combineAttack: true)));
+        return string.Join(',', statLines.Select(line => Util.GetStatName(line.statType, combineAttack: true)));
     }
 
     /// <summary>Formats how close the value of a jewel's stat line is to the highest possible value, from 0 to 10.</summary>
@@ -90,7 +90,7 @@ public sealed partial class ItemInfo
 
     public string GetEquipmentTypeString() => Locale.Text(equipmentTypeNames[(int)equipmentType]);
 
-    /// <summary>The name of the item's category: rune, weapon, armour or jewellery. Empty for all other items.</summary>
+    /// <summary>The name of the item's category: rune, weapon, armour or accessory. Empty for all other items.</summary>
     public string GetBasicEquipmentTypeString()
     {
         if (IsRune())

@@ -28,7 +28,7 @@ public sealed partial class ItemInfo
     long SumAmounts(eStatType statType)
     {
         long total = 0;
-        foreach (StatAddInfo line in statAddList)
+        foreach (StatLine line in statLines)
         {
             if (line.statType != statType || line.statValueCalcType != eStatValueCalcType.Value)
                 continue;
@@ -56,7 +56,7 @@ public sealed partial class ItemInfo
         if (Util.IsLongValueType(statType))
             return 0f;
         float total = 0f;
-        foreach (StatAddInfo line in statAddList)
+        foreach (StatLine line in statLines)
             if (line.statType == statType)
                 total += line.statFloatValue * (reinforceLevel + 1) * GetRateGrowth();
         return total;
@@ -66,7 +66,7 @@ public sealed partial class ItemInfo
     public long GetItemBattlePower()
     {
         long power = 0;
-        foreach (StatAddInfo line in statAddList)
+        foreach (StatLine line in statLines)
             power += GetBattlePower(line);
         return power;
     }
@@ -75,7 +75,7 @@ public sealed partial class ItemInfo
     /// What a stat line adds to the item's battle power. A line that adds a percentage counts as 0, because <see cref="ItemStats.GetStatWithRate"/>
     /// already includes the percentage in the power of the line that adds an amount to the same stat.
     /// </summary>
-    long GetBattlePower(StatAddInfo line)
+    long GetBattlePower(StatLine line)
     {
         if (Util.IsLongValueType(line.statType))
             return line.statValueCalcType == eStatValueCalcType.Value ? this.GetStatWithRate(line.statType) : 0;
@@ -84,10 +84,10 @@ public sealed partial class ItemInfo
     }
 
     public bool HasStat(eStatType statType, eStatValueCalcType statValueCalcType) =>
-        statAddList.Exists(line => line.statType == statType && line.statValueCalcType == statValueCalcType);
+        statLines.Exists(line => line.statType == statType && line.statValueCalcType == statValueCalcType);
 
     /// <summary>The index of the first line for this stat. Also 0 when the item has no such line.</summary>
-    public int GetStatIndex(eStatType statType) => Math.Max(0, statAddList.FindIndex(line => line.statType == statType));
+    public int GetStatIndex(eStatType statType) => Math.Max(0, statLines.FindIndex(line => line.statType == statType));
 
     public int GetItemQualityPowerFactor() => itemQuality switch
     {

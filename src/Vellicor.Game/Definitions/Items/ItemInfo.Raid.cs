@@ -57,19 +57,19 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The strength of the special ability: a number of skill levels, or a percentage.</summary>
-    public int GetItemSpecialAbilityValue() => randomSeed2;
+    public int GetSpecialAbilityStrength() => randomSeed2;
 
-    public static int GetItemSpecialAbilityBaseValuePercentage(eItemSpecialAbility ability) =>
+    public static int GetRecoveredHealthPercentage(eItemSpecialAbility ability) =>
         ability is HPRecoveryWhenDamaged or HPRecoveryWhenAttack ? RecoveredHealthPercent : 0;
 
-    public static float GetItemSpecialAbilityBaseValueRate(eItemSpecialAbility ability) =>
-        GetItemSpecialAbilityBaseValuePercentage(ability) * 0.01f;
+    public static float GetRecoveredHealthRatio(eItemSpecialAbility ability) =>
+        GetRecoveredHealthPercentage(ability) * 0.01f;
 
-    /// <summary>The strength of this special ability in percent; 0 when the item has another one or none.</summary>
-    public int GetItemSpecialAbilityValuePercentage(eItemSpecialAbility ability) =>
+    /// <summary>The strength of this special ability in percent; 0 when the item doesn't have this ability.</summary>
+    public int GetSpecialAbilityPercentage(eItemSpecialAbility ability) =>
         IsRaidItem() && itemSpecialAbility == ability ? randomSeed2 : 0;
 
-    public float GetItemSpecialAbilityValueRate(eItemSpecialAbility ability) => GetItemSpecialAbilityValuePercentage(ability) * 0.01f;
+    public float GetSpecialAbilityRatio(eItemSpecialAbility ability) => GetSpecialAbilityPercentage(ability) * 0.01f;
 
     /// <summary>Describes the special ability, with its values in green.</summary>
     public string DescribeSpecialAbility()
@@ -80,9 +80,9 @@ public sealed partial class ItemInfo
 
         string text = Locale.Text(specialAbilityTexts[index].Text);
         bool addsLevels = itemSpecialAbility == AllSkillLevelIncrease;
-        // The values bring their own plus or percent sign, so that the sign is green, too. So it is removed from the text.
+        // The green values contain the plus or percent sign, so that the sign is green, too. Therefore the text must not contain it as well.
         string textWithoutSigns = addsLevels ? RemovePlusSigns(text) : RemovePercentSigns(text);
-        string greenValueWithSign = FormatAbilityValue(GetItemSpecialAbilityValue(), plusSign: addsLevels);
+        string greenValueWithSign = FormatAbilityValue(GetSpecialAbilityStrength(), plusSign: addsLevels);
         string greenRecoveryWithSign = FormatAbilityValue(RecoveredHealthPercent, plusSign: false);
         return string.Format(textWithoutSigns, greenValueWithSign, greenRecoveryWithSign);
     }

@@ -43,7 +43,7 @@ public sealed partial class ItemInfo
         return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : MaxLevelOfQualityS;
     }
 
-    public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetMaxReinforceLevel(applyLimitLevel);
+    public bool CanReinforce(bool applyLimitLevel) => HasStatLines() && reinforceLevel < GetMaxReinforceLevel(applyLimitLevel);
 
     public bool IsMaxReinforceLevel() => reinforceLevel >= GetMaxReinforceLevel(applyLimitLevel: true);
 

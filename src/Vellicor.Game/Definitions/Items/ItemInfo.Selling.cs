@@ -8,7 +8,7 @@ public sealed partial class ItemInfo
     /// <summary>The number of pieces of essence for an item of reinforce level 0, and the number that each further level adds.</summary>
     const int EssencePerLevel = 3;
 
-    public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPotion();
+    public bool CanSellItem() => HasStatLines() || IsMaterial() || IsPotion();
 
     public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
@@ -24,7 +24,7 @@ public sealed partial class ItemInfo
     {
         if (IsStorageItem())
             return GetGoldForStorageItem();
-        if (IsEquipmentItem())
+        if (HasStatLines())
             return EssencePerLevel * (reinforceLevel + 1);
         if (!IsMaterialOrConsumable())
             return 1;

@@ -43,7 +43,7 @@ public sealed partial class ItemInfo
     /// <param name="transparent">Whether the picture has no background, as it is shown in a socket.</param>
     public string GetJewelSprite(bool transparent)
     {
-        string jewel = statAddList[0].statType switch
+        string jewel = statLines[0].statType switch
         {
             Attack or CriticalDamage => "jewel5",
             Stamina or Tough => "jewel1",

@@ -54,17 +54,17 @@ public sealed partial class ItemInfo
     .SelectMany(definition => definition.Items.Select(id => (id, definition))).ToDictionary();
 
     /// <summary>Creates the stat lines that this item has at quality S. They have no values yet.</summary>
-    List<StatAddInfo> CreateStatLines()
+    List<StatLine> CreateStatLines()
     {
         eItemID idInTable = IsRaidItem() ? itemID - RaidIDOffset : itemID;
         if (!statLinesOfItems.TryGetValue(idInTable, out StatLineDefinition definition))
             return [];
 
-        var lines = new List<StatAddInfo>();
+        var lines = new List<StatLine>();
         for (int i = 0; i < definition.Stats.Length; i++)
         {
             eStatValueCalcType calcType = i == definition.PercentageLine ? eStatValueCalcType.Percentage : eStatValueCalcType.Value;
-            lines.Add(new StatAddInfo { statType = definition.Stats[i], statValueCalcType = calcType });
+            lines.Add(new StatLine { statType = definition.Stats[i], statValueCalcType = calcType });
         }
         return lines;
     }

@@ -34,7 +34,7 @@ public sealed partial class ItemInfo
     /// <summary>The range of random values for a jewel's rates. The upper limit itself is never drawn.</summary>
     static (int Min, int Limit) GetJewelRateRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
 
-    public void AddStat(eStatType stat) => statAddList.Add(new StatAddInfo { statType = stat });
+    public void AddStat(eStatType stat) => statLines.Add(new StatLine { statType = stat });
 
     /// <summary>Gives hero equipment its stat lines: one at quality C, and one more with each quality.</summary>
     void CreateGearLines()
@@ -42,15 +42,15 @@ public sealed partial class ItemInfo
         if (!IsHeroEquipmentItem())
             return;
         int lineCount = (int)itemQuality + 1;
-        statAddList = [.. CreateStatLines().Take(lineCount)];
+        statLines = [.. CreateStatLines().Take(lineCount)];
     }
 
     /// <summary>Computes the values of all stat lines.</summary>
     void ComputeLineValues()
     {
-        for (int i = 0; i < statAddList.Count; i++)
+        for (int i = 0; i < statLines.Count; i++)
         {
-            StatAddInfo line = statAddList[i];
+            StatLine line = statLines[i];
             if (Util.IsLongValueType(line.statType))
             {
                 line.statValueType = eStatValueType.Long;
@@ -67,7 +67,7 @@ public sealed partial class ItemInfo
     /// <summary>Computes the values of a raid item's lines for one stat as if the item had this bonus on attack and stamina.</summary>
     internal void ComputeAmountsWithRaidBonus(eStatType statType, int lineIndex, int bonusPercent)
     {
-        foreach (StatAddInfo line in statAddList.FindAll(line => line.statType == statType))
+        foreach (StatLine line in statLines.FindAll(line => line.statType == statType))
         {
             line.statValueType = eStatValueType.Long;
             line.statLongValue = ComputeAmount(statType, lineIndex, bonusPercent);

@@ -12,8 +12,8 @@ public sealed partial class ItemInfo : ItemInfoClass
     /// <summary>The jewel in the item's socket.</summary>
     public ItemInfo? socketItem;
     public eItemID itemID;
-    public eLootWhere lootWhere;
-    public eUpgradeRange upgradeRange;
+    public eLootArea lootArea;
+    public eUpgradeRange lowestQuality;
     public eItemQuality itemQuality;
     public int reinforceLevel;
     public int count = 1;
@@ -42,7 +42,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public eEquipmentType equipmentType;
     public eWeaponType weaponType;
     public eArmorType armorType;
-    public List<StatAddInfo> statAddList = [];
+    public List<StatLine> statLines = [];
 
     public bool equipped;
     public Hero? equippedHero;
@@ -65,7 +65,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     {
         var copy = (ItemInfo)MemberwiseClone();
         copy.SavedNumbers = CopySavedNumbers();
-        copy.statAddList = CopyStatLines();
+        copy.statLines = CopyStatLines();
         return copy;
     }
 
@@ -90,7 +90,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     /// <summary>Turns the item into a single piece that nobody wears.</summary>
     public void BecomeSinglePiece()
     {
-        statAddList = CopyStatLines();
+        statLines = CopyStatLines();
         equipped = false;
         count = 1;
     }
@@ -98,7 +98,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     /// <summary>Computes the stat lines. It must be called after the item's quality or random values have changed.</summary>
     public void ComputeStatLines()
     {
-        if (!IsEquipmentItem())
+        if (!HasStatLines())
             return;
         CreateGearLines();
         ComputeLineValues();
@@ -140,5 +140,5 @@ public sealed partial class ItemInfo : ItemInfoClass
 
     I1 CopySavedNumbers() => new() { a = [.. ItemNumbers], b = [.. JewelNumbers] };
 
-    List<StatAddInfo> CopyStatLines() => statAddList.ConvertAll(line => line.Copy());
+    List<StatLine> CopyStatLines() => statLines.ConvertAll(line => line.Copy());
 }

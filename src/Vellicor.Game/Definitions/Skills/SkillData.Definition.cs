@@ -55,7 +55,7 @@ public sealed partial class SkillData
     {
         damageType = definition.Type;
         baseDamageFactor = definition.BaseDamageFactor.Current;
-        increaseValueFactor = definition.DamageFactorPerLevel;
+        damageFactorPerLevel = definition.DamageFactorPerLevel;
         damagePerTarget = definition.DamagePerTarget.Current;
         targetCount = (int)definition.TargetCount.Current;
         affectRange = definition.AffectRange;
@@ -79,10 +79,10 @@ public sealed partial class SkillData
     /// <summary>Takes the rules of growth from the table. They are taken only once, because they never change.</summary>
     void DefineGrowth(SkillTable.GrowthDefinition definition)
     {
-        if (levelUpIncreaseInfoList.Count > 0)
+        if (growthRules.Count > 0)
             return;
         foreach (var (type, maxValue) in definition.Rules)
-            levelUpIncreaseInfoList.Add(new LevelUpIncreaseInfo { increaseType = type, maxValue = maxValue.Current });
+            growthRules.Add(new GrowthRule { increaseType = type, maxValue = maxValue.Current });
     }
 
     void DefineRaidArea()

@@ -13,7 +13,7 @@ public sealed partial class SkillData
             return "";
         bool isBuff = skillID is GodShield or HolyDefense or Clean or BloodLust or DotHeal;
         string title = Locale.Text(isBuff ? "버프 효과" : "스킬 효과");
-        string text = $"{title} {GetSkillEffectTypeString(effect)}";
+        string text = $"{title} {DescribeEffect(effect)}";
         bool hasEmptyLineBefore = skillID == ShieldHit;
         return hasEmptyLineBefore ? NewLine + text : text;
     }
@@ -23,7 +23,7 @@ public sealed partial class SkillData
     {
         if (skillID != IceExplosion)
             return "";
-        return $"{Locale.Text("추가 효과")}\r\n    - {GetSkillEffectTypeString(skillEffectType)}\r\n    - {DescribeEffectDuration()}";
+        return $"{Locale.Text("추가 효과")}\r\n    - {DescribeEffect(skillEffectType)}\r\n    - {DescribeEffectDuration()}";
     }
 
     public string DescribeEffectDuration()
@@ -39,7 +39,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>Describes one effect with its numbers.</summary>
-    public string GetSkillEffectTypeString(eSkillEffectType effect)
+    public string DescribeEffect(eSkillEffectType effect)
     {
         string percent = (GetSkillEffectValue() * 100f).ToDecimalPointFormat(1);
         string secondValue = GetSkillEffectValue(skillEffectType2).ToDecimalPointFormat(1);

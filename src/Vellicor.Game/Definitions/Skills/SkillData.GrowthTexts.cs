@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class SkillData
 {
     /// <summary>
-    /// The unit of the highest value to which a skill's effect can grow with the skill's level. The player sees this value in the skill's description.
+    /// The unit of the highest value that a kind of growth can reach. The player reads this value in the skill's description.
     /// </summary>
     enum GrowthUnit
     {
@@ -45,14 +45,17 @@ public sealed partial class SkillData
 
     public string GetWhenLevelUpString()
     {
-        IEnumerable<string> lines = levelUpIncreaseInfoList.Where(IsGrowthShown).Select(rule => $"- {DescribeGrowth(rule)}");
+        IEnumerable<string> lines = growthRules.Where(IsGrowthShown).Select(rule => $"- {DescribeGrowth(rule)}");
         return Locale.Text("레벨업 시") + NewLine + string.Join(NewLine, lines);
     }
 
-    /// <summary>The holy shield has a rule for its protection against damage, but only the number of its targets really grows.</summary>
-    bool IsGrowthShown(LevelUpIncreaseInfo rule) => skillID != eSkillID.HolyDefense || rule.increaseType != DamageDecrease;
+    /// <summary>
+    /// Whether a kind of growth is shown to the player. The holy shield has a rule for its protection against damage, but only the number of its targets really
+    /// grows.
+    /// </summary>
+    bool IsGrowthShown(GrowthRule rule) => skillID != eSkillID.HolyDefense || rule.increaseType != DamageDecrease;
 
-    public string DescribeGrowth(LevelUpIncreaseInfo rule)
+    public string DescribeGrowth(GrowthRule rule)
     {
         if (!growthTexts.TryGetValue(rule.increaseType, out var growthText))
             return "";

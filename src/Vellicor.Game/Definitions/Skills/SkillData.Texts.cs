@@ -70,7 +70,7 @@ public sealed partial class SkillData
     {
         if (targetType == eTargetType.None)
             return "";
-        if (IsPenetrationSkill())
+        if (IsPiercing())
             return FormatLine("타켓", Locale.Text("관통"));
         if (targetType == eTargetType.Self)
             return FormatLine("타켓", GetTargetTypeString());
@@ -190,7 +190,7 @@ public sealed partial class SkillData
     /// Whether the texts mention the area in which the skill causes damage. Most buffs and debuffs cause none,
     /// and piercing projectiles hit every enemy in their path with full strength.
     /// </summary>
-    bool IsAreaShown => !IsPenetrationSkill() && (buffType == eBuffType.None || skillID is ThundClap or BlackHole);
+    bool IsAreaShown => !IsPiercing() && (buffType == eBuffType.None || skillID is ThundClap or BlackHole);
 
     static IEnumerable<string> SkipEmpty(string[] texts) => texts.Where(text => text.Length > 0);
 

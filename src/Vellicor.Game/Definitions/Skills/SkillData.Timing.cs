@@ -17,7 +17,7 @@ public sealed partial class SkillData
     /// <summary>The longest possible cool-down in seconds.</summary>
     const float MaxCoolTime = 999f;
 
-    /// <summary>Seconds after which the cool-down is computed again, because effects on the caster may have changed.</summary>
+    /// <summary>Battle seconds after which the cool-down is computed again, because effects on the caster may have changed.</summary>
     const float CoolTimeUpdateInterval = 0.5f;
 
     /// <summary>The length of the cool-down in seconds, as it was computed last.</summary>
@@ -89,7 +89,7 @@ public sealed partial class SkillData
             return;
 
         float deltaTime = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
-        RequestCoolTimeUpdateWhenDue(deltaTime);
+        MarkCoolTimeAsOutdatedWhenDue(deltaTime);
         bool isCoolTimeOver = elapsedCoolTime >= GetCoolTime();
         if (isCoolTimeOver)
             BecomeReady();
@@ -97,11 +97,10 @@ public sealed partial class SkillData
             elapsedCoolTime += deltaTime;
     }
 
-    /// <summary>Requests that the cool-down is computed anew, each time <see cref="CoolTimeUpdateInterval"/> has elapsed.</summary>
-    void RequestCoolTimeUpdateWhenDue(float deltaTime)
+    /// <summary>Makes sure that the cool-down is computed anew after each <see cref="CoolTimeUpdateInterval"/>.</summary>
+    void MarkCoolTimeAsOutdatedWhenDue(float deltaTime)
     {
-        bool isAlreadyRequested = isCoolTimeOutdated;
-        if (isAlreadyRequested)
+        if (isCoolTimeOutdated)
             return;
         if (timeSinceCoolTimeUpdate < CoolTimeUpdateInterval)
         {
@@ -131,14 +130,14 @@ public sealed partial class SkillData
             return lastCoolTime;
 
         isCoolTimeOutdated = false;
-        SometimesReadCoolTimeStat();
+        ReadCoolTimeStatInOneOfFourUpdates();
         float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
         lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
         return lastCoolTime;
     }
 
-    /// <summary>Reads the caster's stat only in one of four updates, by chance. Reading it is slow, and it seldom changes.</summary>
-    void SometimesReadCoolTimeStat()
+    /// <summary>Reads the caster's stat in one of four updates on average, because this is slow and the stat seldom changes.</summary>
+    void ReadCoolTimeStatInOneOfFourUpdates()
     {
         const int updatesPerSlowRead = 4;
         if (World.Current.Random.Range(0, updatesPerSlowRead) == 0)

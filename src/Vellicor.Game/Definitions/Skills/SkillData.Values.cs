@@ -17,9 +17,9 @@ public sealed partial class SkillData
     public float GetMaxOfGrowth(eLevelUpIncreaseType type) => FindRule(type)?.maxValue ?? 0f;
 
     /// <summary>Finds the rule for one kind of growth. Battles call this all the time, so it has a plain loop that allocates nothing.</summary>
-    LevelUpIncreaseInfo? FindRule(eLevelUpIncreaseType type)
+    GrowthRule? FindRule(eLevelUpIncreaseType type)
     {
-        foreach (LevelUpIncreaseInfo rule in levelUpIncreaseInfoList)
+        foreach (GrowthRule rule in growthRules)
             if (rule.increaseType == type)
                 return rule;
         return null;
@@ -32,8 +32,8 @@ public sealed partial class SkillData
             return 0f;
         if (!GrowsWithLevel(DamageIncrease) && !GrowsWithLevel(HealAmountIncrease))
             return baseDamageFactor;
-        float damageFactorPerLevel = DataManager.GetMainServer() == 1 ? increaseValueFactor : increaseValueFactor * 0.5f;
-        return baseDamageFactor + damageFactorPerLevel * LevelsAboveFirst;
+        float growthPerLevel = DataManager.GetMainServer() == 1 ? damageFactorPerLevel : damageFactorPerLevel * 0.5f;
+        return baseDamageFactor + growthPerLevel * LevelsAboveFirst;
     }
 
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);

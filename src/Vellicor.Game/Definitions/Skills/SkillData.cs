@@ -22,7 +22,7 @@ public sealed partial class SkillData : SkillDataClass
     public float damagePerTarget = 1f;
 
     /// <summary>What each level adds to <see cref="baseDamageFactor"/>.</summary>
-    public float increaseValueFactor = 0.005f;
+    public float damageFactorPerLevel = 0.005f;
 
     /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
     public float affectRange;
@@ -45,7 +45,7 @@ public sealed partial class SkillData : SkillDataClass
     public int bulletCount;
     /// <summary>The highest level; 0 for no limit.</summary>
     public int limitLevel;
-    public List<LevelUpIncreaseInfo> levelUpIncreaseInfoList = [];
+    public List<GrowthRule> growthRules = [];
 
     /// <summary>The index of this skill among the skills of its hero or monster.</summary>
     public int skillIndex;
@@ -80,5 +80,5 @@ public sealed partial class SkillData : SkillDataClass
     public string GetIcon() => icon;
 
     /// <summary>Whether the skill's projectile is piercing: it flies on after it has hit an enemy.</summary>
-    public bool IsPenetrationSkill() => skillID is eSkillID.FireHorse or eSkillID.WaterHorse or eSkillID.MagicArrow;
+    public bool IsPiercing() => skillID is eSkillID.FireHorse or eSkillID.WaterHorse or eSkillID.MagicArrow;
 }

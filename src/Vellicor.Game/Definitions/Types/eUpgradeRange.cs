@@ -1,5 +1,6 @@
 namespace Vellicor.Game;
 
+/// <summary>The lowest quality in which an item exists.</summary>
 public enum eUpgradeRange
 {
     C = 0,

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A row that shows a value before and after an upgrade, with an arrow in between.</summary>
-public sealed class GrowthDefinition : Component
+public sealed class GrowthRow : Component
 {
     const float Height = 84f;
 
@@ -17,12 +17,12 @@ public sealed class GrowthDefinition : Component
     }
 
     /// <param name="name">The Korean source text of the value's name.</param>
-    public static GrowthDefinition Build(Body body, string name)
+    public static GrowthRow Build(Body body, string name)
     {
         const float valueWidth = 118f;
 
         ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
-        GrowthDefinition growth = row.Object.AddComponent<GrowthDefinition>();
+        GrowthRow growth = row.Object.AddComponent<GrowthRow>();
         row.AddTitle(Locale.Text(name)).Style = Theme.ValueName;
         growth.currentValue = row.AddColumn(valueWidth, align: TextAlign.Centre);
         growth.currentValue.Fit = TextFit.Wrap;

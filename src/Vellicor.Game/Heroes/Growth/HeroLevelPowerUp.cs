@@ -23,7 +23,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     ];
 
     readonly MaterialCell[] materials = new MaterialCell[3];
-    GrowthDefinition levelRow = null!, reinforceRow = null!;    // assigned by Build
+    GrowthRow levelRow = null!, reinforceRow = null!;    // assigned by Build
     PriceButton upgradeButton = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -59,8 +59,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         const float materialPitch = 204f;
 
         body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
-        window.levelRow = GrowthDefinition.Build(body, "실버 레벨업 스텟 상승 효과");
-        window.reinforceRow = GrowthDefinition.Build(body, "강화 레벨업 스텟 상승 효과");
+        window.levelRow = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
+        window.reinforceRow = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
         Rect materialBox = body.ReserveBox(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
@@ -81,7 +81,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
 
     /// <summary>Shows the player's present level-up power and the next higher one, each with its effect on the heroes' stats.</summary>
     /// <param name="getPercentage">Returns the effect of a power in percent.</param>
-    static void ShowGrowth(GrowthDefinition row, Func<int, int> getPercentage)
+    static void ShowGrowth(GrowthRow row, Func<int, int> getPercentage)
     {
         int power = Player.GetLevelUpPower();
         row.Show(GetPowerText(power, getPercentage), GetPowerText(power + 1, getPercentage));

@@ -89,7 +89,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     /// <summary>Lets the hero's unit on the battlefield compute its stats anew. Its health stays as it is.</summary>
     static void UpdateFightingUnit(Hero hero)
     {
-        Unit? unit = UnitManager.Instance.GetHero(hero);
+        Unit? unit = UnitManager.Instance.GetUnitOf(hero);
         if (unit is not null && !unit.IsDead())
             unit.RaiseHealth(increase: 0);
     }

@@ -67,7 +67,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
         long previousPower = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();
         if (hero.GetSkillList().Count > previousSkillCount)
-            UnitManager.Instance.GetHero(hero)?.AddNewSkill();
+            UnitManager.Instance.GetUnitOf(hero)?.AddNewSkill();
 
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();

@@ -133,7 +133,7 @@ public sealed class HeroRow : Component
     public void SetSelect(bool select)
     {
         row.IsChosen = select;
-        UnitManager.Instance.GetHero(hero)?.ShowRing(select);
+        UnitManager.Instance.GetUnitOf(hero)?.ShowRing(select);
     }
 
     public bool IsSelected() => row.IsChosen;

@@ -84,7 +84,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         ShowFightingHero();
         foreach (SkillButton button in skillButtons)
             button.ShowStartOfBattle();
-        Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetHero(Hero);
+        Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetUnitOf(Hero);
         UpdateReadySkillList(fightingUnit);
     }
 
@@ -112,7 +112,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     /// <summary>Marks the hero's unit again after each stage, because each stage replaces all units by new ones.</summary>
     void MarkUnitOfNewStage(Hero hero)
     {
-        Unit? currentUnit = UnitManager.Instance.GetHero(hero);
+        Unit? currentUnit = UnitManager.Instance.GetUnitOf(hero);
         if (currentUnit == unit)
             return;
         unit = currentUnit;
@@ -148,7 +148,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
             .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
     }
 
-    static bool IsFighting(Hero? hero) => hero is not null && UnitManager.Instance.GetHero(hero) is not null;
+    static bool IsFighting(Hero? hero) => hero is not null && UnitManager.Instance.GetUnitOf(hero) is not null;
 
     /// <summary>Removes all skills, so that no hero is shown.</summary>
     public void ResetUI()

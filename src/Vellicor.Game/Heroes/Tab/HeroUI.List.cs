@@ -96,7 +96,7 @@ public sealed partial class HeroUI
         if (IsBattleWithOtherPlayers && !isOwnHero)
             return false;
 
-        bool isFighting = UnitManager.Instance.GetHero(hero) is not null;
+        bool isFighting = UnitManager.Instance.GetUnitOf(hero) is not null;
         return isFighting || FindRow(hero) is not null;
     }
 

@@ -157,7 +157,7 @@ public sealed class SkillButton : TouchTarget
     /// <summary>Whether the skill can't be cast now, because the hero isn't in this battle, is dead, or fights without this skill.</summary>
     public bool IsHeroNullOrDead()
     {
-        Unit? unit = UnitManager.Instance.GetHero(hero);
+        Unit? unit = UnitManager.Instance.GetUnitOf(hero);
         return unit is null || unit.IsDead() || skill.GetCaster() != unit;
     }
 

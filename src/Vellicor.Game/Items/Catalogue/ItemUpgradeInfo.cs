@@ -73,7 +73,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         return changedItem;
     }
 
-    static eItemQuality GetLowestGrade(ItemInfo item) => (eItemQuality)item.upgradeRange;
+    static eItemQuality GetLowestGrade(ItemInfo item) => (eItemQuality)item.lowestQuality;
 
     /// <summary>The rune that a rune becomes at a higher grade. Unlike other equipment, runes turn into different items.</summary>
     static ItemInfo? GetRuneAtGrade(ItemInfo rune, eItemQuality quality)

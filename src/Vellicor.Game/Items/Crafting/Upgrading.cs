@@ -60,7 +60,7 @@ public static class Upgrading
         item.itemID = upgradedItem.itemID;
         item.upperItemID = upgradedItem.upperItemID;
         item.itemQuality = upgradedItem.itemQuality;
-        item.statAddList = upgradedItem.statAddList;
+        item.statLines = upgradedItem.statLines;
         item.reinforceLevel = 0;
         item.failedCount = 0;
         item.ComputeStatLines();

@@ -69,7 +69,7 @@ public sealed class Enchantress : Component, iShow
         EnchantInfo? enchantment = Array.Find(EnchantInfo.enchantList, info => info.enchantID == enchantID);
         if (enchantment is not null)
             weapon.SetItemAbility(enchantment.GetScroll(grade).itemID);
-        return weapon.GetItemAbilityValuePercentage();
+        return weapon.GetItemAbilityPercentage();
     }
 
     /// <summary>Describes what the scrolls of an enchantment do, and how strong the weakest and the strongest scroll are.</summary>

@@ -8,7 +8,7 @@ public sealed partial class DetailItemInfo
     /// <summary>Updates the whole window. Called when the item, the hero who could wear it, or the player's materials have changed.</summary>
     public void UpdateInfo()
     {
-        bool isEquipment = item.IsEquipmentItem();
+        bool isEquipment = item.HasStatLines();
         bool isOnMap = WorldMap.Instance.IsShown();
         Object.SetTitle(item.canStack ? Phrase.ItemCount(ItemName, item.count.ToNumberFormat()) : ItemName);
         icon.SetItem(item);

@@ -119,7 +119,7 @@ public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>,
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune() && !item.equipped)
             SelectArrow.Instance.PointTo(equipButton.Object);
-        else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
+        else if (mission == eMissionID.ItemReinforce && item.HasStatLines())
             SelectArrow.Instance.PointTo(reinforceButton.Object);
     }
 

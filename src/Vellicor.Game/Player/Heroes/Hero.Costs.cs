@@ -33,7 +33,7 @@ public sealed partial class Hero
         level += increaseLevel;
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, increaseLevel);
 
-        Unit? unit = UnitManager.Instance.GetHero(this);
+        Unit? unit = UnitManager.Instance.GetUnitOf(this);
         if (unit is not null && !unit.IsDead())
             unit.RaiseHealth(MaxHP - previousMaxHP);
     }

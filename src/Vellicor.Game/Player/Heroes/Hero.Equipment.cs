@@ -60,7 +60,7 @@ public sealed partial class Hero
     }
 
     /// <summary>Updates the hero's unit on the battlefield after a change of equipment. The ratio of its health to the maximum doesn't change.</summary>
-    public void UpdateHP() => UnitManager.Instance.GetHero(this)?.UpdateStatsFromGear();
+    public void UpdateHP() => UnitManager.Instance.GetUnitOf(this)?.UpdateStatsFromGear();
 
     /// <summary>Replaces the stored records of both sets by complete items. Called after loading.</summary>
     public void SetEquipmentItemData()

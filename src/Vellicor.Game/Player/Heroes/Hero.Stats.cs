@@ -181,7 +181,7 @@ public sealed partial class Hero
         int total = 0;
         foreach (ItemInfoClass? slot in GetHeroItemList())
             if (slot is ItemInfo item)
-                total += item.GetItemSpecialAbilityValuePercentage(ability);
+                total += item.GetSpecialAbilityPercentage(ability);
         return total;
     }
 

@@ -20,7 +20,7 @@ public sealed partial class InventoryManager
     public List<ItemInfo> GetItemList(ItemInfo searchItem) => GetItems().FindAll(item => HasSameIdQualityAndLevel(item, searchItem));
 
     public ItemInfo? GetEquipmentItem(eItemQuality itemQuality, eEquipmentType equipmentType, int reinforceLevel) =>
-        GetItems().Find(item => item.IsEquipmentItem() && !item.IsRune()
+        GetItems().Find(item => item.HasStatLines() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
 
     /// <summary>The items that a synthesis can fuse with an item. They have the same kind, quality and reinforcement.</summary>
@@ -49,7 +49,7 @@ public sealed partial class InventoryManager
 
     /// <summary>The socket jewels that fit an item. Jewels that raise attack or critical hits only fit weapons.</summary>
     public List<ItemInfo> GetJewelryItemList(ItemInfo baseItem) => GetItems().FindAll(item =>
-        item.IsJewel() && (baseItem.IsWeapon() || !item.statAddList.Exists(line => line.statType is eStatType.Attack or eStatType.Critical)));
+        item.IsJewel() && (baseItem.IsWeapon() || !item.statLines.Exists(line => line.statType is eStatType.Attack or eStatType.Critical)));
 
     /// <summary>The magic scrolls that fit a weapon. There are none for armour and accessories.</summary>
     public List<ItemInfo> GetMagicScrollItemList(ItemInfo baseItem)
@@ -79,7 +79,7 @@ public sealed partial class InventoryManager
 
     static bool HasSameIdQualityAndLevel(ItemInfo item, ItemInfo other) => HasSameIdAndQuality(item, other) && item.reinforceLevel == other.reinforceLevel;
 
-    static bool IsBestEquipment(ItemInfo item) => item.itemQuality == eItemQuality.S && item.IsEquipmentItem();
+    static bool IsBestEquipment(ItemInfo item) => item.itemQuality == eItemQuality.S && item.HasStatLines();
 
     static bool IsSameKind(ItemInfo item, ItemInfo other) =>
         other.IsHeroEquipmentItem() ? item.equipmentType == other.equipmentType

@@ -87,7 +87,7 @@ public static partial class Util
             return false;
         }
 
-        return ItemData.Instance.IsWorldMapItem(item)
+        return item.IsStorageItem()
             ? AddUpToCapacity(StorageManager.Instance, item, asset)
             : AddUpToCapacity(InventoryManager.Instance, item, asset);
     }

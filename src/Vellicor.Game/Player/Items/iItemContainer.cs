@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public interface iItemContainer
 {
     /// <summary>The container in which items of this kind are kept.</summary>
-    static iItemContainer GetContainer(ItemInfo item) => ItemData.Instance.IsWorldMapItem(item) ? StorageManager.Instance : InventoryManager.Instance;
+    static iItemContainer GetContainer(ItemInfo item) => item.IsStorageItem() ? StorageManager.Instance : InventoryManager.Instance;
 
     /// <summary>Opens the window in which the player makes room, if there is none for the first item among some rewards.</summary>
     static void OfferToMakeRoomFor(IEnumerable<AssetInfoClass> rewards)

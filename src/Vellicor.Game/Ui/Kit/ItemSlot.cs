@@ -67,7 +67,7 @@ public static partial class Kit
     /// <summary>The picture, texts and badges with which a cell shows an item.</summary>
     public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
     {
-        Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),
+        Count = item.HasStatLines() ? "" : item.count.ToNumberFormat(),
         UpperLeftText = GetReinforceText(item),
         IsLocked = item.itemLock,
         HasSocket = item.HasSocket(),

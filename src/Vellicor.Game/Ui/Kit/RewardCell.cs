@@ -52,7 +52,7 @@ public sealed class RewardCell : Component
         return new CellContent(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
         {
             UpperLeftText = asset.reinforce > 0 ? $"+{asset.reinforce}" : "",
-            Count = item.IsEquipmentItem() ? "" : asset.amount.ToString(),
+            Count = item.HasStatLines() ? "" : asset.amount.ToString(),
         };
     }
 }

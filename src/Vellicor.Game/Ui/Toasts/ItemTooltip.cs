@@ -8,7 +8,7 @@ static class ItemTooltip
         item.ComputeStatLines();
         string nameAndStats = item.GetItemNameBBCode(needShort: false);
         string socketText = "";
-        if (item.count == 1 && item.IsEquipmentItem())
+        if (item.count == 1 && item.HasStatLines())
         {
             nameAndStats += $"\r\n{GetStatsText(item)}{GetBonusText(item)}";
             if (item.HasSocketItem())
@@ -26,10 +26,10 @@ static class ItemTooltip
     }
 
     /// <summary>Says in which kind of battle the player finds the item. Empty for items that aren't found in special battles.</summary>
-    static string GetLootText(ItemInfo item) => item.lootWhere switch
+    static string GetLootText(ItemInfo item) => item.lootArea switch
     {
-        eLootWhere.Raid => $"* {Locale.Text("레이드 클리어 보상")}",
-        eLootWhere.WorldMapDungeon => Locale.Text("* 월드맵 던전 클리어 보상"),
+        eLootArea.Raid => $"* {Locale.Text("레이드 클리어 보상")}",
+        eLootArea.WorldMapDungeon => Locale.Text("* 월드맵 던전 클리어 보상"),
         _ => "",
     };
 

@@ -65,7 +65,7 @@ static class EffectScenes
 
     static void PutOnGround(BulletInfo effect, Unit unit)
     {
-        effect.initPos = unit.GetCurPos();
+        effect.startPos = unit.GetCurPos();
         effect.isInFrontOfFigures = !effectsBehindFigures.Contains(effect.effectType);
     }
 
@@ -73,9 +73,9 @@ static class EffectScenes
     static void LetFlyForward(BulletInfo projectile, Unit unit)
     {
         float forward = unit.IsAlly() ? 1f : -1f;
-        projectile.initPos = unit.GetCurPos() - new Vector2(0.2f * forward, 0f);
-        projectile.goalPos = projectile.initPos + new Vector2(20f * forward, 0f);
-        projectile.targetPos = projectile.goalPos;
+        projectile.startPos = unit.GetCurPos() - new Vector2(0.2f * forward, 0f);
+        projectile.goalPos = projectile.startPos + new Vector2(20f * forward, 0f);
+        projectile.aimedPos = projectile.goalPos;
         projectile.velocity = 0.5f;
         projectile.isPiercing = true;
         projectile.attacker = unit;

@@ -91,7 +91,7 @@ static class DailyScenes
         {
             Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsBattleOver() && UnitManager.Instance.HaveAllUnitsAppeared());
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-                enemy.ProcessDieImmediately();
+                enemy.DieAtOnce();
         }
         Fight.RunUntil(() => Game.GetCurrentStage() == lastFloor);
         Game.GiveUp();

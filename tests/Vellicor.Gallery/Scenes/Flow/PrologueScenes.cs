@@ -62,7 +62,7 @@ static class PrologueScenes
     static void DefeatEnemies()
     {
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList())
-            enemy.ProcessDie(doReward: false);
+            enemy.Die(paysReward: false);
         Fight.Run(6f);
     }
 }

@@ -92,7 +92,7 @@ public class BetweenStagesTests
         eUnitID[] party = [.. field.Units.GetAllyList().Select(hero => hero.unitID)];
         Unit deadHero = field.Units.GetAllyList()[0];
         deadHero.SetHP(0);
-        deadHero.ProcessDie(doReward: false);
+        deadHero.Die(paysReward: false);
         field.Units.ReviveHeroes();
         Assert.Equal(party, field.Units.GetAllyList().Where(hero => hero.IsAlive()).Select(hero => hero.unitID));
     }

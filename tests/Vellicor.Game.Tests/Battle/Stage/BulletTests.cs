@@ -61,7 +61,7 @@ public sealed class BulletTests : IDisposable
     public void A_straight_flight_hits_each_enemy_on_the_way_once(eGamePrefabType picture, long expectedLossOfFarEnemy)
     {
         BulletInfo projectile = AimAtTarget(FlyToDirection, picture);
-        projectile.targetPos = target.GetHitPos();
+        projectile.aimedPos = target.GetHitPos();
         projectile.velocity = 10f;
         projectile.isPiercing = true;
         projectile.affectRange = 0.5f;
@@ -81,12 +81,12 @@ public sealed class BulletTests : IDisposable
 
         field.Game.SetGameSpeed(gameSpeed);
         BulletInfo arrow = AimAtTarget(FlyToDirection, eGamePrefabType.Bullet);
-        arrow.targetPos = target.GetHitPos();
+        arrow.aimedPos = target.GetHitPos();
         arrow.velocity = 13f;
         arrow.affectRange = 0.5f;
         for (int i = 0; i < arrowCount; i++)
         {
-            arrow.initPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
+            arrow.startPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
             BulletManager.Instance.CreateBullet(arrow);
         }
         Wait(2f);
@@ -160,7 +160,7 @@ public sealed class BulletTests : IDisposable
         BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
         effect.hitsNobody = true;
         effect.target = null;
-        effect.initPos = unitInArea.GetCurPos();
+        effect.startPos = unitInArea.GetCurPos();
         effect.goalPos = unitInArea.GetCurPos();
         effect.duration = duration;
         effect.tickInterval = 1f;
@@ -215,15 +215,15 @@ public sealed class BulletTests : IDisposable
     Unit CreateUnit(eUnitTeam team, float x)
     {
         Unit unit = field.CreateMonster(team);
-        unit.initPos = new Vector2(x, 3f);
-        unit.SetCurPos(unit.initPos);
+        unit.homePos = new Vector2(x, 3f);
+        unit.SetCurPos(unit.homePos);
         return unit;
     }
 
     /// <param name="picture">Bullet for a sprite, Effect for an effect.</param>
     BulletInfo AimAtTarget(eBulletType flight, eGamePrefabType picture) => new()
     {
-        prefabType = picture, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, initPos = archer.GetCurPos(),
+        prefabType = picture, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, startPos = archer.GetCurPos(),
         damage = Damage, damageType = eDamageType.PhysicsDamage, velocity = 8f,
     };
 

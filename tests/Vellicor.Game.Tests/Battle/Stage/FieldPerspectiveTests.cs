@@ -47,5 +47,5 @@ public class FieldPerspectiveTests
         Assert.InRange(Vector2.Distance(position, FieldPerspective.Unproject(drawnPosition)), 0f, 0.02f);
     }
 
-    static float GetDrawnX(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.initPos)).X;
+    static float GetDrawnX(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.homePos)).X;
 }

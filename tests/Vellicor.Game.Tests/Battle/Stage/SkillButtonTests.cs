@@ -74,7 +74,7 @@ public class SkillButtonTests
     {
         using Headless play = Veteran.Start(stage: 100, strength: 100);
         HeroSkillUI buttons = HeroSkillUI.Instance;
-        play.StepUntil(() => buttons.Hero is { } hero && UnitManager.Instance.GetHero(hero) is not null, seconds: 10f);
+        play.StepUntil(() => buttons.Hero is { } hero && UnitManager.Instance.GetUnitOf(hero) is not null, seconds: 10f);
         List<SkillData> skills = buttons.Hero!.GetSkillList();
         skills.ForEach(skill => skill.BecomeReady());
         play.StepUntil(() => buttons.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);

@@ -26,7 +26,7 @@ public class CombatTextTests
         Assert.Equal([8], Texts.texts.Where(text => text.combatTextType == CriticalDamage).Select(text => text.amount));
 
         // The texts stay for 0.8 seconds, also when the unit is gone: 0.9 battle seconds, which take 0.6, and 0.2 of rest.
-        unit.ProcessDieImmediately();
+        unit.DieAtOnce();
         field.Play.Step(0.7f);
         Assert.Equal(13, Texts.texts.Count);
         field.Play.Step(0.2f);

@@ -24,7 +24,7 @@ public class FightTests
         List<eUnitState> states = [fighter.unitState];
         float attackTime = 0f;
         float hitTime = 0f;
-        for (float seconds = 0f; hitTime == 0f || fighter.unitState != IDLE || fighter.GetCurPos() != fighter.initPos; seconds += Step)
+        for (float seconds = 0f; hitTime == 0f || fighter.unitState != IDLE || fighter.GetCurPos() != fighter.homePos; seconds += Step)
         {
             Assert.True(seconds < 5f, string.Join(" ", states));
             field.Play.World.Step(Step);

@@ -296,7 +296,7 @@ public class HitTests
         Assert.Equal((1000, 2000), (target.GetCurHP(), LastText));
 
         target.SetHP(0);
-        target.ProcessDie(doReward: false);
+        target.Die(paysReward: false);
         Hit(target, healer, 400, Heal);
         Assert.Equal(0, target.GetCurHP());
     }

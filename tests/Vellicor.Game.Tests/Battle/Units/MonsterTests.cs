@@ -38,10 +38,10 @@ public class MonsterTests
         using var field = new Field(stage: 100, mainServer: 7);
         Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
         Unit[] heroes = [.. Enumerable.Range(0, 3).Select(_ => field.CreateMonster(eUnitTeam.Ally))];
-        heroes[0].ProcessDieImmediately();
+        heroes[0].DieAtOnce();
         Assert.Equal(188, monster.GetStatLongValue(eStatType.Attack));    // the factor is 0.8 + 0.2 × 1 monster / 2 heroes instead of 0.8
-        heroes[1].ProcessDieImmediately();
-        heroes[2].ProcessDieImmediately();
+        heroes[1].DieAtOnce();
+        heroes[2].DieAtOnce();
         Assert.Equal(167, monster.GetStatLongValue(eStatType.Attack));    // without heroes, the factor is 0.8 again
     }
 

@@ -67,7 +67,7 @@ public class PrologueTests
                     seenEnemies.Add(enemy.unitID);
             }
             if (areHeroesKilled && !manager.IsPause())
-                UnitManager.Instance.GetAllyList().ForEach(hero => hero.ProcessDie(doReward: false));
+                UnitManager.Instance.GetAllyList().ForEach(hero => hero.Die(paysReward: false));
             return GameManager.allInited;
         }, seconds: 200f);
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-public enum eLootWhere
+public enum eLootArea
 {
     All = 0,
     WorldMapDungeon = 1,

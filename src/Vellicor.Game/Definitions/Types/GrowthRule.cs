@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A rule that says what grows with a skill's level, and how far.</summary>
-public sealed class LevelUpIncreaseInfo
+public sealed class GrowthRule
 {
     public eLevelUpIncreaseType increaseType;
 

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>One stat line of an item: which stat it raises, and by how much at reinforce level 0.</summary>
-public sealed class StatAddInfo
+public sealed class StatLine
 {
     public eStatType statType;
     public eStatValueType statValueType;
@@ -9,5 +9,5 @@ public sealed class StatAddInfo
     public long statLongValue;
     public float statFloatValue;
 
-    public StatAddInfo Copy() => (StatAddInfo)MemberwiseClone();
+    public StatLine Copy() => (StatLine)MemberwiseClone();
 }
