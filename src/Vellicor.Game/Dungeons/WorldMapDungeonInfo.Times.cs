@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapDungeonInfo
 {
     /// <summary>Seconds for which the dungeon is closed after a victory.</summary>
-    const long ClosedSeconds = Util.DaySeconds;
+    const long ClosedSecondsWithoutArtifact = Util.DaySeconds;
 
     /// <summary>
     /// Days between the first victory and the day on which the dungeon can convert an item of the player into a better one for the first time.
@@ -28,14 +28,14 @@ public sealed partial class WorldMapDungeonInfo
         const int secondsPerPercent = 60;
         float artifactRatio = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
         long artifactPercent = Util.ToLong(100f * artifactRatio);
-        long closedSeconds = ClosedSeconds - secondsPerPercent * artifactPercent;
+        long closedSeconds = ClosedSecondsWithoutArtifact - secondsPerPercent * artifactPercent;
         return closedSeconds - Util.GetDiffSec(Util.Now(), lastClearedTime);
     }
 
     public bool CanEnter() => GetSecondsUntilOpen() <= 0;
 
     /// <summary>How much of the time for which the dungeon is closed has elapsed, from 0 to 1.</summary>
-    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetSecondsUntilOpen() / ClosedSeconds, 0f, 1f);
+    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetSecondsUntilOpen() / ClosedSecondsWithoutArtifact, 0f, 1f);
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
     public string GetTimeUntilOpen() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetSecondsUntilOpen()));

@@ -160,7 +160,7 @@ static class BattleEntrances
         OpenMap(game);
         if (!Player.IsParticipantIslandNow())
         {
-            OpenAndWait(game, WorldMapIsland.Instance.OnClick_Participant);
+            OpenAndWait(game, WorldMapIsland.Instance.OnClick_JoinOrLeave);
             Click(game, Captions.ConfirmHeroesOfSeason);
             Windows.CloseAll();
         }

@@ -128,7 +128,7 @@ sealed partial class BattleStrategy
             return false;
 
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        WorldMapIsland.Instance.OnClick_Participant();
+        WorldMapIsland.Instance.OnClick_JoinOrLeave();
         TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
         game.Step(1f);
         Windows.CloseAll();

@@ -33,7 +33,7 @@ sealed partial record GameFeature
         OpenMap();
         if (!Data.userData.IsParticipantIslandNow())
         {
-            WorldMapIsland.Instance.OnClick_Participant();
+            WorldMapIsland.Instance.OnClick_JoinOrLeave();
             TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             game.Step(1f);
             Windows.CloseAll();

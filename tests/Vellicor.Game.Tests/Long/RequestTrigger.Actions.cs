@@ -142,7 +142,7 @@ sealed partial record RequestTrigger
 
     static void JoinSeason()
     {
-        WorldMapIsland.Instance.OnClick_Participant();
+        WorldMapIsland.Instance.OnClick_JoinOrLeave();
         TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
     }
 

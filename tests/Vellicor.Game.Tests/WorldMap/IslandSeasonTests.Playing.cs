@@ -47,7 +47,7 @@ public partial class IslandSeasonTests
         // The server chooses opponents that fit the party in the last save.
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        WorldMapIsland.Instance.OnClick_Participant();
+        WorldMapIsland.Instance.OnClick_JoinOrLeave();
         GetWindow<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
     }

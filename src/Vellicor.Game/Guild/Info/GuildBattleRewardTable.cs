@@ -66,8 +66,8 @@ public sealed class GuildBattleRewardTable : Component
         const float tierWidth = 108f;
 
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
-        Label tier = row.AddColumn(tierWidth, Util.GetGuildBattleRewardTier(reward.tier), TextAlign.Centre);
-        tier.Style = Theme.RowTitle with { Size = 20f };
+        Label tierLabel = row.AddColumn(tierWidth, Util.GetGuildBattleRewardTier(reward.tier), TextAlign.Centre);
+        tierLabel.Style = Theme.RowTitle with { Size = 20f };
 
         // Besides guild points, each tier has one reward. The server sends no item IDs, because the only item is the blessing jewel.
         const eItemID onlyItemAmongRewards = eItemID.BlessingJewel;

@@ -41,10 +41,10 @@ public sealed partial class GameManager
     }
 
     /// <summary>Starts a battle against a player who holds a place on an island.</summary>
-    /// <param name="islandBattleLogNo">The server's number of the battle.</param>
-    public void StartIslandBattleVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket)
+    /// <param name="battleNo">The server's number of the battle.</param>
+    public void StartIslandBattleVsPlayer(int islandLevel, int opponentNo, int battleNo, bool usedPurchasedTicket)
     {
-        string report = new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }.ToJson();
+        string report = new SendIslandBattleWin { logNo = battleNo, islandLevel = islandLevel, opponentNo = opponentNo }.ToJson();
         islandVictory = new IslandVictory(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin, report);
         this.islandLevel = islandLevel;
         EnterBattle(eGameType.ResourcesIslandVsPlayer);

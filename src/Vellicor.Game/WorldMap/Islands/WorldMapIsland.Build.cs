@@ -9,7 +9,7 @@ public sealed partial class WorldMapIsland
     const float CounterRight = 704f, CounterY = 646f, CounterPitch = 52f, CounterWidth = 134f, CounterHeight = 44f;
 
     /// <summary>The rows of the counters, from the top: tickets for battles, tickets for leaving the season, and the shield.</summary>
-    const int BattleTicketRow = 0, CancelTicketRow = 1, ShieldRow = 2;
+    const int BattleTicketRow = 0, LeaveTicketRow = 1, ShieldRow = 2;
 
     /// <summary>The button for the season stands in the middle of the canvas.</summary>
     const float ParticipationButtonWidth = 330f, ParticipationButtonX = (Canvas.Width - ParticipationButtonWidth) / 2f;
@@ -19,7 +19,7 @@ public sealed partial class WorldMapIsland
     /// <summary>The y coordinate of the line with the time until the next free tickets. The button for the season lies below this line.</summary>
     internal const float TicketResetY = WorldMapUI.BottomButtonsY - TicketResetHeight - 8f;
 
-    /// <summary>The numbers of tickets, by <see cref="BattleTicketRow"/> and <see cref="CancelTicketRow"/>.</summary>
+    /// <summary>The numbers of tickets, by <see cref="BattleTicketRow"/> and <see cref="LeaveTicketRow"/>.</summary>
     readonly Label[] ticketLabels = new Label[2];    // assigned by Build
 
     /// <summary>The time until the next free tickets.</summary>
@@ -41,8 +41,8 @@ public sealed partial class WorldMapIsland
         WorldMapIsland island = root.AddComponent<WorldMapIsland>();
         island.BuildSideButtons(root);
         island.ticketLabels[BattleTicketRow] = BuildTicketCounter(root, BattleTicketRow, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
-        island.ticketLabels[CancelTicketRow] =
-            BuildTicketCounter(root, CancelTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
+        island.ticketLabels[LeaveTicketRow] =
+            BuildTicketCounter(root, LeaveTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_LeaveTicketInfo);
         island.BuildShieldCounter(root, ShieldRow);
         island.BuildTimeUntilFreeTickets(root);
         island.BuildParticipationButton(root);
@@ -108,7 +108,7 @@ public sealed partial class WorldMapIsland
         var captionArea = new Rect(captionX, 0f, ParticipationButtonWidth - captionX - margin, height - 2f);
 
         var buttonArea = new Rect(ParticipationButtonX, WorldMapUI.BottomButtonsY, ParticipationButtonWidth, height);
-        participationButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
+        participationButton = KitButton.Build(root, buttonArea, "button main", OnClick_JoinOrLeave);
         participationButton.Icon = Kit.Icon(participationButton.Face, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
         participationButton.Caption = Kit.Label(participationButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }

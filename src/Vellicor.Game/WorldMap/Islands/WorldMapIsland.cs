@@ -35,7 +35,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
             return;
         UserSaveData save = user.userSaveData;
         ticketLabels[BattleTicketRow].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);
-        ticketLabels[CancelTicketRow].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
+        ticketLabels[LeaveTicketRow].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
     }
 
     /// <summary>Writes the number of free tickets, with that of purchased ones in green brackets.</summary>
@@ -117,7 +117,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     });
 
     /// <summary>Opens the window in which the player joins or leaves the season.</summary>
-    public void OnClick_Participant() => RunIfTouchable(() =>
+    public void OnClick_JoinOrLeave() => RunIfTouchable(() =>
     {
         if (user.islandData.IsSeasonOver())
         {
@@ -139,7 +139,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);
 
-    public void OnClick_ParticipantTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
+    public void OnClick_LeaveTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
         eIslandTicketType.Participant, user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
 
     public void OnClick_ShieldInfo() => RunIfTouchable(ExplainShield);

@@ -24,10 +24,10 @@ public abstract class PlayerMarker : Component
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
     /// <summary>The lowest x coordinate on the land that a name can reach without being covered by the buttons on the left.</summary>
-    static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin;
+    static readonly float minNameX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin;
 
     /// <summary>The highest x coordinate on the land that a name can reach without being cut off at the view's right edge.</summary>
-    static readonly float maxX = WorldMap.viewArea.Width / 2f - NameMargin;
+    static readonly float maxNameX = WorldMap.viewArea.Width / 2f - NameMargin;
 
     Panel marker = null!;    // assigned by Build
     Sprite pin = null!;
@@ -143,7 +143,7 @@ public abstract class PlayerMarker : Component
     {
         PathPosition = pathPosition;
         Vector3 markerPosition = pathPosition + offsetFromPath;
-        float minMarkerX = minX + marker.Width / 2f;
+        float minMarkerX = minNameX + marker.Width / 2f;
         markerPosition.X = MathF.Max(markerPosition.X, minMarkerX);
         MapScroll.PlaceOnLand(Object, markerPosition);
         Object.DrawOrder = MapFigure.GetDrawOrder(markerPosition);
@@ -152,7 +152,7 @@ public abstract class PlayerMarker : Component
 
     /// <summary>Gets the area of a name on the land, with y going down. The area is moved sideways if buttons or the view's edge would cut it off.</summary>
     private protected static Rect GetNameBounds(float middleX, float y, float width, float height) =>
-        new(Math.Clamp(middleX - width / 2f, minX, maxX - width), y, width, height);
+        new(Math.Clamp(middleX - width / 2f, minNameX, maxNameX - width), y, width, height);
 
     /// <summary>Puts the name at the lower edge of an area on the land.</summary>
     private protected void MoveNameTo(Rect bounds) =>

@@ -75,13 +75,13 @@ public sealed partial class WorldMap
     });
 
     /// <summary>Shows the guild's home in place of the map.</summary>
-    /// <param name="showTab">The index of the tab to open, as in eGuildMenu.</param>
-    public void EnterGuild(int showTab)
+    /// <param name="tabIndex">The index of the tab to open, as in eGuildMenu.</param>
+    public void EnterGuild(int tabIndex)
     {
         if (!IsShown() || !CanBeTouched || CurrentRegion == Island)
             return;
         ShowView(guildView);
-        WorldMapGuild.Instance.Show(showTab);
+        WorldMapGuild.Instance.Show(tabIndex);
     }
 
     /// <summary>Builds the islands, and makes the buildings in the regions' pictures touchable.</summary>

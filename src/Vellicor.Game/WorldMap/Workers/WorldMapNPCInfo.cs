@@ -56,7 +56,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <param name="addedLevels">How many levels above the present one the person would have.</param>
     public string GetProductionTimeText(int addedLevels)
     {
-        long productionSeconds = GetProductionSeconds(addedLevels: addedLevels);
+        long productionSeconds = GetProductionSeconds(addedLevels);
         RemainTimeInfo time = Util.GetRemainTimeMinInfo(productionSeconds);
         string minutes = Locale.Text("{0}분", time.min);
         return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";

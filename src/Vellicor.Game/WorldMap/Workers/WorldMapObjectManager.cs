@@ -20,8 +20,8 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     public void Init()
     {
         SceneObject container = WorldMap.Instance.workerContainer;
-        foreach (ForestObjectPosition position in ForestGrid.Instance.objectPositions)
-            objects.Add(WorldMapObject.Build(container, (eWorldMapObjectType)position.index, position.pos));
+        foreach (ForestObjectPosition forestObject in ForestGrid.Instance.objectPositions)
+            objects.Add(WorldMapObject.Build(container, (eWorldMapObjectType)forestObject.index, forestObject.pos));
         WorkerFigure.Build(container, worker);
     }
 
