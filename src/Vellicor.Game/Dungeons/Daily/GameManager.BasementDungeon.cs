@@ -26,7 +26,7 @@ public sealed partial class GameManager
     /// <summary>The opponent on the next floor, or null while the server is still searching.</summary>
     UserData? nextOpponent;
 
-    /// <summary>Starts a run, which uses up today's run.</summary>
+    /// <summary>Starts a run through the dungeon. The player usually can't start another one until tomorrow.</summary>
     /// <param name="opponent">The opponent on the first floor.</param>
     public void StartBasementDungeon(UserData opponent)
     {

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Starts a run, which uses up today's run.</summary>
+    /// <summary>Starts a run through the dungeon. The player can't start another one until tomorrow.</summary>
     public void StartMaterialDungeon()
     {
         DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);

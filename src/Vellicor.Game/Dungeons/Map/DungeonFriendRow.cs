@@ -27,9 +27,7 @@ public sealed class DungeonFriendRow : Component
     public ArmyUserInfoClass User { get; private set; } = null!;
     public bool IsChosen => toggle.IsOn;
 
-    /// <summary>
-    /// Selects the players whom the list offers: those who have come about as far as the player or less far, with the strongest first.
-    /// </summary>
+    /// <summary>Selects the players whom the list offers, sorted by their highest stages. Players who are much further than the player are left out.</summary>
     public static List<ArmyUserInfoClass> SelectCandidates(IReadOnlyList<ArmyUserInfoClass> others, int ownStage)
     {
         if (others.Count == 0)

@@ -76,7 +76,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         CheckConnectionBeforeStart();
     }
 
-    /// <summary>Asks the server for a sign of life. With its answer, OnResult goes on with the start.</summary>
+    /// <summary>Checks whether the server answers. If it does, <see cref="OnResult"/> goes on with the start.</summary>
     void CheckConnectionBeforeStart() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
 
     /// <summary>Called with the answer to the connection check, and later with the heroes of the companions.</summary>

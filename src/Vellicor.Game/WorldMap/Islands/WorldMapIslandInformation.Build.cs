@@ -51,10 +51,10 @@ public sealed partial class WorldMapIslandInformation
     }, WindowSize.Tall);
 
     /// <summary>Builds the tab with the island's state and yield.</summary>
-    void BuildInformation(SceneObject page, float width)
+    void BuildInformation(SceneObject tab, float width)
     {
         const float lineHeight = 30f, listY = HeadHeight + 44f, iconHeightRatio = 0.85f;
-        ListRow head = Kit.Row(page, new Rect(0f, 0f, width, HeadHeight));
+        ListRow head = Kit.Row(tab, new Rect(0f, 0f, width, HeadHeight));
         islandPicture = head.AddIcon(pictures, name: "", iconHeightRatio);
         islandNameLabel = head.AddTitle();
         playerCountLabel = head.AddLine();
@@ -62,16 +62,16 @@ public sealed partial class WorldMapIslandInformation
         islandStateLabel = head.AddLine();
         islandStateLabel.Style = Theme.Value;
 
-        Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, lineHeight), "1 시간당 획득 자원", Theme.ValueName);
+        Kit.TranslatedLabel(tab, new Rect(4f, HeadHeight + 8f, width - 8f, lineHeight), "1 시간당 획득 자원", Theme.ValueName);
         var rowPitch = new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f);
-        yieldList = Kit.List(page, new Rect(0f, listY, width, TabHeight - listY), rowPitch, columns: 2);
+        yieldList = Kit.List(tab, new Rect(0f, listY, width, TabHeight - listY), rowPitch, columns: 2);
     }
 
     /// <summary>Builds the tab with the island's monsters and the players who hold places.</summary>
-    void BuildBattle(SceneObject page, float width)
+    void BuildBattle(SceneObject tab, float width)
     {
         const float gap = 8f;
-        ListRow head = Kit.Row(page, new Rect(0f, 0f, width, HeadHeight));
+        ListRow head = Kit.Row(tab, new Rect(0f, 0f, width, HeadHeight));
         head.AddIcon("boss");
         head.AddTitle(Locale.Text("수호 몬스터"));
         monsterStateLabel = head.AddLine();
@@ -79,10 +79,10 @@ public sealed partial class WorldMapIslandInformation
         monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).KitButton;
 
         float listHeight = TabHeight - HeadHeight - Pager.Height - 2f * gap;
-        holderList = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
+        holderList = Kit.List(tab, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
         holderList.EmptyNote = Locale.Text("점령 중인 유저가 없습니다.");
         var pagerArea = new Rect(0f, TabHeight - Pager.Height, width, Pager.Height);
-        pager = Kit.Pager(page, pagerArea, pageOffset => RequestPage(currentPage + pageOffset));
+        pager = Kit.Pager(tab, pagerArea, pageOffset => RequestPage(currentPage + pageOffset));
     }
 
     /// <summary>Shows what the game knows about the island before the server has answered.</summary>
