@@ -52,7 +52,7 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
     {
         window.RunUntil(StartManager.Instance.CheckBackToMainServer);
         StartManager.Instance.OnClick_TouchToStart();
-        window.RunUntil(() => GameManager.allInited && UnitManager.Instance.GetEnemyList().Count > 0);
+        window.RunUntil(() => GameManager.HasFirstBattleBegun && UnitManager.Instance.GetEnemyList().Count > 0);
     }
 
     /// <summary>Windows first asks all programs whether the session may end, and then tells them whether any of them has refused.</summary>

@@ -76,7 +76,7 @@ public sealed partial class Headless
     {
         StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
         StartManager.Instance.OnClick_TouchToStart();
-        StepUntil(() => GameManager.allInited, MaxStartTime);
+        StepUntil(() => GameManager.HasFirstBattleBegun, MaxStartTime);
     }
 
     /// <summary>

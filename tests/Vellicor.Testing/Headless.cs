@@ -74,7 +74,7 @@ public sealed partial class Headless : IDisposable
     /// <summary>Loads the player from the server, as each start of the game does.</summary>
     public void LoadPlayer()
     {
-        GameManager.inited = false;
+        GameManager.HasGameBegun = false;
         DataManager.Instance.Init();
         StepUntil(() => DataManager.Instance.userData.initLoadUserDataResult != eLoadingDataResult.Loading, seconds: 1f);
         StartManagers();
@@ -137,7 +137,7 @@ public sealed partial class Headless : IDisposable
         DataManager.Instance.LoadItemOptions();
         InventoryManager.Instance.Init();
         StorageManager.Instance.Init();
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
     }
 
     /// <summary>Fails the test when the game logs an error.</summary>

@@ -97,7 +97,7 @@ public static partial class LayoutCheck
         float rightMargin = button.Size.X - leftMargin - text.Width;
         float margin = MathF.Min(leftMargin, rightMargin);
         bool isBelowIcon = button.Icon is { } icon && caption.Object.Y > icon.Object.Y;
-        float requiredMargin = isBelowIcon ? Kit.IconCaptionMargin(button.Size.X) : Kit.CaptionMargin(button.Size.X);
+        float requiredMargin = isBelowIcon ? Kit.GetIconCaptionMargin(button.Size.X) : Kit.GetCaptionMargin(button.Size.X);
         if (margin < requiredMargin - Tolerance)
             faults.Add($"{GetPath(caption.Object)}: \"{caption.Text.ReplaceLineEndings(" ")}\" is only {margin:0} away from the edge of its button");
     }
@@ -132,7 +132,7 @@ public static partial class LayoutCheck
     static bool HasEnglishNumber(string text)
     {
         bool hasOtherPercentages = Phrase.Percent(1) != "1%";
-        bool hasDecimalComma = Language.Current.Point == ",";
+        bool hasDecimalComma = Language.Current.DecimalSeparator == ",";
         return hasOtherPercentages && EnglishPercentage().IsMatch(text) || hasDecimalComma && EnglishDecimal().IsMatch(text);
     }
 

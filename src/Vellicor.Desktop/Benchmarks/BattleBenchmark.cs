@@ -54,7 +54,7 @@ static class BattleBenchmark
         data.commonData = new CommonData();
         PlaceParty(data.userData.heroData.GetHeroList());
 
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         GameManager.Instance.SetCurrentStage(Stage);
         GameManager.Instance.StartStage(createAllUnit: true);
     }

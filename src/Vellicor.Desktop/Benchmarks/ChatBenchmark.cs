@@ -20,7 +20,7 @@ static class ChatBenchmark
         WindowManager.Instance.CloseAll();
         ChatManager chat = ChatManager.Instance;
         var answer = new ChatListClass { chatList = [.. Enumerable.Range(1, LineCount).Select(CreateLine)] };
-        string chosenLanguage = chat.GetActiveLanguage(justCheckInList: false);
+        string chosenLanguage = chat.GetChosenLanguage();
         NormalChatManager.Instance.GetChannel(chosenLanguage).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
         chat.SetShow(show: true, (int)eChatType.Normal);
         SceneObject parentOfOpenChat = MainMenu.Instance.ParentOfCoveringScreens;

@@ -68,7 +68,7 @@ static class GameBenchmark
 
         static bool IsPartyOnField()
         {
-            bool hasGameStarted = GameManager.allInited;
+            bool hasGameStarted = GameManager.HasFirstBattleBegun;
             return hasGameStarted && UnitManager.Instance.GetAllyList().Count > 0;
         }
     }

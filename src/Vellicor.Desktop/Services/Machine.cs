@@ -33,7 +33,7 @@ sealed class Machine : IMachine
 
     /// <summary>The language of the system, or English if no font has its letters. All texts would consist of empty boxes then.</summary>
     public static string ChooseLanguage(string systemLanguage, Func<Rune, bool> canDraw) =>
-        Game.Language.OfMachine(systemLanguage).CanBeWritten(canDraw) ? systemLanguage : "en";
+        Game.Language.GetMachineLanguage(systemLanguage).CanBeWritten(canDraw) ? systemLanguage : "en";
 
     /// <summary>Language and region of the user: from the environment variables that Unix programs read, or else from the system.</summary>
     /// <param name="getVariable">Returns the value of an environment variable, or null.</param>

@@ -39,7 +39,7 @@ sealed unsafe class MemoryTrimmer : Component
     /// <summary>Returns the memory that was only needed to load the game, and from then on regularly what has become free.</summary>
     static IEnumerator coTrim()
     {
-        yield return Wait.Until(() => GameManager.allInited);
+        yield return Wait.Until(() => GameManager.HasFirstBattleBegun);
 
         // The runtime wouldn't collect garbage for hours, because it only does so when memory is allocated, and a running game hardly allocates any.
         // The collection takes about a frame.

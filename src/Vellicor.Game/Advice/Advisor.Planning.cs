@@ -36,7 +36,7 @@ public sealed partial class Advisor
     {
         get
         {
-            if (!GameManager.inited)
+            if (!GameManager.HasGameBegun)
                 return false;
             UpdatePlans();
             return planTime == World.ElapsedTime;
@@ -76,7 +76,7 @@ public sealed partial class Advisor
     }
 
     static IEnumerable<AssetInfoClass> MailedItems =>
-        Player.mailData.FullMails.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
+        Player.mailData.MailsWithRewards.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
 
     /// <summary>
     /// Makes new plans if gear, mails or party have changed, or if the plans are too old. The red dots on buttons follow from the plans, so this is called many

@@ -38,7 +38,7 @@ public sealed partial class Advisor
     /// <summary>Checks the next piece for <see cref="IsMarkedForUpgrade"/>. A check takes a while, so only a few pieces are checked in a second.</summary>
     internal void CheckNextPieceForUpgrade()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         ItemInfo[] pieces = FuturePlan.Pieces;
         if (pieces.Length == 0)

@@ -12,13 +12,13 @@ public sealed partial class InventoryManager
     public bool IsClearingDue => IsFullInventory() && GetItemsToDismantle().Count + ItemsForFilter.Count >= MinItemsToClear;
 
     /// <summary>The number of slots that dismantling must make free: a whole row, or only one if a mail contains a useful item.</summary>
-    static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
+    static int MinItemsToClear => Player.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
     /// <summary>
     /// The useless items that the player's filter for dismantling doesn't choose. Red dots tell the player to change the filter for them. Empty if the player
     /// has chosen the grades separately for each kind of item.
     /// </summary>
-    List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
+    List<ItemInfo> ItemsForFilter => Util.UsesSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 
     /// <summary>The items that the player's options offer for dismantling, without those that a recommended synthesis needs.</summary>
     /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear.</param>

@@ -10,7 +10,7 @@ static class ArtifactRow
 
     const float Height = 132f;
 
-    /// <param name="priceItem">An item that the artifact costs. Its cell shows how many of it the player has.</param>
+    /// <param name="priceItem">The item with which the artifact is paid, or null. A cell shows how many pieces of this item the player has.</param>
     public static ListRow Build(SceneObject list, UserArtifactInfo artifact, string title, string description, ItemInfo? priceItem = null)
     {
         const float priceItemSize = 56f;
@@ -22,14 +22,15 @@ static class ArtifactRow
         if (priceItem is not null)
         {
             SceneObject priceContainer = row.AddEmptyPart(priceItemSize, priceItemSize);
-            Kit.ItemSlot(priceContainer, 0f, 0f, priceItemSize, hasGradeFrame: true).ShowOwnedCount(priceItem);
+            Kit.ItemSlot(priceContainer, 0f, 0f, priceItemSize, hasQualityFrame: true).ShowOwnedCount(priceItem);
         }
         return row;
     }
 }
 
+/// <summary>Converts artifacts to the content of item cells.</summary>
 static class ArtifactPictures
 {
     /// <summary>The artifact's picture for an item cell. All artifacts have the frame of quality A.</summary>
-    public static CellContent ToCellContent(this UserArtifactInfo artifact) => new(artifact.GetAtlas(), artifact.GetIcon(), 'A');
+    public static CellContent ToCellContent(this UserArtifactInfo artifact) => new(artifact.GetAtlas(), artifact.GetIcon(), Quality: 'A');
 }

@@ -16,7 +16,7 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
     {
         list.Clear();
         List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
-        PriceButton[] buttons = [.. artifacts.Select(AddRow)];
+        PriceButton[] buttons = [.. artifacts.Select(AddRowAndGetButton)];
         list.Reposition();
 
         UserArtifactInfo? markedArtifact = ArtifactUI.ArtifactToBuy;
@@ -32,7 +32,8 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
 
     static SceneObject GetRow(PriceButton button) => button.Object.Parent!;
 
-    PriceButton AddRow(UserArtifactInfo artifact)
+    /// <summary>Adds a row for an artifact, and returns the button with which the player buys it.</summary>
+    PriceButton AddRowAndGetButton(UserArtifactInfo artifact)
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
         ItemInfo? priceItem = price.assetType == eAssetType.Item ? GetPriceItem(price) : null;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A slot for an artifact, as a row of the artifact tab. The artifact in it can be raised for materials, replaced and removed here.</summary>
+/// <summary>A slot for an artifact, shown as a row of the artifact tab. Here the player can raise the artifact's level, replace the artifact, and remove it.</summary>
 public sealed class ArtifactSlot : Component
 {
     public const float Height = 116f;
@@ -8,6 +8,7 @@ public sealed class ArtifactSlot : Component
     /// <summary>Distance from the top of a row to the top of the next one.</summary>
     public const float Pitch = 124f;
 
+    /// <summary>The highest number of different materials that a level costs.</summary>
     const int MaxMaterials = 3;
 
     /// <summary>Seconds for which the animation is shown after the artifact has got a new level.</summary>
@@ -16,32 +17,32 @@ public sealed class ArtifactSlot : Component
     // Build sets these.
     readonly SceneObject[] materialContainers = new SceneObject[MaxMaterials];
     readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
-    readonly Label[] materialCounts = new Label[MaxMaterials];
+    readonly Label[] materialCountLabels = new Label[MaxMaterials];
     ArtifactUI artifactTab = null!;
-    ItemCell cell = null!;
+    ItemCell artifactCell = null!;
 
     /// <summary>The plus sign in an empty slot.</summary>
-    Sprite plus = null!;
+    Sprite plusSign = null!;
 
     /// <summary>The text in an empty slot, which asks the player to choose an artifact.</summary>
-    Label emptyNote = null!;
+    Label emptyNoteLabel = null!;
 
-    Label title = null!, content = null!;
+    Label titleLabel = null!, descriptionLabel = null!;
     KitButton levelUpButton = null!, removeButton = null!;
 
-    /// <summary>The version of the bag for which the row was last updated.</summary>
+    /// <summary>The value of <see cref="InventoryManager.Version"/> when the row was last updated. The bag has changed if it is different now.</summary>
     int shownBagVersion;
 
-    /// <summary>Whether the player can pay for the artifact's next level.</summary>
-    bool isPayable;
+    /// <summary>Whether the artifact has a next level and the player has the materials for it.</summary>
+    bool canPayNextLevel;
 
     /// <summary>The artifact in the slot, or null.</summary>
     public UserArtifactInfo? artifact { get; private set; }
 
-    public void SetItem(UserArtifactInfo? artifact)
+    public void SetArtifact(UserArtifactInfo? artifact)
     {
         this.artifact = artifact;
-        UpdateInfo();
+        Refresh();
     }
 
     public static ArtifactSlot Build(SceneObject list, float width, ArtifactUI artifactTab)
@@ -49,14 +50,14 @@ public sealed class ArtifactSlot : Component
         ListRow row = Kit.Row(list, width, Height);
         ArtifactSlot slot = row.Object.AddComponent<ArtifactSlot>();
         slot.artifactTab = artifactTab;
-        slot.cell = row.AddCell();
-        slot.cell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(slot));
+        slot.artifactCell = row.AddCell();
+        slot.artifactCell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(slot));
         var plusBox = new Rect(25f, 25f, 36f, 36f);
-        slot.plus = Kit.Icon(slot.cell.Object, plusBox, "plus");
-        slot.title = row.AddTitle();
-        slot.content = row.AddLine("", TextFit.WrapAndShrink);
-        slot.content.Style = Theme.Hint with { LineHeight = 1.15f };
-        slot.emptyNote = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
+        slot.plusSign = Kit.Icon(slot.artifactCell.Object, plusBox, "plus");
+        slot.titleLabel = row.AddTitle();
+        slot.descriptionLabel = row.AddLine("", TextFit.WrapAndShrink);
+        slot.descriptionLabel.Style = Theme.Hint with { LineHeight = 1.15f };
+        slot.emptyNoteLabel = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
         for (int i = 0; i < MaxMaterials; i++)
             slot.AddMaterial(row, i);
         slot.AddButtons(row);
@@ -67,7 +68,7 @@ public sealed class ArtifactSlot : Component
     protected override void OnFrame()
     {
         if (shownBagVersion != InventoryManager.Instance.Version)
-            UpdateInfo();
+            Refresh();
     }
 
     /// <summary>Adds the cell of a material, with the needed count below.</summary>
@@ -76,9 +77,9 @@ public sealed class ArtifactSlot : Component
         const float cellSize = 56f, countHeight = 26f;
         SceneObject container = row.AddEmptyPart(cellSize, cellSize + countHeight);
         materialContainers[index] = container;
-        materialCells[index] = Kit.Cell(container, 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
+        materialCells[index] = Kit.Cell(container, 0f, 0f, cellSize, () => ShowMaterialTooltip(index), hasQualityFrame: true);
         var countBox = new Rect(0f, cellSize, cellSize, countHeight);
-        materialCounts[index] = Kit.Label(container, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+        materialCountLabels[index] = Kit.Label(container, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
     }
 
     /// <summary>Adds the button for the next level, and above it the one that removes the artifact.</summary>
@@ -90,34 +91,34 @@ public sealed class ArtifactSlot : Component
         HeldRepeat.Add(levelUpButton, tryAction: () =>
         {
             bool hasBought = TryBuyLevel();
-            bool canRepeat = hasBought && isPayable;
+            bool canRepeat = hasBought && canPayNextLevel;
             return canRepeat;
         });
-        removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
+        removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Remove, "button close");
     }
 
-    void UpdateInfo()
+    void Refresh()
     {
         shownBagVersion = InventoryManager.Instance.Version;
         bool isFilled = artifact is not null;
-        title.Object.SetActive(isFilled);
-        content.Object.SetActive(isFilled);
+        titleLabel.Object.SetActive(isFilled);
+        descriptionLabel.Object.SetActive(isFilled);
         levelUpButton.Object.SetActive(isFilled);
         removeButton.Object.SetActive(isFilled);
-        plus.Object.SetActive(!isFilled);
-        emptyNote.Object.SetActive(!isFilled);
-        cell.Show(artifact?.ToCellContent());
+        plusSign.Object.SetActive(!isFilled);
+        emptyNoteLabel.Object.SetActive(!isFilled);
+        artifactCell.Show(artifact?.ToCellContent());
 
         bool hasNextLevel = artifact is not null && artifact.CanLevelUp();
         ShowMaterials(hasNextLevel ? artifact!.GetItemForUpgrade() : []);
         if (artifact is null)
             return;
-        title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
-        content.Text = artifact.GetDescription();
-        isPayable = hasNextLevel && HasMaterials(artifact);
+        titleLabel.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
+        descriptionLabel.Text = artifact.GetDescription();
+        canPayNextLevel = hasNextLevel && HasMaterials(artifact);
         levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
         levelUpButton.IsEnabled = hasNextLevel;
-        levelUpButton.BackgroundName = isPayable ? "button price" : "button secondary";
+        levelUpButton.BackgroundName = canPayNextLevel ? "button price" : "button secondary";
     }
 
     /// <summary>Shows the materials for the next level. The count of a material is red when the player doesn't have enough of it.</summary>
@@ -133,9 +134,9 @@ public sealed class ArtifactSlot : Component
             ItemInfo material = materials[i];
             int count = artifact!.GetAmountForLevelUp();
             materialCells[i].Show(new CellContent(material.GetAtlas(), material.GetSprite(), material.itemQuality.ToString()[0]));
-            materialCounts[i].Text = $"x{count.ToAbbFormat()}";
+            materialCountLabels[i].Text = $"x{count.ToAbbFormat()}";
             bool isEnough = InventoryManager.Instance.IsEnoughItem(material, count);
-            materialCounts[i].Style = materialCounts[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
+            materialCountLabels[i].Style = materialCountLabels[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
         }
     }
 
@@ -157,13 +158,13 @@ public sealed class ArtifactSlot : Component
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, artifactCell.Icon, EffectTime);
         artifactTab.UpdateSlots();
         return true;
     }
 
     /// <summary>Removes the artifact from the slot.</summary>
-    void OnClick_Empty()
+    void OnClick_Remove()
     {
         SoundManager.PlayButtonClick();
         if (artifact is not null)
@@ -171,7 +172,7 @@ public sealed class ArtifactSlot : Component
     }
 
     /// <summary>Shows a tooltip for a material.</summary>
-    void ShowMaterial(int index)
+    void ShowMaterialTooltip(int index)
     {
         if (artifact is null)
             return;

@@ -50,15 +50,15 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     public void Show(bool reload)
     {
         eItemID[] commonMaterials = [StrangeEgg, DragonTeeth, EvilEssence];
-        AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset([.. commonMaterials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
+        AssetUI.Instance.RemoveAddedCounters();
+        AssetUI.Instance.AddCounters([.. commonMaterials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
         UpdateSlots();
         ShowQuestArrow();
     }
 
     public void Hide() { }
 
-    /// <summary>Called when artifacts have been bought, put into slots, removed or raised.</summary>
+    /// <summary>Updates the rows of all slots. Called when artifacts have been bought, put into slots, removed from slots, or raised to a higher level.</summary>
     public void UpdateSlots()
     {
         while (slots.Count < Player.GetArtifactSlotCount())
@@ -83,9 +83,9 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         {
             bool keepsArtifact = slot.artifact is not null && placedArtifacts.Contains(slot.artifact);
             if (keepsArtifact)
-                slot.SetItem(slot.artifact);    // updates the row
+                slot.SetArtifact(slot.artifact);    // updates the row
             else
-                slot.SetItem(waitingArtifacts.Count > 0 ? waitingArtifacts.Dequeue() : null);
+                slot.SetArtifact(waitingArtifacts.Count > 0 ? waitingArtifacts.Dequeue() : null);
         }
     }
 

@@ -23,13 +23,14 @@ public sealed class MyArtifactList : Component, iShow<ArtifactSlot?>
         this.slot = slot;
         list.Clear();
         List<UserArtifactInfo> artifacts = Player.userArtifactData.GetUnAllocatedArtifactList();
-        KitButton[] buttons = [.. artifacts.Select(AddRow)];
+        KitButton[] buttons = [.. artifacts.Select(AddRowAndGetButton)];
         list.Reposition();
         if (buttons.Length > 0)
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, buttons[0].Object);
     }
 
-    KitButton AddRow(UserArtifactInfo artifact)
+    /// <summary>Adds a row for an artifact, and returns the button with which the player puts it into a slot.</summary>
+    KitButton AddRowAndGetButton(UserArtifactInfo artifact)
     {
         string title = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
         ListRow row = ArtifactRow.Build(list.Content, artifact, title, artifact.GetDescription());
@@ -58,7 +59,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactSlot?>
     void PlaceInSlot(UserArtifactInfo artifact)
     {
         artifact.SetAllocated(true);
-        slot?.SetItem(artifact);
+        slot?.SetArtifact(artifact);
         if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactAllocate))
             Toast.Show("유물 아이템을 배치했습니다.");
         this.CloseContainingWindow(eWindowResult.Confirm);

@@ -11,10 +11,10 @@ public sealed partial class ChatManager
     /// <summary>
     /// The buttons of the bar, each of which opens the channel of a language. The player himself chooses the language of the last button, the free slot.
     /// </summary>
-    readonly List<LanguageButton> langList = [];
+    readonly List<LanguageButton> languageButtons = [];
 
     /// <summary>The language whose messages were requested last.</summary>
-    string prevSelectLang = "";
+    string requestedLanguage = "";
 
     /// <summary>The setting that remembers the chosen language.</summary>
     static string LanguageKey => $"{DataManager.GetMainServer()}CommunityLanguage";
@@ -22,15 +22,18 @@ public sealed partial class ChatManager
     /// <summary>The setting that stores which language the player has chosen for the last button of the bar.</summary>
     static string OtherLanguageKey => $"{DataManager.GetMainServer()}OtherLang1";
 
-    /// <summary>The language that the player has chosen last. Before the first choice, it is the language of the game if it has a channel, or English.</summary>
-    public static string GetSavedActiveLanguage()
+    /// <summary>
+    /// The language that the player has chosen last. Before the first choice, it is the language of the game, or English if the bar doesn't offer a channel for
+    /// the game's language.
+    /// </summary>
+    public static string GetSavedLanguage()
     {
         string savedLanguage = World.Current.Settings.GetText(LanguageKey);
         if (savedLanguage.Length > 0)
             return savedLanguage;
 
         // The chat names languages by the codes of countries. There "IN" stands for India, but the game uses it for Indonesian, which is "ID" in the chat.
-        string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
+        string gameLanguage = Language.Current.ChatCode;
         bool isIndonesian = gameLanguage == "IN";
         if (isIndonesian)
             gameLanguage = "ID";
@@ -38,29 +41,27 @@ public sealed partial class ChatManager
     }
 
     /// <summary>The language that is chosen in the bar, or the one that the player has chosen last if the bar doesn't offer it.</summary>
-    public string GetChosenLanguage() => FindChosenButton()?.GetLanguage() ?? GetSavedActiveLanguage();
+    public string GetChosenLanguage() => FindChosenButton()?.GetLanguage() ?? GetSavedLanguage();
 
     /// <summary>The button in the bar whose language is chosen. Null if the bar doesn't offer it.</summary>
-    LanguageButton? FindChosenButton() => langList.Find(button => button.IsActive());
+    LanguageButton? FindChosenButton() => languageButtons.Find(button => button.IsActive());
 
-    /// <param name="justCheckInList">Whether to return an empty text if the bar doesn't offer the chosen language.</param>
-    public string GetActiveLanguage(bool justCheckInList) => justCheckInList ? FindChosenButton()?.GetLanguage() ?? "" : GetChosenLanguage();
 
     /// <summary>Whether the bar offers a language.</summary>
-    public bool IsInLanguageBar(string lang) => langList.Exists(button => button.GetLanguage() == lang);
+    public bool IsInLanguageBar(string language) => languageButtons.Exists(button => button.GetLanguage() == language);
 
-    /// <summary>Fills the bar.</summary>
+    /// <summary>Fills the bar with the buttons of the likely languages and the free slot.</summary>
     public void FillLanguageBar()
     {
-        langList.Clear();
-        Util.DestroyChild(languageGrid.Object);
+        languageButtons.Clear();
+        Util.DestroyChildren(languageGrid.Object);
         foreach (string language in GetLikelyLanguages())
-            langList.Add(LanguageButton.Build(languageGrid.Object, language));
+            languageButtons.Add(LanguageButton.Build(languageGrid.Object, language));
 
-        langList.Add(LanguageButton.Build(languageGrid.Object, GetLanguageForFreeSlot(), OtherLanguageKey));
+        languageButtons.Add(LanguageButton.Build(languageGrid.Object, GetLanguageForFreeSlot(), OtherLanguageKey));
 
         languageGrid.Reposition();
-        HighlightLanguage(GetSavedActiveLanguage());
+        HighlightLanguage(GetSavedLanguage());
     }
 
     /// <summary>
@@ -78,33 +79,37 @@ public sealed partial class ChatManager
     }
 
     /// <summary>Chooses a language and shows its channel.</summary>
-    public void ChangeLanguage(string lang)
+    public void ChangeLanguage(string language)
     {
-        prevSelectLang = lang;
-        World.Settings.SetText(LanguageKey, lang);
-        HighlightLanguage(lang);
-        ResetChatList();
+        requestedLanguage = language;
+        World.Settings.SetText(LanguageKey, language);
+        HighlightLanguage(language);
+        ShowChosenChannel();
     }
 
-    /// <summary>Loads the messages anew if the language isn't the one whose messages were requested last.</summary>
-    public void ChangedLanguage(string lang)
+    /// <summary>Shows the chosen channel, unless the messages that were requested last are already those of this language.</summary>
+    public void ShowChannelIfChanged(string language)
     {
-        if (lang == prevSelectLang)
+        if (language == requestedLanguage)
             return;
-        prevSelectLang = lang;
-        ResetChatList();
+        requestedLanguage = language;
+        ShowChosenChannel();
     }
 
-    void HighlightLanguage(string lang)
+    void HighlightLanguage(string language)
     {
-        foreach (LanguageButton button in langList)
-            button.SetActiveLanguage(button.GetLanguage() == lang);
+        foreach (LanguageButton button in languageButtons)
+            button.SetActiveLanguage(button.GetLanguage() == language);
     }
 
-    /// <summary>The languages that the bar always offers: the one of the game if it has a channel, English, and that of the player's country.</summary>
+    /// <summary>
+    /// The channels that the bar offers in front of the free slot. English is always there. Korean, Japanese and Chinese players see the channel of the game's
+    /// language before it. Behind it comes the channel of the game's language for five other languages, and the channel of the player's country for all other
+    /// players, if it exists.
+    /// </summary>
     static List<string> GetLikelyLanguages()
     {
-        string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
+        string gameLanguage = Language.Current.ChatCode;
         bool comesBeforeEnglish = gameLanguage is "KR" or "JP" or "CN";
         bool comesAfterEnglish = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
         List<string> channels = comesBeforeEnglish ? [gameLanguage, English] : [English];

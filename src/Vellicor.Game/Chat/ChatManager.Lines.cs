@@ -3,75 +3,76 @@ namespace Vellicor.Game;
 /// <summary>The messages of the open channel, the newest at the bottom.</summary>
 public sealed partial class ChatManager
 {
-    /// <summary>How many messages the list contains. Without a limit, a game that runs for weeks would fill the memory.</summary>
-    const int MaxLines = 100;
+    /// <summary>The number of messages that the list shows. Without a limit, a game that runs for weeks would fill the memory.</summary>
+    const int MaxRows = 100;
 
     /// <summary>Seconds after the player has scrolled during which new messages don't move the list.</summary>
     const float ReadingTime = 5f;
 
-    readonly List<ChatRow> chatItemList = [];
+    /// <summary>The rows of the list, each of which shows a message. The newest is the last one.</summary>
+    readonly List<ChatRow> rows = [];
 
     /// <summary>The channel whose messages are in the list.</summary>
     ChatChannel? shownChannel;
 
     /// <summary>Seconds until new messages move the list to its bottom again.</summary>
-    float remainTimeForResetToTop;
+    float remainingReadingTime;
 
     /// <summary>Whether the player has scrolled a few seconds ago. New messages then don't move the list.</summary>
-    bool IsPlayerReading => remainTimeForResetToTop > 0f;
+    bool IsPlayerReading => remainingReadingTime > 0f;
 
     /// <summary>The channel that the player has chosen by the tab and the language.</summary>
-    ChatChannel ChosenChannel => GetCurrentSelectedChatType() == eChatType.Guild
+    ChatChannel ChosenChannel => GetOpenChatType() == eChatType.Guild
         ? GuildChatManager.Instance.GetChannel()
         : NormalChatManager.Instance.GetChannel(GetChosenLanguage());
 
-    /// <summary>The messages of the chosen channel that the game knows.</summary>
-    public List<ChatInfo> GetChatList() => ChosenChannel.chatList;
+    /// <summary>Those messages of the chosen channel that the game has received.</summary>
+    public List<ChatInfo> GetMessages() => ChosenChannel.messages;
 
-    /// <summary>Shows the known messages of the chosen channel, and requests new ones.</summary>
-    public void ResetChatList()
+    /// <summary>Shows the channel that the player has chosen, and requests its new messages.</summary>
+    public void ShowChosenChannel()
     {
-        FollowNewLines();
-        chatItemList.Clear();
-        list.Clear();
+        FollowNewMessages();
+        rows.Clear();
+        messageList.Clear();
 
         shownChannel = ChosenChannel;
-        shownChannel.RemoveBlocked();
-        list.IsLoading = shownChannel.chatList.Count == 0;
-        list.EmptyNote = "";
-        AddLines();
-        list.Scroll.JumpTo(list.Scroll.MaxOffset);
-        RequestNewLines();
+        shownChannel.RemoveBlockedMessages();
+        messageList.IsLoading = shownChannel.messages.Count == 0;
+        messageList.EmptyNote = "";
+        AddRowsForNewMessages();
+        messageList.Scroll.JumpTo(messageList.Scroll.MaxOffset);
+        RequestNewMessages();
     }
 
     /// <summary>Called when the player has scrolled: keeps new messages from moving the list for a few seconds.</summary>
-    void LetPlayerRead() => remainTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
+    void StopFollowingNewMessages() => remainingReadingTime = messageList.Scroll.CanScroll ? ReadingTime : 0f;
 
     /// <summary>From now on the list scrolls to each new message.</summary>
-    void FollowNewLines() => remainTimeForResetToTop = 0f;
+    void FollowNewMessages() => remainingReadingTime = 0f;
 
-    void CountDownReadingTime() => remainTimeForResetToTop -= FrameTime;
+    void CountDownReadingTime() => remainingReadingTime -= FrameTime;
 
-    /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
-    public void CheckNeedToUpdateChatList()
+    /// <summary>Called when the player has blocked another player, or has ended a block.</summary>
+    public void HideMessagesOfBlockedPlayers()
     {
-        if (IsShown() && chatItemList.Exists(row => BlockListManager.Instance.IsInBlockList(row.Chat.userNo)))
-            ResetChatList();
+        if (IsShown() && rows.Exists(row => BlockListManager.Instance.IsInBlockList(row.Chat.userNo)))
+            ShowChosenChannel();
     }
 
-    /// <summary>Called after each request for the messages of a channel. Shows them if the channel is open.</summary>
+    /// <summary>Called after each request for the messages of a channel. Shows the new messages if the channel is open.</summary>
     /// <param name="isOk">Whether the server has answered.</param>
-    internal void AddChatList(ChatChannel channel, bool isOk)
+    internal void OnChannelAnswered(ChatChannel channel, bool isOk)
     {
         if (!IsShown() || channel != shownChannel)
             return;
-        list.IsLoading = false;
-        list.EmptyNote = GetEmptyNote(isOk);
-        AddLines();
+        messageList.IsLoading = false;
+        messageList.EmptyNote = GetEmptyNote(isOk);
+        AddRowsForNewMessages();
     }
 
-    /// <summary>The text in place of the messages when there are none.</summary>
-    /// <param name="isOk">Whether the server has answered the request for them.</param>
+    /// <summary>The text that is shown in place of the messages when there are none.</summary>
+    /// <param name="isOk">Whether the server has answered the request for messages.</param>
     internal static string GetEmptyNote(bool isOk)
     {
         if (isOk)
@@ -80,66 +81,66 @@ public sealed partial class ChatManager
         return Toast.GetMessage(isOnline ? eToastMessage.OccurError : eToastMessage.NeedToConnect);
     }
 
-    /// <summary>Requests the new messages. When the player has changed the guild, the channel of the new one is opened first.</summary>
-    void UpdateChatList()
+    /// <summary>Requests the new messages of the open channel. If the player has changed the guild, opens the channel of the new guild first.</summary>
+    void UpdateOpenChannel()
     {
         bool hasPlayerChangedGuild = shownChannel != ChosenChannel;
         if (hasPlayerChangedGuild)
             ReopenTab();
         else
-            RequestNewLines();
+            RequestNewMessages();
     }
 
-    void ReopenTab() => SetSelected(GetCurrentSelectedChatType());
+    void ReopenTab() => OpenTab(GetOpenChatType());
 
-    void RequestNewLines()
+    void RequestNewMessages()
     {
-        sumTimeForUpdateChat = 0f;
+        secondsSinceRequest = 0f;
         if (!ServerAddress.IsReachable(DataManager.URL))
             ShowThatServerIsUnreachable();
-        else if (GetCurrentSelectedChatType() == eChatType.Guild)
-            GuildChatManager.Instance.UpdateChatList();
+        else if (GetOpenChatType() == eChatType.Guild)
+            GuildChatManager.Instance.RequestNewMessages();
         else
-            NormalChatManager.Instance.UpdateChatList();
+            NormalChatManager.Instance.RequestNewMessages();
     }
 
-    void ShowThatServerIsUnreachable() => AddChatList(shownChannel!, isOk: false);
+    void ShowThatServerIsUnreachable() => OnChannelAnswered(shownChannel!, isOk: false);
 
     /// <summary>Adds the messages of the open channel that aren't in the list yet.</summary>
-    void AddLines()
+    void AddRowsForNewMessages()
     {
-        int newestShownNo = chatItemList.Count > 0 ? chatItemList[^1].Chat.chatNo : 0;
-        ChatInfo[] newLines = [.. shownChannel!.chatList.Where(line => line.chatNo > newestShownNo).TakeLast(MaxLines)];
-        if (newLines.Length == 0)
+        int newestShownNo = rows.Count > 0 ? rows[^1].Chat.chatNo : 0;
+        ChatInfo[] newMessages = [.. shownChannel!.messages.Where(message => message.chatNo > newestShownNo).TakeLast(MaxRows)];
+        if (newMessages.Length == 0)
             return;
 
-        foreach (ChatInfo line in newLines)
-            chatItemList.Add(ChatRow.Build(list.Content, line));
-        RemoveOldestLines();
-        list.Reposition();
+        foreach (ChatInfo message in newMessages)
+            rows.Add(ChatRow.Build(messageList.Content, message));
+        RemoveOldestRows();
+        messageList.Reposition();
         if (!IsPlayerReading)
-            list.Scroll.GlideTo(list.Scroll.MaxOffset);
-        MarkAsRead(GetCurrentSelectedChatType(), newLines[^1].chatNo);
+            messageList.Scroll.GlideTo(messageList.Scroll.MaxOffset);
+        MarkAsRead(GetOpenChatType(), newMessages[^1].chatNo);
     }
 
     /// <summary>Removes the oldest messages when there are too many, and scrolls by their height, so that the other messages don't move.</summary>
-    void RemoveOldestLines()
+    void RemoveOldestRows()
     {
         float removedHeight = 0f;
-        while (chatItemList.Count > MaxLines)
+        while (rows.Count > MaxRows)
         {
-            ChatRow oldestLine = chatItemList[0];
-            removedHeight += oldestLine.Height + LineGap;
-            RemoveItem(oldestLine);
+            ChatRow oldestRow = rows[0];
+            removedHeight += oldestRow.Height + MessageGap;
+            RemoveRow(oldestRow);
         }
         if (removedHeight > 0f)
-            list.Scroll.JumpTo(list.Scroll.Offset - removedHeight);
+            messageList.Scroll.JumpTo(messageList.Scroll.Offset - removedHeight);
     }
 
-    void RemoveItem(ChatRow line)
+    void RemoveRow(ChatRow row)
     {
-        chatItemList.Remove(line);
-        line.Object.Destroy();
+        rows.Remove(row);
+        row.Object.Destroy();
     }
 
     /// <summary>Remembers the number of the newest message that the player has seen. Only later messages count as new.</summary>

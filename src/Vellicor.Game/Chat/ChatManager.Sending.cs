@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>How the player sends a message.</summary>
+/// <summary>Sends the messages that the player writes.</summary>
 public sealed partial class ChatManager : iWWWResult
 {
     /// <summary>The number of letters that the server accepts in a message. A line break counts as four letters.</summary>
@@ -12,7 +12,7 @@ public sealed partial class ChatManager : iWWWResult
     /// <summary>Takes the place of line breaks while a text is converted, because the conversion would remove them.</summary>
     const string LineBreakPlaceholder = "\u2028";
 
-    /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
+    /// <summary>Seconds for which the player counts as active after each typed letter.</summary>
     const float AwakeTime = 30f;
 
     /// <summary>The text that was in the input field when the player sent it.</summary>
@@ -24,7 +24,7 @@ public sealed partial class ChatManager : iWWWResult
     public void OnClick_Send()
     {
         SoundManager.PlayButtonClick();
-        string message = ToMessage(chatText.Text);
+        string message = ToMessage(messageInput.Text);
         if (message.Length == 0 || sendButton.IsLocked)
             return;
 
@@ -35,20 +35,23 @@ public sealed partial class ChatManager : iWWWResult
             return;
         }
 
-        sentText = chatText.Text;
-        sentType = GetCurrentSelectedChatType();
+        sentText = messageInput.Text;
+        sentType = GetOpenChatType();
         sendButton.IsLocked = true;
-        FollowNewLines();
+        FollowNewMessages();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendChatMessage, new SendChatMessageInfoClass
         {
             chatType = sentType,
             language = GetChosenLanguage(),
             message = message,
-            guildNo = sentType == eChatType.Guild ? MyGuild.guildInfo.guildNo : 0,
+            guildNo = sentType == eChatType.Guild ? OwnGuild.guildInfo.guildNo : 0,
         }.ToJson());
     }
 
-    /// <summary>Called when the message was sent, or couldn't be. Removes the sent text from the field, but not what was typed meanwhile.</summary>
+    /// <summary>
+    /// Called when the server has received the message, or when sending it has failed. After a success, removes the sent text from the input field, but not what
+    /// the player has typed behind it in the meantime.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         sendButton.IsLocked = false;
@@ -63,13 +66,13 @@ public sealed partial class ChatManager : iWWWResult
         MarkAsRead(sentType, answer.no);
         UIManager.Instance.MarkChatAtNextMessage();
         if (IsShown())
-            UpdateChatList();
+            UpdateOpenChannel();
     }
 
     void RemoveSentText()
     {
-        if (chatText.Text.StartsWith(sentText, StringComparison.Ordinal))
-            chatText.Text = chatText.Text[sentText.Length..];
+        if (messageInput.Text.StartsWith(sentText, StringComparison.Ordinal))
+            messageInput.Text = messageInput.Text[sentText.Length..];
     }
 
     /// <summary>Removes markup from a text, but keeps its line breaks.</summary>
@@ -85,13 +88,13 @@ public sealed partial class ChatManager : iWWWResult
     void SendAndFocus()
     {
         OnClick_Send();
-        chatText.Focus();
+        messageInput.Focus();
     }
 
-    /// <summary>Keeps the game from being paused while the player writes, and hides toasts that cover the text.</summary>
+    /// <summary>Lets the player count as active while he writes, and hides the toast, which would cover the text.</summary>
     static void LetPlayerWriteUndisturbed()
     {
         Toast.Instance.Hide(hideAll: false);
-        UIManager.Instance.SetDontPause(AwakeTime);
+        UIManager.Instance.CountPlayerAsActive(AwakeTime);
     }
 }

@@ -11,19 +11,19 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     /// <summary>Seconds between two requests for new messages.</summary>
     const float UpdateInterval = 10f;
 
-    /// <summary>Stands for the tab that was open last.</summary>
+    /// <summary>The tab index that stands for the tab that was open last.</summary>
     const int LastTab = -1;
 
-    /// <summary>Whether each tab has messages that the player hasn't seen, by eChatType.</summary>
+    /// <summary>For each tab, whether it has messages that the player hasn't seen. The index is an <see cref="eChatType"/>.</summary>
     readonly bool[] hasUnreadMessages = new bool[2];
 
     /// <summary>Seconds since the last request for new messages.</summary>
-    float sumTimeForUpdateChat;
+    float secondsSinceRequest;
 
     /// <summary>The setting that remembers the open tab.</summary>
     static string SelectedTypeKey => $"SelectedChatType{DataManager.GetMainServer()}{DataManager.GetUserNo()}";
 
-    static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
+    static UserGuildData OwnGuild => DataManager.Instance.userData.userGuildData;
 
     [StartUp(StartStep.Game, StartOrder.Chat)]
     static void StartUp() => Instance.Init();
@@ -34,15 +34,15 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
         FillLanguageBar();
     }
 
-    public bool IsShown() => main.ActiveSelf;
+    public bool IsShown() => screen.ActiveSelf;
 
     /// <summary>Opens or closes the chat.</summary>
     /// <param name="tabIndex">The tab to open, as in eChatType, or −1 for the one that was open last.</param>
     public void SetShow(bool show, int tabIndex)
     {
-        main.SetParent(MainMenu.Instance.ParentOfCoveringScreens, keepPosition: false);
+        screen.SetParent(MainMenu.Instance.ParentOfCoveringScreens, keepPosition: false);
         MainMenu.Instance.SetCovered(show);
-        main.SetActive(show);
+        screen.SetActive(show);
         if (!show)
             return;
 
@@ -50,19 +50,19 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
         UIManager.Instance.SetShowNewMessageIcon(show: false, Normal);
         InventoryUI.Instance.HideAll();    // it would cover the chat
         int openTab = tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey);
-        SetSelected((eChatType)openTab);
+        OpenTab((eChatType)openTab);
     }
 
     /// <summary>Marks a tab because it has new messages. The open tab needs no mark.</summary>
-    public void SetShowNewIcon(eChatType chatType)
+    public void MarkTab(eChatType chatType)
     {
-        if (chatType != GetCurrentSelectedChatType())
+        if (chatType != GetOpenChatType())
             hasUnreadMessages[(int)chatType] = true;
     }
 
-    public eChatType GetCurrentSelectedChatType() => tabs.GetActiveIndex() == (int)Guild ? Guild : Normal;
+    public eChatType GetOpenChatType() => tabs.GetActiveIndex() == (int)Guild ? Guild : Normal;
 
-    public void OnChangedTab(int tabControlIndex, int tabIndex) => SetSelected((eChatType)tabIndex);
+    public void OnChangedTab(int tabControlIndex, int tabIndex) => OpenTab((eChatType)tabIndex);
 
     public void OnClick_Close()
     {
@@ -73,7 +73,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     public void OnClick_GuildInfo()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.GuildDetailInfo, MyGuild.guildInfo.guildNo);
+        WindowManager.Instance.Show(this, eWindowType.GuildDetailInfo, OwnGuild.guildInfo.guildNo);
     }
 
     public void OnClick_ChatBlockList()
@@ -87,27 +87,27 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
 
     protected override void OnFrame()
     {
-        if (!GameManager.inited || !IsShown())
+        if (!GameManager.HasGameBegun || !IsShown())
             return;
         CountDownReadingTime();
-        sumTimeForUpdateChat += FrameTime;
-        if (sumTimeForUpdateChat >= UpdateInterval)
-            UpdateChatList();
+        secondsSinceRequest += FrameTime;
+        if (secondsSinceRequest >= UpdateInterval)
+            UpdateOpenChannel();
     }
 
     /// <summary>Whether the player can open a tab. If not, a toast says why.</summary>
-    static bool CheckCanEnter(int tabIndex)
+    static bool RequireCanEnter(int tabIndex)
     {
-        bool canEnter = tabIndex != (int)Guild || MyGuild.IsJoinedGuild();
+        bool canEnter = tabIndex != (int)Guild || OwnGuild.IsJoinedGuild();
         if (!canEnter)
             Toast.Show("길드에 먼저 가입하세요.");
         return canEnter;
     }
 
     /// <summary>Opens a tab. A player without a guild always gets the community's channel.</summary>
-    void SetSelected(eChatType chatType)
+    void OpenTab(eChatType chatType)
     {
-        bool isGuild = chatType == Guild && MyGuild.IsJoinedGuild();
+        bool isGuild = chatType == Guild && OwnGuild.IsJoinedGuild();
         int tabIndex = (int)(isGuild ? Guild : Normal);
         tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: false);
         hasUnreadMessages[tabIndex] = false;
@@ -116,12 +116,12 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
         languageGrid.Object.SetActive(!isGuild);
         guildBanner.Object.SetActive(isGuild);
         UpdateGuildBanner();
-        ResetChatList();
+        ShowChosenChannel();
     }
 
     void UpdateGuildBanner()
     {
-        guildMark.SpriteName = Util.GetGuildIcon(MyGuild.guildInfo.guildMark);
-        guildName.Text = MyGuild.guildInfo.guildName ?? "";
+        guildEmblem.SpriteName = Util.GetGuildIcon(OwnGuild.guildInfo.guildMark);
+        guildNameLabel.Text = OwnGuild.guildInfo.guildName ?? "";
     }
 }

@@ -7,7 +7,7 @@ public sealed class ChatRow : Component, iWindowListener
 {
     const float Width = 672f, Margin = 4f, PortraitSize = 56f;
 
-    /// <summary>Where the frames of other players' messages begin.</summary>
+    /// <summary>The left edge of the frames with other players' messages.</summary>
     const float FrameLeft = 72f;
 
     const float MaxTextWidth = 500f, PaddingX = 16f, PaddingTop = 6f, PaddingBottom = 10f, HeaderHeight = 24f;

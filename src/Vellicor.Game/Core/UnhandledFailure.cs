@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Handles exceptions that nothing else has caught. The exception is logged once for each place in the code, the game is saved, and the player is
-/// told. The game goes on without the part that has failed.
+/// Handles exceptions that nothing else has caught: logs the exception, saves the game, and tells the player. Further exceptions at the same place in the
+/// code are ignored. The game goes on without the part that has failed.
 /// </summary>
 public static class UnhandledFailure
 {
@@ -43,7 +43,7 @@ public static class UnhandledFailure
     {
         string type = failure.GetType().Name;
         bool isNullReference = type.Contains("Null", StringComparison.Ordinal);
-        if (!GameManager.inited || !isNullReference)
+        if (!GameManager.HasGameBegun || !isNullReference)
             return;
 
         var report = new RequestSendErrorClass { errorMsg = $"{type}<br>{new StackTrace(failure, fNeedFileInfo: false)}" };
@@ -52,7 +52,7 @@ public static class UnhandledFailure
 
     static void TellPlayer()
     {
-        if (GameManager.inited)
+        if (GameManager.HasGameBegun)
         {
             DataManager.Instance.SaveNow();
             Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("예상하지 못한 오류가 발생했습니다. 게임을 저장했습니다."), userNo: 0, MessageTime);

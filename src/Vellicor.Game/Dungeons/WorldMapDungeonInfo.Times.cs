@@ -38,10 +38,10 @@ public sealed partial class WorldMapDungeonInfo
     public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetSecondsUntilOpen() / ClosedSecondsWithoutArtifact, 0f, 1f);
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
-    public string GetTimeUntilOpen() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetSecondsUntilOpen()));
+    public string GetTimeUntilOpen() => ReplaceDash(Util.GetDurationWithoutTrailingSeconds(GetSecondsUntilOpen()));
 
     /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
-    public string GetShortTimeUntilOpen() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetSecondsUntilOpen()));
+    public string GetShortTimeUntilOpen() => ReplaceDash(Util.GetDurationInLargestUnit(GetSecondsUntilOpen()));
 
     /// <summary>The number of reset tickets that open the closed dungeon at once.</summary>
     public int GetResetPrice() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;
@@ -57,7 +57,7 @@ public sealed partial class WorldMapDungeonInfo
 
     public bool CanConvert() => IsCleared() && canConvertTime.Length > 0 && Util.GetDiffSec(canConvertTime, Util.Now()) <= 0;
 
-    public string GetTimeUntilConversion() => Util.GetRemainTimeInfoText(Util.GetDiffSec(canConvertTime, Util.Now()));
+    public string GetTimeUntilConversion() => Util.GetDurationText(Util.GetDiffSec(canConvertTime, Util.Now()));
 
     /// <summary>Called when the dungeon has converted an item of the player into a better one. Starts the wait until it can convert the next one.</summary>
     public void StartWaitForNextConversion()

@@ -112,7 +112,7 @@ public sealed partial class GameManager
     public void ShowRandomLandscape(eBGTheme theme)
     {
         HideLandscape();
-        bool areObjectsWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        bool areObjectsWanted = hasScreen && !PowerSavingManager.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         bool hasThemeObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
         if (!areObjectsWanted || !hasThemeObjects)
             return;

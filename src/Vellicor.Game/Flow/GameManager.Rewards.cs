@@ -109,7 +109,7 @@ public sealed partial class GameManager
     /// <summary>Sets the number of materials that were found today to 0, if the last call was on another day.</summary>
     void ResetMaterialCountOnNewDay()
     {
-        string today = Util.NowOnTime(plusDay: 0);
+        string today = Util.GetStartOfDay(daysFromToday: 0);
         string lastDay = World.Settings.GetText(KeyOfMaterialDay);
         bool isFirstTime = lastDay.Length == 0;
         bool isNewDay = isFirstTime || Util.GetDiffDay(today, lastDay) != 0;

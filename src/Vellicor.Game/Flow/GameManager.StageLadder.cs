@@ -64,7 +64,7 @@ public sealed partial class GameManager : iWindowListener
         currentStage = stage;
         if (IsInPrologue())
         {
-            UIManager.Instance.stage.Text = Locale.Text("PROLOGUE");
+            UIManager.Instance.stageLabel.Text = Locale.Text("PROLOGUE");
             return;
         }
         StoreStageBelowAsCleared(stage);
@@ -200,12 +200,12 @@ public sealed partial class GameManager : iWindowListener
         ShowTasksOfPlayer();
         player.CheckResetInfinityDungeon();
         StartStage(CreateBothSides);
-        allInited = true;
+        HasFirstBattleBegun = true;
         SetPause(pause: false);
     }
 
     /// <summary>From now on, timers, regular saves and the heartbeat run, and the battle can be paused and continued.</summary>
-    static void LetGameBegin() => inited = true;
+    static void LetGameBegin() => HasGameBegun = true;
 
     static void ShowTasksOfPlayer()
     {
@@ -297,6 +297,6 @@ public sealed partial class GameManager : iWindowListener
     void ShowStage(string kind, int stage, int lastStage = 0)
     {
         if (hasScreen)
-            UIManager.Instance.stage.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage}";
+            UIManager.Instance.stageLabel.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage}";
     }
 }

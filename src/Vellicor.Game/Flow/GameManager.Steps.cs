@@ -30,7 +30,7 @@ public sealed partial class GameManager
 
     protected override void OnFixedStep()
     {
-        if (!inited)
+        if (!HasGameBegun)
             return;
         DataManager.Instance.UpdateEvenDuringPause();
         if (IsPause())

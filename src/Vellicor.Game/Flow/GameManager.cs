@@ -7,16 +7,16 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
 {
     sealed class Shared
     {
-        public bool inited, allInited;
+        public bool hasGameBegun, hasFirstBattleBegun;
     }
 
     static Shared shared => World.Current.GetSharedState<Shared>();
 
     /// <summary>Whether the game has begun: the player's record is loaded, and battles, timers and the heartbeat are running.</summary>
-    public static bool inited { get => shared.inited; set => shared.inited = value; }
+    public static bool HasGameBegun { get => shared.hasGameBegun; set => shared.hasGameBegun = value; }
 
     /// <summary>Whether the first battle of the ladder has begun.</summary>
-    public static bool allInited { get => shared.allInited; set => shared.allInited = value; }
+    public static bool HasFirstBattleBegun { get => shared.hasFirstBattleBegun; set => shared.hasFirstBattleBegun = value; }
 
     /// <summary>The treasure chest that appears on the ladder.</summary>
     public StageTreasureBox? stageTreasureBox;
@@ -49,7 +49,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     public int GetTotalMemberCount() => Kind.MaxHeroes;
 
     /// <summary>Whether the game is paused.</summary>
-    public bool IsPause() => !inited || pause != ePauseReason.None;
+    public bool IsPause() => !HasGameBegun || pause != ePauseReason.None;
 
     /// <summary>Whether the party can't earn anything now, because it fights against dummies or the game is paused. A pause by the player doesn't count.</summary>
     public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);

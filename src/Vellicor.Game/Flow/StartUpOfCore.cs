@@ -7,8 +7,8 @@ static class StartUpOfCore
     [StartUp(StartStep.Scene, StartOrder.Texts)]      static void Texts() => Locale.Instance.Init();
     [StartUp(StartStep.Scene, StartOrder.Sounds)]     static void Sounds() => SoundManager.Instance.Init();
     [StartUp(StartStep.World, StartOrder.Account)]    static void Account() => DataManager.Instance.LoadItemOptions();
-    [StartUp(StartStep.Game, StartOrder.FrameRate)]   static void FrameRate() => DeviceManager.Instance.SetFrameRate();
-    [StartUp(StartStep.Game, StartOrder.PowerSaving)] static void PowerSaving() => SystemUtil.Instance.Init();
-    [StartUp(StartStep.Battle, StartOrder.Machine)]   static void Machine() => DeviceManager.Instance.InitOption();
+    [StartUp(StartStep.Game, StartOrder.FrameRate)]   static void FrameRate() => DeviceManager.Instance.ApplyFrameRateOption();
+    [StartUp(StartStep.Game, StartOrder.PowerSaving)] static void PowerSaving() => PowerSavingManager.Instance.Init();
+    [StartUp(StartStep.Battle, StartOrder.Machine)]   static void Machine() => DeviceManager.Instance.ApplyOptions();
     [StartUp(StartStep.Battle, StartOrder.Watchdog)]  static void Watchdog() => WebServerManager.Instance.Init();
 }

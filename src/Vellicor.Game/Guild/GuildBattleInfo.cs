@@ -16,7 +16,7 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
 
     public void Update()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         if (secondsSinceRequest <= ReloadTime)
         {

@@ -93,7 +93,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
 
     public static string GetRemainingTimeText(UserGuildResearchUserLogInfoClass log)
     {
-        string remainingTime = Util.GetRemainTimeInfoTextType2(GetRemainingSeconds(log));
+        string remainingTime = Util.GetDurationInTwoUnits(GetRemainingSeconds(log));
         return remainingTime == "-" ? Locale.Text("{0}초", 0) : remainingTime;
     }
 

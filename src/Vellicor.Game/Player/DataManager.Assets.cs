@@ -17,6 +17,6 @@ public sealed partial class DataManager
         userData.ChangeAssetAmount(assetType, change);
         AssetVersion++;
         AssetUI.Instance.ShowChange(assetType, previousAmount, change);
-        TopAssetUI.Instance.UpdateAsset(assetType);
+        TopAssetUI.Instance.UpdateHiddenCounter(assetType);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class DataManager : Singleton<DataManager>
     {
         int choice = GameOption.GetOptionValue(eOptionType.GameLanguage);
         bool isChosen = choice >= 1 && choice <= Language.All.Length;
-        Language language = isChosen ? Language.All[choice - 1] : Language.OfMachine(World.Current.GetService<IMachine>().Language);
+        Language language = isChosen ? Language.All[choice - 1] : Language.GetMachineLanguage(World.Current.GetService<IMachine>().Language);
         return language.ID;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class DataManager
 
     /// <summary>The address of the page with news and changes of the game.</summary>
     public static string GetPatchInfoURL() =>
-        $"{BASE_SERVER_URL}/Patch/?lang={Locale.Instance.GetCurrentSupportLanguage()}&Mode=Notice&OS={Util.GetOS()}";
+        $"{BASE_SERVER_URL}/Patch/?lang={Language.Current.ID}&Mode=Notice&OS={Util.GetOS()}";
 
     /// <summary>The id of this installation. It is the player's only credential, so it must never be logged or shown.</summary>
     public static string GetUserID() => World.Current.GetService<IMachine>().Id;
@@ -108,6 +108,6 @@ public sealed partial class DataManager
     static void PostponeServerCheck(bool hasServerFailed)
     {
         const float secondsAfterFailure = 30f, usualSeconds = 180f;
-        WebServerManager.Instance.SetWaitCheckDelay(hasServerFailed ? secondsAfterFailure : usualSeconds);
+        WebServerManager.Instance.PauseChecks(hasServerFailed ? secondsAfterFailure : usualSeconds);
     }
 }

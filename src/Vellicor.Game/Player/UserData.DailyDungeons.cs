@@ -37,14 +37,14 @@ public sealed partial class UserData
     static string GetWaitText(string date)
     {
         long seconds = GetSecondsUntil(date);
-        return seconds > 0 ? Util.GetRemainTimeInfoTextType3(seconds) : ZeroSeconds;
+        return seconds > 0 ? Util.GetDurationWithoutTrailingSeconds(seconds) : ZeroSeconds;
     }
 
     /// <summary>The remaining time with only its largest unit.</summary>
     static string GetShortWaitText(string date)
     {
         long seconds = GetSecondsUntil(date);
-        return seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : ZeroSeconds;
+        return seconds > 0 ? Util.GetDurationInLargestUnit(seconds) : ZeroSeconds;
     }
 
     static string ZeroSeconds => Locale.Text("{0}초", 0);

@@ -26,7 +26,7 @@ public sealed partial class UserData
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
     public bool StartSave(bool evenDuringPause, bool showsResult, bool forceSaveToServer)
     {
-        bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded;
+        bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.HasGameBegun && !GameManager.Instance.IsTimeAwayUnrewarded;
         if (!isReady || SystemPopupManager.IsShown())
             return false;
         if (!evenDuringPause && GameManager.Instance.IsPause())
@@ -35,9 +35,9 @@ public sealed partial class UserData
         // This save may replace an earlier one whose result the player waits for. Then the player is told the result of this save.
         needToShowResult |= showsResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
-        userSaveData.language = Locale.Instance.GetCurrentSupportLanguage().ToString();
+        userSaveData.language = Language.Current.ID.ToString();
         userSaveData.useDeviceModel = DeviceModel;
-        userSaveData.communityLang = ChatManager.GetSavedActiveLanguage();
+        userSaveData.communityLang = ChatManager.GetSavedLanguage();
         SetRepresentationHero();
         UploadAfterConnectionCheck();
         return true;
@@ -88,7 +88,7 @@ public sealed partial class UserData
 
         isUploading = true;
         UnattendedTime.Instance.WriteTo(userSaveData);
-        mailData.ProcessTempRemoveMail();
+        mailData.RemoveEmptiedMails();
         DataManager.Instance.SaveReport.NoteSentReports(userSaveData);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
     }

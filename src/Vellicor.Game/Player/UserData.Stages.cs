@@ -75,7 +75,7 @@ public sealed partial class UserData
     {
         int highestStage = GetHighestStageEver(mode);
         int oneIn = Array.Find(chestChances, chance => highestStage < chance.BelowStage).OneIn;
-        if (GameManager.inited && World.Current.Random.Range(0, oneIn) == 0)
+        if (GameManager.HasGameBegun && World.Current.Random.Range(0, oneIn) == 0)
             GameManager.Instance.stageTreasureBox?.Show();
     }
 

@@ -66,7 +66,7 @@ public sealed partial class UserData : iWWWResult
     /// <summary>All mails but those that are about to be removed, with the newest first.</summary>
     public List<MailInfo> GetMailList() => mailData.GetSortedMailList();
 
-    public void DeleteMail(MailInfo mail) => mailData.RemoveTempMail(mail);
+    public void DeleteMail(MailInfo mail) => mailData.MarkAsEmptied(mail);
 
     /// <summary>Hands out the contents of a mail as far as there is room for them, and removes the mail when it is empty.</summary>
     /// <returns>False when something is left in the mail.</returns>

@@ -58,6 +58,6 @@ public sealed partial class UserSaveData
         long seconds = GetSecondsUntil(end);
         if (seconds <= 0)
             return Locale.Text("{0}초", 0);
-        return shortInfo ? Util.GetRemainTimeInfoShortText(seconds) : Util.GetRemainTimeInfoTextType3(seconds);
+        return shortInfo ? Util.GetDurationInLargestUnit(seconds) : Util.GetDurationWithoutTrailingSeconds(seconds);
     }
 }

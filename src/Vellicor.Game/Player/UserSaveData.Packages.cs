@@ -22,9 +22,9 @@ public sealed partial class UserSaveData
     }
 
     // Both packages bring their jewels at midnight.
-    public long GetRemainSecForGetDailyJewel() => Math.Max(0, GetSecondsUntil(Util.NowOnTime(1)));
+    public long GetRemainSecForGetDailyJewel() => Math.Max(0, GetSecondsUntil(Util.GetStartOfDay(1)));
     public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
-    public string GetRemainTimeForGetDailyJewel() => Util.GetShortHours(GetRemainSecForGetDailyJewel());
+    public string GetRemainTimeForGetDailyJewel() => Util.GetDurationInHoursWithUnitLetter(GetRemainSecForGetDailyJewel());
 
     public bool CanRespect() => respectTime.Length == 0 || GetRemainProgressForRespect() >= 1f;
 

@@ -15,7 +15,7 @@ public sealed partial class UserSaveData
     {
         // The guild's research may raise the maximum. It is loaded after the player's record.
         bool isMaxKnown = guildNo == 0 || data.userData.userGuildData.IsResearchLoaded;
-        if (!GameManager.inited || !isMaxKnown)
+        if (!GameManager.HasGameBegun || !isMaxKnown)
             return;
         if (IsTicketFull(ticket))
         {

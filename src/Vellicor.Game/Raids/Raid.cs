@@ -23,7 +23,7 @@ public sealed partial class Raid : SingletonComponent<Raid>
     public eRaidControlType GetRaidControlType() => raidControlType;
 
     /// <summary>Loads the raid's pictures if necessary, and then lets the player choose the heroes.</summary>
-    public void StartRaid() => LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
+    public void StartRaid() => BundleManager.Instance.LoadPicturesAndChooseHeroes();
 
     public void SetHeroList(List<Hero> heroes) => heroList = heroes;
 

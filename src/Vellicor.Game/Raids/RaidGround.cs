@@ -23,7 +23,7 @@ sealed class RaidGround : Graphic
         bool isVisible = GameManager.Instance.GetCurrentGameType() == eGameType.Raid && Raid.Instance.IsRaidRunning();
         if (!isVisible)
             return;
-        picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.GetService<IImageSource>().GetPicture("Battle/r1");
+        picture ??= BundleManager.Instance.LoadPicture(eBundle.RaidBG, "r1") ?? World.GetService<IImageSource>().GetPicture("Battle/r1");
         float drawnHalfWidth = HalfWidth / camera.PictureScale;
         float drawnHalfHeight = HalfHeight / camera.PictureScale;
         context.DrawWithMargin(picture, new Rect(-drawnHalfWidth, -drawnHalfHeight, 2f * drawnHalfWidth, 2f * drawnHalfHeight), Color.White);

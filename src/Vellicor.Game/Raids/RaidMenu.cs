@@ -22,7 +22,7 @@ public sealed class RaidMenu : Component, iBattleMenu
     /// <summary>Called when the player opens the tab.</summary>
     public void Show()
     {
-        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
+        AssetUI.Instance.AddCounters(eAssetType.DungeonTicket);
         raidRows.ForEach(raid => raid.UpdateEnter());
     }
 

@@ -104,7 +104,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     void ShowPortraits()
     {
         heroPortraits.Clear();
-        Util.DestroyChild(portraits.Object);
+        Util.DestroyChildren(portraits.Object);
         float x = 0f;
         foreach (Unit unit in UnitManager.Instance.GetAllyList())
         {
@@ -174,13 +174,13 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         float x = Canvas.Width - SideMargin - widthOfAllSkills;
         foreach (SkillData skill in allSkills)
         {
-            PoolingObjectInfo pooledButton = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
+            PoolingObjectInfo pooledButton = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(SkillButton));
             pooledButton.SetParent(skills);
-            pooledButton.go.X = x;
+            pooledButton.Object.X = x;
             x += SkillPitch;
 
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
-            SkillButton button = pooledButton.go.GetRequiredComponent<SkillButton>();
+            SkillButton button = pooledButton.Object.GetRequiredComponent<SkillButton>();
             button.ShowSkill(learnedSkill ?? skill, hero, isLearned: learnedSkill is not null);
             pooledSkillButtons.Add(pooledButton);
             skillButtons.Add(button);
@@ -193,7 +193,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             button.StopListeningToSkill();
         skillButtons.Clear();
         foreach (PoolingObjectInfo pooledButton in pooledSkillButtons)
-            PoolingManager.Instance.ReturnInPooling(pooledButton);
+            PoolingManager.Instance.ReturnToPool(pooledButton);
         pooledSkillButtons.Clear();
     }
 

@@ -1,25 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>Loads a table from the server that stays the same while the game runs. After a failure, the next call of Load tries again.</summary>
-/// <param name="store">Called with the loaded table.</param>
+/// <summary>Loads a record from the server that stays the same while the game runs. After a failure, the next call of <see cref="Load"/> tries again.</summary>
+/// <param name="store">Called with the loaded record.</param>
 sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> store) : iWWWResult where T : class
 {
-    bool isRequesting;
+    bool isRequestRunning;
     Action? finished;
 
-    /// <param name="finished">Called when the table was loaded or the request has failed. If several callers wait, only the last one is called.</param>
+    /// <param name="finished">Called when the record was loaded or the request has failed. If this method is called again until then, only the last action is called.</param>
     public void Load(Action? finished)
     {
         this.finished = finished;
-        if (isRequesting)
+        if (isRequestRunning)
             return;
-        isRequesting = true;
+        isRequestRunning = true;
         WWWManager.Instance.CallServerAPI(this, apiType);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        isRequesting = false;
+        isRequestRunning = false;
         if (result == eServerResult.OK && data is T answer)
             store(answer);
         finished?.Invoke();

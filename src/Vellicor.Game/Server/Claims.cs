@@ -38,8 +38,8 @@ public sealed class Claims
     internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !grantedKeys.Contains(claim.key));
 
     /// <summary>
-    /// The keys of all requests and mails whose goods or prices the next save contains, or null if there are none. By these keys the server knows
-    /// that they are done.
+    /// The keys of all requests and mails whose goods or prices the next save contains, or null if there are none. The save tells the server these keys, so that
+    /// it doesn't grant the goods again.
     /// </summary>
     internal string[]? GrantedKeys => grantedKeys.Count > 0 ? [.. grantedKeys] : null;
 

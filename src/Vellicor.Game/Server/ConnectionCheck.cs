@@ -3,7 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Checks whether the server answers, before the player pays for something that the server must know at once. If it doesn't answer, the player is told so.
+/// Checks whether the server answers, before the player pays for something that the server must know at once. Without an answer, a toast tells the player to
+/// check the connection.
 /// </summary>
 public sealed class ConnectionCheck : iWWWResult
 {
@@ -25,8 +26,8 @@ public sealed class ConnectionCheck : iWWWResult
     }
 
     /// <summary>
-    /// Runs an action if the server answers. The button is locked until then. If its window is closed meanwhile, this routine ends, so the window
-    /// has to unlock the button when it opens again.
+    /// Runs an action if the server answers. Until then, the button is locked. If the button's window is closed in the meantime, this routine stops and the
+    /// button stays locked, so the window has to unlock it when it opens again.
     /// </summary>
     public static IEnumerator coRunWhenConnected(KitButton button, Action action)
     {

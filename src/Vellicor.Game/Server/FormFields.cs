@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellicor.Game;
 
-/// <summary>The fields that the forms of requests consist of. Their names are those that the server reads.</summary>
+/// <summary>The fields of which the requests' web forms consist. The servers expect these names.</summary>
 static class FormFields
 {
     public static readonly FormField
@@ -14,9 +14,9 @@ static class FormFields
         CallerData = new("Data", call => call.Data!),
         Request = new("Request", _ => ""),
         CafeServerVersion = new("CafeServerVersion", _ => FormatNumber(WWWManager.CAFE_SERVER_VERSION)),
-        MainServer = new("MainServer", _ => StoredMainServer()) { Varies = true },
+        MainServer = new("MainServer", _ => ReadMainServer()) { Varies = true },
         // Islands are shared by both servers of a main server, so these requests name the main server.
-        MainServerAsServer = new("Server", _ => StoredMainServer()),
+        MainServerAsServer = new("Server", _ => ReadMainServer()),
         // Some requests about a guild send the number of the guild in the field that otherwise contains the player's number.
         GuildNo = new("UserNo", _ => FormatNumber(GetGuildNo())),
 
@@ -37,7 +37,7 @@ static class FormFields
         GuildListData = new("Data", call => new RequestGuildListClass
         {
             search = call.Data,
-            language = Locale.Instance.GetCurrentSupportLanguage(),
+            language = Language.Current.ID,
         }.ToJson()) { Varies = true };
 
     public static readonly FormField[]
@@ -45,22 +45,22 @@ static class FormFields
         PlayerData = [.. Player, CallerData],
         QuickMessageFields =
         [
-            new("Language", _ => ChatManager.Instance.GetActiveLanguage(false)) { Varies = true },
-            new("ChatType", call => FormatNumber((int)Message(call).chatType)),
-            new("GuildNo", call => FormatNumber(Message(call).guildNo)),
-            new("ToUserNo", call => FormatNumber(Message(call).toUserNo)),
-            new("Message", call => Message(call).message ?? ""),
+            new("Language", _ => ChatManager.Instance.GetChosenLanguage()) { Varies = true },
+            new("ChatType", call => FormatNumber((int)ReadMessage(call).chatType)),
+            new("GuildNo", call => FormatNumber(ReadMessage(call).guildNo)),
+            new("ToUserNo", call => FormatNumber(ReadMessage(call).toUserNo)),
+            new("Message", call => ReadMessage(call).message ?? ""),
         ];
 
-    /// <summary>A form field with the name of the request's kind. Most pages of the server expect the kind as a number, but a few expect this name.</summary>
+    /// <summary>Creates a field that names the kind of request. Most pages of the server expect the kind as a number, but a few expect its name.</summary>
     public static FormField ModeName(string name) => new("Mode", _ => name);
 
     /// <summary>The number of the player's guild, or 0 without one or before the player's record is loaded.</summary>
     public static int GetGuildNo() => DataManager.Instance.userData?.userGuildData.guildInfo.guildNo ?? 0;
 
-    static string StoredMainServer() => FormatNumber(World.Current.Settings.GetInt("MainServer"));
+    static string ReadMainServer() => FormatNumber(World.Current.Settings.GetInt("MainServer"));
 
-    static RequestSendQuickMessage Message(ServerCall call) => Json.Read<RequestSendQuickMessage>(call.Data!);
+    static RequestSendQuickMessage ReadMessage(ServerCall call) => Json.Read<RequestSendQuickMessage>(call.Data!);
 
     static string FormatNumber(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Requests what a window shows. Only the answer to the latest request counts, and only while the window is open.</summary>
+/// <summary>Sends the requests of a window. Only the answer to the latest request is passed on, and only while the window is open.</summary>
 public sealed class LatestRequest(Component window)
 {
     PendingRequest? latest;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>One request, from the call to its answer.</summary>
+/// <summary>A request that was sent to the server.</summary>
 sealed class ServerCall(ServerMode mode, iWWWResult caller, string? data, string? key)
 {
     public ServerMode Mode { get; } = mode;

@@ -18,7 +18,7 @@ sealed record FormField(string Name, Func<ServerCall, string> Value)
     public bool Varies { get; init; }
 }
 
-/// <summary>Everything in which one kind of request differs from the others.</summary>
+/// <summary>A kind of request: what is sent, how the answer is read, and how the request is repeated after a failure.</summary>
 /// <param name="Read">Turns the answer's text into the object that the caller gets. Throws a FormatException or JsonException when it can't.</param>
 sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] Fields, Func<string, object> Read)
 {
@@ -46,10 +46,10 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     /// </summary>
     public Func<string?, object, bool>? Grant { get; init; }
 
-    /// <summary>Whether the request is a claim: the server grants something that the game hands out, or does something that the game charges for.</summary>
+    /// <summary>Whether the server grants something that the game hands out, or does something that the game charges for.</summary>
     public bool IsClaim => Grant is not null;
 
-    /// <summary>Whether the request changes the player's state on the server. Every request does that pays, gives or starts something.</summary>
+    /// <summary>Whether the request changes the player's state on the server. This is always so if it is a deed or a claim.</summary>
     public bool ChangesState { get => field || IsDeed || IsClaim; init; }
 
     /// <summary>Whether the answer tells the player's state on the server. If the state has changed since the request, the game requests it again.</summary>

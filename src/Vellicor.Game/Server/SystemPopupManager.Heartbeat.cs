@@ -5,25 +5,28 @@ using Version = Roveru77.Version;
 
 namespace Vellicor.Game;
 
-/// <summary>The heartbeat: a request every few seconds that shows the server that the player is online. Its answer brings mails, notices and other news.</summary>
+/// <summary>
+/// Sends the heartbeat, a request every few seconds that shows the server that the player is online. The answer contains mails, notices and other news.
+/// </summary>
 public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupManager>, iWWWResult
 {
     /// <summary>Seconds from an answer to the next heartbeat.</summary>
-    const float CHECK_CONNECT_DELAY = 6f;
+    const float HeartbeatDelay = 6f;
 
-    /// <summary>The notices that this run of the game has already shown.</summary>
-    readonly List<int> receivedPopupIDList = [];
+    /// <summary>The numbers of the notices that this run of the game has already shown.</summary>
+    readonly List<int> shownNoticeIDs = [];
 
     /// <summary>Seconds since the last heartbeat.</summary>
-    float sumTimeForCheckConnect;
+    float secondsSinceHeartbeat;
 
-    /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
-    bool isCheckFinished;
+    /// <summary>Whether the latest heartbeat was answered or has failed. Until then, no further one is sent.</summary>
+    bool isLastHeartbeatAnswered = true;
 
-    /// <summary>False while the answer to a heartbeat is missing.</summary>
-    bool canSendCheckConnect = true;
-    int checkConnectCount;
-    CheckConnectClass? lastRecvData;
+    /// <summary>The number of heartbeats since the game's version was checked.</summary>
+    int heartbeatCount;
+
+    /// <summary>The latest answer to a heartbeat.</summary>
+    CheckConnectClass? latestAnswer;
     Routine? mailDeletion;
 
     /// <summary>Whether mails have arrived and the server hasn't been told yet that they are saved. Until then it would send them again.</summary>
@@ -31,61 +34,66 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
 
     public void Init()
     {
-        canSendCheckConnect = true;
-        sumTimeForCheckConnect = 0f;
-        isCheckFinished = false;
-        checkConnectCount = 0;
-        lastRecvData = null;
+        isLastHeartbeatAnswered = true;
+        secondsSinceHeartbeat = 0f;
+        IsCheckFinished = false;
+        heartbeatCount = 0;
+        latestAnswer = null;
     }
 
-    public void ResetSumTime() => sumTimeForCheckConnect = 0f;
+    public void PostponeHeartbeat() => secondsSinceHeartbeat = 0f;
 
-    public void RetryToConnect() => CheckConnect(forceCheck: false);
+    public void RetryToConnect() => SendHeartbeat(forceCheck: false);
 
     /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
-    public bool IsCheckFinished() => isCheckFinished;
+    public bool IsCheckFinished { get; private set; }
 
-    public int GetCheckConnectCount() => checkConnectCount;
+    public int GetHeartbeatCount() => heartbeatCount;
 
     /// <summary>Whether the store has a sale now.</summary>
     public bool IsSaleRunning() =>
-        lastRecvData is { doSaleEvent: true } && Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()) >= 0;
+        latestAnswer is { doSaleEvent: true } && Util.GetDiffSec(latestAnswer.finishSaleEventDate, Util.Now()) >= 0;
 
-    /// <summary>Whether the sale goes on for more than nine days. Despite the name, a month isn't needed.</summary>
-    public bool IsSaleRemainOverOneMonth() =>
-        lastRecvData is { doSaleEvent: true } && Util.GetDiffDay(lastRecvData.finishSaleEventDate, Util.Now()) > 9;
+    /// <summary>Whether the sale ends in ten days or later.</summary>
+    public bool IsSaleLong()
+    {
+        const int maxDaysOfShortSale = 9;
+        return latestAnswer is { doSaleEvent: true } && Util.GetDiffDay(latestAnswer.finishSaleEventDate, Util.Now()) > maxDaysOfShortSale;
+    }
 
-    public string GetFinishSaleRemainTime() =>
-        string.IsNullOrEmpty(lastRecvData?.finishSaleEventDate)
+    public string GetRemainingSaleTime() =>
+        string.IsNullOrEmpty(latestAnswer?.finishSaleEventDate)
             ? ""
-            : Util.GetRemainTimeInfoText(Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()));
+            : Util.GetDurationText(Util.GetDiffSec(latestAnswer.finishSaleEventDate, Util.Now()));
 
-    public bool UseAdService() => lastRecvData is { useAdService: true };
+    public bool HasAdService() => latestAnswer is { useAdService: true };
 
-    public bool IsEnableTotalServerPvPOnServerGroup() => false;
+    /// <summary>Whether players of different main servers can fight each other. At present, they never can.</summary>
+    public bool IsTotalServerPvPAvailable() => false;
 
-    public int GetRemainMyConnectTurnCount() => 0;
+    /// <summary>The number of players who wait before this one for a crowded server. The answers of the servers don't contain it, so it is always 0.</summary>
+    public int GetPositionInQueue() => 0;
 
     protected override void OnFixedStep()
     {
-        if (isShown || !GameManager.inited)
+        if (IsShown() || !GameManager.HasGameBegun)
             return;
-        if (sumTimeForCheckConnect < CHECK_CONNECT_DELAY)
-            sumTimeForCheckConnect += World.DeltaTime;
+        if (secondsSinceHeartbeat < HeartbeatDelay)
+            secondsSinceHeartbeat += World.DeltaTime;
         else
-            CheckConnect(forceCheck: false);
+            SendHeartbeat(forceCheck: false);
     }
 
     /// <summary>Sends a heartbeat.</summary>
     /// <param name="forceCheck">Whether to send it even while the answer to an earlier one is missing.</param>
-    public void CheckConnect(bool forceCheck)
+    public void SendHeartbeat(bool forceCheck)
     {
-        sumTimeForCheckConnect = 0f;
+        secondsSinceHeartbeat = 0f;
         if (!forceCheck)
         {
-            if (!canSendCheckConnect)
+            if (!isLastHeartbeatAnswered)
                 return;
-            canSendCheckConnect = false;
+            isLastHeartbeatAnswered = false;
         }
 
         var request = new RequestCheckConnectClass
@@ -93,21 +101,21 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             package = Global.PACKAGE,
             userID = DataManager.GetUserID(),
             clientOS = Util.GetOS(),
-            lang = Locale.Instance.GetCurrentSupportLanguage(),
-            requestMailList = isCheckFinished && !areMailsUnconfirmed && GameManager.inited,
+            lang = Language.Current.ID,
+            requestMailList = IsCheckFinished && !areMailsUnconfirmed && GameManager.HasGameBegun,
             checkCanConnect = forceCheck,
             lastChatNo = World.Settings.GetInt(LastChatKey),
             lastGuildChatNo = World.Settings.GetInt(LastGuildChatKey),
         };
-        if (GameManager.inited)
+        if (GameManager.HasGameBegun)
         {
             request.userNo = DataManager.GetUserNo();
-            request.communityLang = ChatManager.GetSavedActiveLanguage();
+            request.communityLang = ChatManager.GetSavedLanguage();
         }
 
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckConnect, request.ToJson());
-        if (isCheckFinished)
-            checkConnectCount++;
+        if (IsCheckFinished)
+            heartbeatCount++;
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -116,30 +124,30 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         switch (apiType)
         {
             case eServerAPIType.CheckConnect:
-                canSendCheckConnect = true;
+                isLastHeartbeatAnswered = true;
                 if (isSuccessful)
-                    HandleAnswer((CheckConnectClass)data);
+                    HandleHeartbeatAnswer((CheckConnectClass)data);
                 break;
 
             case eServerAPIType.DeleteMail:
                 areMailsUnconfirmed = !isSuccessful;
                 if (!isSuccessful)
-                    CallAfter(CHECK_CONNECT_DELAY, DeleteMail);
+                    CallAfter(HeartbeatDelay, DeleteMail);
                 break;
         }
     }
 
-    void HandleAnswer(CheckConnectClass news)
+    void HandleHeartbeatAnswer(CheckConnectClass news)
     {
-        lastRecvData = news;
-        if (GameManager.inited)
+        latestAnswer = news;
+        if (GameManager.HasGameBegun)
             ApplyState(news);
         else
             SetServerTime(news.serverTime);
         ReceiveMails(news.mailList);
         if (news.serverVersion is not null)
             Global.LATEST_VERSION = news.serverVersion;
-        bool isNoticeOpen = isShown;
+        bool isNoticeOpen = IsShown();
         if (isNoticeOpen)
             return;
         if (news.systemPopup == None)
@@ -154,12 +162,12 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             TimeManager.serverTime = time;
     }
 
-    /// <summary>Updates what the game shows of the server's state: time, island tickets, lost islands, chat and the sale.</summary>
+    /// <summary>Updates everything in the running game that depends on the server's answer: clock, island tickets, lost islands, chat and sale.</summary>
     void ApplyState(CheckConnectClass news)
     {
         UserData player = DataManager.Instance.userData;
         TimeManager.Instance.CompareClock(news.serverTime);
-        WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
+        WebServerManager.Instance.SetCheckInterval(news.ServerCheckTime);
         bool isIslandSeasonRunning = news.islandSeason != 0;
         if (isIslandSeasonRunning)
             player.islandData.LeaveEndedSeason(news.islandSeason);
@@ -169,8 +177,8 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         LostIslandNotice.Instance.Show(news.myIslandLostLogNo);
 
         if (news.serverURL.Length > 0)
-            SwitchServer(news.serverURL);
-        ShowNewestChatLine(news);
+            SwitchToServer(news.serverURL);
+        ShowNewestChatMessage(news);
         if (IsSaleRunning())
             Banner.ShowOncePerRun();
     }
@@ -187,38 +195,41 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     }
 
     /// <summary>Switches to another game server. Its address comes without a scheme, so the present one is kept.</summary>
-    void SwitchServer(string serverURL)
+    void SwitchToServer(string serverURL)
     {
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
         string scheme = isEncrypted ? "https" : "http";
         DataManager.SwitchServer($"{scheme}://{serverURL}", replacesEarlierAddress: true, hasServerFailed: false);
     }
 
-    /// <summary>Shows the newest chat line in the ticker, and marks the chat button. A line of the guild goes before one of the community.</summary>
-    void ShowNewestChatLine(CheckConnectClass news)
+    /// <summary>
+    /// Shows the newest chat message in the bar below the battle, and counts it for the mark on the chat button. If there are new messages in both channels, the
+    /// bar shows the guild's one.
+    /// </summary>
+    void ShowNewestChatMessage(CheckConnectClass news)
     {
-        bool hasNewGuildLine = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
-        bool isSeenInGuildWindow = hasNewGuildLine && WorldMapGuild.Instance.IsMainTabShown();
+        bool hasNewGuildMessage = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
+        bool isSeenInGuildWindow = hasNewGuildMessage && WorldMapGuild.Instance.IsMainTabShown();
         if (isSeenInGuildWindow)
         {
-            GuildChatManager.Instance.UpdateChatList();
+            GuildChatManager.Instance.RequestNewMessages();
             return;
         }
 
-        bool hasNewCommunityLine = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
-        bool hasNewLine = hasNewGuildLine || hasNewCommunityLine;
-        if (hasNewLine && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
+        bool hasNewCommunityMessage = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
+        bool hasNewMessage = hasNewGuildMessage || hasNewCommunityMessage;
+        if (hasNewMessage && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
         {
-            eChatType chatType = hasNewGuildLine ? eChatType.Guild : eChatType.Normal;
+            eChatType chatType = hasNewGuildMessage ? eChatType.Guild : eChatType.Normal;
             TipMessageManager.Instance.ShowChatMessage(chatType, news.chatNickname ?? "", news.chatMessage ?? "");
         }
 
-        if (hasNewGuildLine)
+        if (hasNewGuildMessage)
         {
             UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Guild);
             World.Settings.SetInt(LastGuildChatKey, news.lastGuildChatNo);
         }
-        if (hasNewCommunityLine)
+        if (hasNewCommunityMessage)
         {
             UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
             World.Settings.SetInt(LastChatKey, news.lastChatNo);
@@ -228,7 +239,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Puts new mails into the mailbox. Mails that arrive before the player's record is loaded are ignored: the server sends them again.</summary>
     void ReceiveMails(MailInfoClass?[]? mails)
     {
-        if (mails is not { Length: > 0 } || !GameManager.inited || areMailsUnconfirmed)
+        if (mails is not { Length: > 0 } || !GameManager.HasGameBegun || areMailsUnconfirmed)
             return;
 
         areMailsUnconfirmed = true;
@@ -257,8 +268,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
-        bool isAlreadyChecked = isCheckFinished;
-        if (isAlreadyChecked)
+        if (IsCheckFinished)
             return;
 
         eVersionCompareResultType comparison = CompareWithServer(news.serverVersion);
@@ -272,7 +282,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         bool isUpdateAvailable = comparison == ShallYouDownload;
         if (isUpdateAvailable)
             OfferUpdate();
-        isCheckFinished = true;
+        IsCheckFinished = true;
     }
 
     /// <summary>Tells the player that he must update the game. As the check stays unfinished, the game can't be played.</summary>
@@ -281,8 +291,8 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Tells the player of an update. The server's own notice of it isn't shown any more.</summary>
     void OfferUpdate()
     {
-        const int serversUpdateNoticeId = 1;
-        receivedPopupIDList.Add(serversUpdateNoticeId);
+        const int serversUpdateNoticeID = 1;
+        shownNoticeIDs.Add(serversUpdateNoticeID);
         ShowUpdate(ShallUpdate);
     }
 
@@ -290,31 +300,31 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     void HandleNotice(CheckConnectClass news)
     {
         eSystemPopupType kind = news.systemPopup;
-        if (!isCheckFinished && kind == ShallUpdate && IsTooOld(news))
+        if (!IsCheckFinished && kind == ShallUpdate && IsTooOld(news))
         {
             PreventPlayingWithoutUpdate();
             return;
         }
-        isCheckFinished = kind != Block;
+        IsCheckFinished = kind != Block;
 
         bool isAlreadyUpdated = kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok;
-        if (isAlreadyUpdated || receivedPopupIDList.Contains(news.systemPopupID))
+        if (isAlreadyUpdated || shownNoticeIDs.Contains(news.systemPopupID))
             return;
 
         bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
         if (canPlayOn)
         {
-            if (!GameManager.inited)
+            if (!GameManager.HasGameBegun)
                 return;
         }
         else
         {
-            isCheckFinished = false;
-            if (GameManager.inited && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
+            IsCheckFinished = false;
+            if (GameManager.HasGameBegun && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
                 DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
         }
 
-        receivedPopupIDList.Add(news.systemPopupID);
+        shownNoticeIDs.Add(news.systemPopupID);
         Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
     }
 

@@ -33,6 +33,8 @@ sealed class UncertainDeeds
         return key;
     }
 
+    /// <summary>Called at the end of a request that pays, gives or starts something.</summary>
+    /// <param name="isAnswered">Whether the server has answered, also with a refusal. Otherwise the answer was lost.</param>
     public void Finish(ServerCall call, bool isAnswered)
     {
         if (isAnswered)
@@ -42,12 +44,12 @@ sealed class UncertainDeeds
     }
 
     /// <summary>
-    /// Forgets which requests of these kinds have lost their answers. When the player makes the same request again, it counts as a new one and not as
-    /// a repetition.
+    /// Forgets that the answers to some requests were lost. When the player makes such a request again, it counts as a new one and not as a repetition.
     /// </summary>
-    public void Forget(Func<eServerAPIType, string?, bool> which)
+    /// <param name="isForgotten">Returns whether a request with this kind and data is forgotten.</param>
+    public void Forget(Func<eServerAPIType, string?, bool> isForgotten)
     {
-        foreach (var deed in keysToRepeat.Keys.Where(deed => which(deed.ApiType, deed.Data)).ToArray())
+        foreach (var deed in keysToRepeat.Keys.Where(deed => isForgotten(deed.ApiType, deed.Data)).ToArray())
             keysToRepeat.Remove(deed);
     }
 

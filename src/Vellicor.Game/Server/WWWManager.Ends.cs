@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-// What happens at the end of some requests before their callers are told.
+/// <summary>Handles the end of saves and of won matches, before their callers are told.</summary>
 public sealed partial class WWWManager
 {
     internal static void FinishSave(WWWManager manager, ServerCall call, eServerResult result, object data)
     {
-        // Older saves are stopped when a new one starts, so the answer belongs to the latest.
+        // A new save stops the request of the previous one, so this answer belongs to the latest save.
         if (result == eServerResult.OK)
             manager.ConfirmedSaveNumber = manager.LastSaveNumber;
         call.Caller.OnResult(call.ApiType, result, data);
@@ -25,7 +25,7 @@ public sealed partial class WWWManager
     void FinishWin(ServerCall call, eServerResult result, object data, string latestRepeatedMatchKey, Func<int> readMatchNo)
     {
         bool hasFailed = result != eServerResult.OK;
-        bool canRepeat = hasFailed && !WasAlreadyRepeated() && CheckConnect(this, call.ApiType);
+        bool canRepeat = hasFailed && !WasAlreadyRepeated() && RequireConnection(this, call.ApiType);
         if (!canRepeat)
         {
             call.Caller.OnResult(call.ApiType, result, data);
@@ -33,7 +33,7 @@ public sealed partial class WWWManager
         }
 
         World.Settings.SetInt(latestRepeatedMatchKey, readMatchNo());
-        Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+        StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
 
         bool WasAlreadyRepeated() => World.Settings.GetInt(latestRepeatedMatchKey) == readMatchNo();
     }

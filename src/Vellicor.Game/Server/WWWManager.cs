@@ -28,7 +28,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 
     /// <summary>The running request of each group.</summary>
     readonly Dictionary<RequestGroup, ServerCall> latestCalls = [];
-    long totalSentByte, totalReceivedByte;
+    long totalSentBytes, totalReceivedBytes;
 
     /// <summary>Counts the requests that have changed the player's state on the server, so that an older answer about this state is recognised.</summary>
     int stateVersion;
@@ -56,7 +56,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <param name="jsonData">The request's record as JSON, or null for a mode that needs none.</param>
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
     {
-        bool canSend = CheckConnect(caller, apiType);
+        bool canSend = RequireConnection(caller, apiType);
         if (!canSend)
             return;
 
@@ -70,7 +70,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
                 return;
             }
             string? repetitionKey = GetRepetitionKey(mode, jsonData);
-            Start(new ServerCall(mode, caller, jsonData, repetitionKey));
+            StartCall(new ServerCall(mode, caller, jsonData, repetitionKey));
         }
         catch (JsonException unreadable) when (jsonData is not null)
         {
@@ -78,8 +78,10 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         }
     }
 
-    /// <summary>Sends a request that must reach the server, if need be after the next start of the game. Nobody hears of its answer.</summary>
-    public void Send(eServerAPIType apiType, string jsonData)
+    /// <summary>
+    /// Sends a request again and again until the server has answered it, if necessary even after the next start of the game. The answer isn't passed on.
+    /// </summary>
+    public void SendUntilAnswered(eServerAPIType apiType, string jsonData)
     {
         Claims.AddClaim(apiType, jsonData);
         SendOpenClaims();
@@ -97,15 +99,15 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// </summary>
     public bool IsUncertain(eServerAPIType apiType, string? jsonData = null) => uncertainDeeds.Contains(apiType, jsonData);
 
-    /// <summary>Lets the next requests of these kinds count as new ones, and not as repetitions of a request whose answer was lost.</summary>
-    internal void ForgetUncertain(Func<eServerAPIType, string?, bool> which) => uncertainDeeds.Forget(which);
+    /// <inheritdoc cref="UncertainDeeds.Forget"/>
+    internal void ForgetUncertain(Func<eServerAPIType, string?, bool> isForgotten) => uncertainDeeds.Forget(isForgotten);
 
     /// <summary>Ignores the answers to requests that the manager itself has sent again.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
-    public string GetTotalSentByte() => totalSentByte.GetByteUnit();
-    public string GetTotalReceivedByte() => totalReceivedByte.GetByteUnit();
-    public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
+    public string GetTotalSentBytes() => totalSentBytes.ToByteFormat();
+    public string GetTotalReceivedBytes() => totalReceivedBytes.ToByteFormat();
+    public string GetTotalBytes() => (totalSentBytes + totalReceivedBytes).ToByteFormat();
 
     /// <summary>The key by which the server recognises a repeated request, or null for requests that may be repeated freely.</summary>
     string? GetRepetitionKey(ServerMode mode, string? data)
@@ -125,15 +127,16 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// </summary>
     IEnumerator coSendOpenClaims()
     {
-        yield return Wait.Until(() => GameManager.allInited);
+        yield return Wait.Until(() => GameManager.HasFirstBattleBegun);
         SendOpenClaims();
     }
 
+    /// <summary>Sends all requests for goods and paid services again that the server hasn't answered.</summary>
     internal void SendOpenClaims()
     {
         foreach (Claim claim in Claims.Open.ToArray())
             if (ServerModes.Find(claim.apiType, claim.data) is { IsClaim: true } mode)
-                Start(new ServerCall(mode, this, claim.data, claim.key));
+                StartCall(new ServerCall(mode, this, claim.data, claim.key));
     }
 
     void SendOpenClaimsLater()
@@ -143,11 +146,12 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     }
 
     /// <summary>
-    /// Whether a request can be sent. Otherwise tells the player and the caller. While the game is starting, requests are always sent and fail by themselves.
+    /// Whether the server can be reached. If not, a toast tells the player so, and the caller gets an error. While the game is starting, the answer is always
+    /// true, and requests fail by themselves.
     /// </summary>
-    bool CheckConnect(iWWWResult caller, eServerAPIType apiType)
+    bool RequireConnection(iWWWResult caller, eServerAPIType apiType)
     {
-        bool isStarting = !GameManager.inited;
+        bool isStarting = !GameManager.HasGameBegun;
         if (isStarting || ServerAddress.IsReachable(DataManager.URL))
             return true;
 
@@ -156,7 +160,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         return false;
     }
 
-    void Start(ServerCall call)
+    void StartCall(ServerCall call)
     {
         RequestGroup group = call.Mode.ExclusiveGroup;
         if (group != RequestGroup.None)
@@ -179,7 +183,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
             stateVersion++;
         int requestedVersion = stateVersion;
 
-        float sinceLost = 0f;
+        float secondsSinceLoss = 0f;
         float repeatDelay = RepeatDelay;
         do
         {
@@ -187,11 +191,11 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
             call.RemainingTime -= CappedFrameTime;
             if (!ShouldRepeat(call, request))
                 continue;
-            sinceLost += CappedFrameTime;
-            if (sinceLost < repeatDelay)
+            secondsSinceLoss += CappedFrameTime;
+            if (secondsSinceLoss < repeatDelay)
                 continue;
             request = PostForm(call);
-            sinceLost = 0f;
+            secondsSinceLoss = 0f;
             repeatDelay *= 2f;
         }
         while ((!request.IsDone || ShouldRepeat(call, request)) && call.RemainingTime > 0f);
@@ -203,7 +207,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 
         bool isOutdated = call.Mode.ReadsState && requestedVersion != stateVersion;
         if (isOutdated && string.IsNullOrEmpty(request.Error))
-            Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+            StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
         else
             FinishCall(call, request);
     }
@@ -240,7 +244,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         if (!string.IsNullOrEmpty(request.Error))
             return ReadFailure(call, request);
 
-        totalReceivedByte += request.ResponseText.Length;
+        totalReceivedBytes += request.ResponseText.Length;
         try
         {
             return (eServerResult.OK, call.Mode.Read(request.ResponseText));
@@ -282,7 +286,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         }
 
         WWWForm form = GetForm(call);
-        totalSentByte += form.Length;
+        totalSentBytes += form.Length;
         return World.GetService<IWeb>().Post(page, form.Fields, call.Key);
     }
 

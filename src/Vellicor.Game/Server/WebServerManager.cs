@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class WebServerManager : SingletonComponent<WebServerManager>
 {
     /// <summary>The shortest time between two checks, in seconds.</summary>
-    const float MinCheckTime = 30f;
+    const float MinCheckInterval = 30f;
 
     /// <summary>Seconds after which a server without an answer counts as down.</summary>
     const float TimeLimit = 3f;
@@ -15,16 +15,18 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     const int FirstPort = 10080;
 
     /// <summary>Seconds between two checks.</summary>
-    float checkTime = MinCheckTime;
+    float checkInterval = MinCheckInterval;
 
-    /// <summary>Seconds during which no check takes place.</summary>
-    float waitForCheckDelay;
+    /// <summary>Seconds for which the server still isn't checked.</summary>
+    float remainingPause;
 
-    public void Init() => StartRoutine(coCheckWebServer());
+    public void Init() => StartRoutine(coCheckServerRegularly());
 
-    public void SetCheckTime(float checkTime) => this.checkTime = MathF.Max(checkTime, MinCheckTime);
+    /// <param name="seconds">The time between two checks. It is at least <see cref="MinCheckInterval"/>.</param>
+    public void SetCheckInterval(float seconds) => checkInterval = MathF.Max(seconds, MinCheckInterval);
 
-    public void SetWaitCheckDelay(float waitForCheckDelay) => this.waitForCheckDelay = waitForCheckDelay;
+    /// <param name="seconds">The time for which the server isn't checked.</param>
+    public void PauseChecks(float seconds) => remainingPause = seconds;
 
     /// <summary>The address of the player's main server on another machine.</summary>
     public static string GetServerURL(string ip)
@@ -33,22 +35,22 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
         return $"{ip}:{port}";
     }
 
-    IEnumerator coCheckWebServer()
+    IEnumerator coCheckServerRegularly()
     {
         float secondsSinceCheck = 0f;
         while (true)
         {
             yield return null;
-            bool isPostponed = waitForCheckDelay > 0f;
-            bool isDue = secondsSinceCheck >= checkTime;
+            bool isPostponed = remainingPause > 0f;
+            bool isDue = secondsSinceCheck >= checkInterval;
             if (isPostponed)
             {
-                waitForCheckDelay -= FrameTime;
+                remainingPause -= FrameTime;
             }
             else if (isDue)
             {
                 secondsSinceCheck = 0f;
-                yield return coPing();
+                yield return coCheckServer();
             }
             else
             {
@@ -58,16 +60,16 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     }
 
     /// <summary>Switches to another server if the current one doesn't answer.</summary>
-    IEnumerator coPing()
+    IEnumerator coCheckServer()
     {
         WebCall ping = Get($"{DataManager.DEFAULT_SERVER_URL}/Ping.htm");
         yield return coWait([ping]);
         if (ping.Error is not null)
-            yield return coMove();
+            yield return coSwitchToReachableServer();
     }
 
     /// <summary>Loads the list of game servers, pings those on other machines than the current one, and switches to one that answers.</summary>
-    IEnumerator coMove()
+    IEnumerator coSwitchToReachableServer()
     {
         WebCall serverList = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
         yield return coWait([serverList]);

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Somebody who sends requests to the server and hears how they ended.</summary>
+/// <summary>An object that sends requests to the server and is told how they ended.</summary>
 public interface iWWWResult
 {
-    /// <param name="data">With OK the answer's record or text. With ERROR a <see cref="Refused"/>, a <see cref="DiskFailure"/>, or the text of what failed.</param>
+    /// <param name="data">After OK, the answer's record or text. After ERROR, a <see cref="Refused"/>, a <see cref="DiskFailure"/>, or the text of the failure.</param>
     void OnResult(eServerAPIType apiType, eServerResult result, object data);
 }

@@ -15,7 +15,7 @@ public sealed class Banner : Component, iShow
     Label remainTime = null!;
 
     /// <summary>The setting that is 1 if the player doesn't want to see the window again today. Each day has a key of its own.</summary>
-    static string Key => $"Banner{Util.NowOnTime(0)}";
+    static string Key => $"Banner{Util.GetStartOfDay(0)}";
 
     [Window(eWindowType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
@@ -40,7 +40,7 @@ public sealed class Banner : Component, iShow
 
     public void Show()
     {
-        title.SpriteName = Locale.Instance.GetCurrentSupportLanguage() switch
+        title.SpriteName = Language.Current.ID switch
         {
             eSupportLanguage.Korean => "bannerkr",
             eSupportLanguage.Japanese => "bannerjp",
@@ -48,8 +48,8 @@ public sealed class Banner : Component, iShow
             eSupportLanguage.Portuguese => "bannerbr",
             _ => "banneren",
         };
-        string saleTime = SystemPopupManager.Instance.GetFinishSaleRemainTime();
-        bool showsTime = saleTime.Length > 0 && !SystemPopupManager.Instance.IsSaleRemainOverOneMonth();
+        string saleTime = SystemPopupManager.Instance.GetRemainingSaleTime();
+        bool showsTime = saleTime.Length > 0 && !SystemPopupManager.Instance.IsSaleLong();
         remainTime.Text = showsTime ? Phrase.NameAndValue(Locale.Text("남은 시간"), saleTime) : "";
     }
 

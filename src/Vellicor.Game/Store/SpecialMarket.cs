@@ -55,16 +55,16 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
     /// <summary>Shows the time until midnight.</summary>
     void UpdateTimeInfo()
     {
-        string nextMidnight = Util.NowOnTime(plusDay: 1);
+        string nextMidnight = Util.GetStartOfDay(daysFromToday: 1);
         long remainingSeconds = Util.GetDiffSec(nextMidnight, Util.Now());
-        var time = Util.GetRemainTimeInfo(remainingSeconds);
+        var time = Util.SplitDuration(remainingSeconds);
         string timeText;
-        if (time.hour > 0)
-            timeText = $"{Locale.Text("{0}시간", time.hour)} {Locale.Text("{0}분", time.min)}";
-        else if (time.min > 0)
-            timeText = Locale.Text("{0}분", time.min);
+        if (time.Hours > 0)
+            timeText = $"{Locale.Text("{0}시간", time.Hours)} {Locale.Text("{0}분", time.Minutes)}";
+        else if (time.Minutes > 0)
+            timeText = Locale.Text("{0}분", time.Minutes);
         else
-            timeText = Locale.Text("{0}초", time.sec);
+            timeText = Locale.Text("{0}초", time.Seconds);
         timeInfo.Text = Phrase.NameAndValue(Locale.Text("새로 고침 남은 시간"), timeText);
     }
 }

@@ -39,7 +39,7 @@ public sealed class SpecialMarketInfo
 
     public string GetItemTitle()
     {
-        string name = GetReturnItem()?.GetItemName(needShort: false) ?? Util.GetAssetString(GetReturnAsset());
+        string name = GetReturnItem()?.GetItemName(needShort: false) ?? Util.GetAssetName(GetReturnAsset());
         bool isEquipment = GetReturnItem() is { itemType: eItemType.Equipment };
         return isEquipment ? name : Phrase.Amount(name, GetReturnAmount(), GetReturnAsset());
     }

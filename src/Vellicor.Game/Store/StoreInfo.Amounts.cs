@@ -53,14 +53,14 @@ public sealed partial class StoreInfo
     /// <summary>The free gold, which increases with the player's highest stage and with the guild's research.</summary>
     int GetFreeGold()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return MinFreeGold;
         int gold = MinFreeGold * (user.GetHighestStageEver(eStageMode.Forest) / StagesPerFreeGold + 1);
         return (int)MathF.Ceiling(gold + gold * GetGuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
     }
 
     /// <summary>The effect of a guild research, where 0.1 is 10 % more. 0 before the game has started, because the guild isn't loaded yet.</summary>
-    static float GetGuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterResearchBonus(research) : 0f;
+    static float GetGuildBonus(eMasterResearchType research) => GameManager.HasGameBegun ? user.userGuildData.GetMasterResearchBonus(research) : 0f;
 
     /// <summary>The number of jewels in a pack that is sold for real money.</summary>
     /// <param name="increasedAmount">

@@ -69,7 +69,7 @@ public sealed partial class StoreInfo
     public bool IsFreeOnce() => storeItemID is RandomMaterialBoxB or RandomMaterialBoxC && totalPurchaseCount == 0;
 
     /// <summary>The time until the monthly package can be bought again.</summary>
-    public string GetTimeToRepurchase() => Util.GetRemainTimeInfoShortText(SecondsToRepurchase);
+    public string GetTimeToRepurchase() => Util.GetDurationInLargestUnit(SecondsToRepurchase);
 
     static long SecondsToRepurchase
     {

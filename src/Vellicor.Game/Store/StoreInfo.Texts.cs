@@ -24,7 +24,7 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>The price of a real-money offer without the sale.</summary>
-    public string GetPriceWithoutSale() => Util.GetNumberFormat(IAPManager.Instance.GetPriceWithoutSale(row.Product));
+    public string GetPriceWithoutSale() => Util.RoundToNumberFormat(IAPManager.Instance.GetPriceWithoutSale(row.Product));
 
     /// <summary>The description of a real-money offer below its title. Can be empty.</summary>
     public string GetDescription() => storeItemID switch
@@ -94,7 +94,7 @@ public sealed partial class StoreInfo
         {
             < 0 => freeText,
             0 => Locale.Text("{0}초", 0),
-            _ => Util.GetRemainTimeInfoTextType3(remainingSeconds),
+            _ => Util.GetDurationWithoutTrailingSeconds(remainingSeconds),
         };
     }
 

@@ -42,7 +42,7 @@ public sealed partial class StoreInfo
         [RandomBoxSAccessory30] = "장신구 S 등급",
     };
 
-    string AssetName => Util.GetAssetString(row.ReturnAsset);
+    string AssetName => Util.GetAssetName(row.ReturnAsset);
 
     /// <param name="justTitle">Has no effect.</param>
     public string GetItemTitle(bool justTitle) => GetItemTitle();

@@ -115,7 +115,7 @@ public sealed partial class StoreInfo : StoreInfoClass
             if (!IsDailyPackage)
                 return false;
             string finishTime = storeItemID == DailyJewelPackage ? Save.dailyJewelPackageFinishTime : Save.liteDailyJewelPackageFinishTime;
-            string endOfTomorrow = Util.NowOnTime(plusDay: 2);
+            string endOfTomorrow = Util.GetStartOfDay(daysFromToday: 2);
             return Util.GetDiffSec(finishTime, endOfTomorrow) > 0;
         }
     }

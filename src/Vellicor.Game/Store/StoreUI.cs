@@ -44,8 +44,8 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
 
     public void Show(bool reload)
     {
-        AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset(eAssetType.HonorPoint, eAssetType.ResetTicket);
+        AssetUI.Instance.RemoveAddedCounters();
+        AssetUI.Instance.AddCounters(eAssetType.HonorPoint, eAssetType.ResetTicket);
         Store.ResetEachHalfMonth();
         Store.UpdateStoreData();
         ShowTab(World.Settings.GetInt(TabKey));
@@ -96,7 +96,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
             return;
         if (currentTab != eStoreType.FreeShop)
-            SelectArrow.Instance.PointTo(tabs.GetTab((int)eStoreType.FreeShop));
+            SelectArrow.Instance.PointTo(tabs.GetTabObject((int)eStoreType.FreeShop));
         else if (assetRows.Count > 0)
             SelectArrow.Instance.PointTo(assetRows[0].ButtonObject);
     }

@@ -90,21 +90,21 @@ static class KitScenes
         Atlas atlas = Util.GetAtlas(eAtlasType.ItemIcon)!;
         CellContent?[] contents =
         [
-            new CellContent(atlas, "sword1", Grade: 'C') { Count = "386" },
-            new CellContent(atlas, "bow2", Grade: 'B') { UpperLeftText = "+4" },
-            new CellContent(atlas, "staff3", Grade: 'A') { UpperLeftText = "+8", HasSocket = true, JewelPicture = "jewel1" },
-            new CellContent(atlas, "Heavy Armor_4", Grade: 'S') { UpperLeftText = "+12", IsLocked = true },
+            new CellContent(atlas, "sword1", Quality: 'C') { Count = "386" },
+            new CellContent(atlas, "bow2", Quality: 'B') { UpperLeftText = "+4" },
+            new CellContent(atlas, "staff3", Quality: 'A') { UpperLeftText = "+8", HasSocket = true, JewelPicture = "jewel1" },
+            new CellContent(atlas, "Heavy Armor_4", Quality: 'S') { UpperLeftText = "+12", IsLocked = true },
             null,
         ];
         float[] cellSizes = [72f, 80f, 88f, 128f];
         for (int row = 0; row < cellSizes.Length; row++)
         {
             float cellSize = cellSizes[row];
-            bool hasGradeFrame = row % 2 == 1;
+            bool hasQualityFrame = row % 2 == 1;
             for (int column = 0; column < contents.Length; column++)
             {
                 float x = Left + column * (cellSize + gap);
-                ItemCell cell = Kit.Cell(canvas, x, top + row * rowPitch, cellSize, hasGradeFrame: hasGradeFrame);
+                ItemCell cell = Kit.Cell(canvas, x, top + row * rowPitch, cellSize, hasQualityFrame: hasQualityFrame);
                 cell.Show(contents[column]);
                 cell.IsChosen = column == 1;
             }

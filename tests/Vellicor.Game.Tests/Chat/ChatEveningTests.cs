@@ -76,7 +76,7 @@ public sealed class ChatEveningTests : IDisposable
         play.TouchToStart();
         sentMessages.Clear();
         Chat.SetShow(show: true, -1);
-        Assert.Equal(eChatType.Guild, Chat.GetCurrentSelectedChatType());
+        Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
         ReadChannel(GuildChannel, hours: 0.25f);
         Chat.SetShow(show: false, -1);
         Chat.SetShow(show: true, (int)eChatType.Normal);

@@ -149,11 +149,10 @@ public sealed class ChatTests : IDisposable
         Chat.Init();
         Chat.SetShow(show: true, -1);
 
-        IEnumerable<string> offeredLanguages = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>()
-            .Where(button => !button.Object.IsDestroyed)
-            .Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+");
+        LanguageButton[] buttons = [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Where(button => !button.Object.IsDestroyed)];
+        IEnumerable<string> offeredLanguages = buttons.Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+");
         Assert.Equal(bar, string.Join(' ', offeredLanguages));
-        Assert.Equal(active, Chat.GetActiveLanguage(justCheckInList: true));
+        Assert.Equal(active, buttons.Single(button => button.IsActive()).GetLanguage());
     }
 
     [Theory]
@@ -168,7 +167,7 @@ public sealed class ChatTests : IDisposable
         Chat.ChangeLanguage("KR");
         int requestCount = play.Server.Requests.Count;
         foreach (string language in (string[])["KR", "EN", "EN", "KR"])
-            Chat.ChangedLanguage(language);
+            Chat.ShowChannelIfChanged(language);
         Assert.Equal(requestCount + 2, play.Server.Requests.Count);
     }
 
@@ -180,7 +179,7 @@ public sealed class ChatTests : IDisposable
     /// <summary>Passes messages to the open channel, without a request.</summary>
     static void ReceiveMessages(params int[] numbers)
     {
-        ChatChannel channel = NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false));
+        ChatChannel channel = NormalChatManager.Instance.GetChannel(Chat.GetChosenLanguage());
         channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages(numbers));
     }
 

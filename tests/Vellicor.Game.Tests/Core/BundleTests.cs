@@ -27,35 +27,35 @@ public sealed class BundleTests : IDisposable
     public void Bundles_are_asked_for_loaded_and_kept()
     {
         Serve(Zip("r1", "a picture"), hash: null);
-        LoadAssetBundleManager manager = LoadAssetBundleManager.Instance;
+        BundleManager manager = BundleManager.Instance;
         manager.LoadPicturesAndChooseHeroes();
         Live();
-        Assert.False(manager.loaded);    // the player is asked first
-        manager.LoadAB();
+        Assert.False(manager.AreBundlesLoaded);    // the player is asked first
+        manager.StartDownload();
         Live();
-        Assert.True(manager.loaded);
-        Assert.Equal("a picture", Encoding.UTF8.GetString(manager.LoadAsset(ABType.RaidBG, "r1")!));
-        Assert.Null(manager.LoadAsset(ABType.RaidBG, "r2"));
-        Assert.Equal("r1", Assert.Single(manager.GetAllAssetName(ABType.RaidBG)));
+        Assert.True(manager.AreBundlesLoaded);
+        Assert.Equal("a picture", Encoding.UTF8.GetString(manager.FindFile(eBundle.RaidBG, "r1")!));
+        Assert.Null(manager.FindFile(eBundle.RaidBG, "r2"));
+        Assert.Equal("r1", Assert.Single(manager.GetFileNames(eBundle.RaidBG)));
 
         File.Delete(Path.Combine(ServerFolder, "raid"));
         using var nextRun = new World(typeof(Locale).Assembly);
         nextRun.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
         DataManager.Instance.userData = new UserData();
-        LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
+        BundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
-        Assert.True(LoadAssetBundleManager.Instance.loaded);
+        Assert.True(BundleManager.Instance.AreBundlesLoaded);
     }
 
     [Fact]
     public void A_bundle_with_another_hash_is_refused()
     {
         Serve(Zip("r1", "another picture"), hash: new string('0', 64));
-        LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
+        BundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
-        LoadAssetBundleManager.Instance.LoadAB();
+        BundleManager.Instance.StartDownload();
         Live();
-        Assert.False(LoadAssetBundleManager.Instance.loaded);
+        Assert.False(BundleManager.Instance.AreBundlesLoaded);
         Assert.False(Directory.Exists(Path.Combine(folder, "cache")));
     }
 
@@ -63,8 +63,8 @@ public sealed class BundleTests : IDisposable
     public void Without_a_server_the_raid_has_all_it_needs()
     {
         world.SetService(new BundleServer());
-        LoadAssetBundleManager.Instance.LoadPicturesAndChooseHeroes();
-        Assert.True(LoadAssetBundleManager.Instance.loaded);
+        BundleManager.Instance.LoadPicturesAndChooseHeroes();
+        Assert.True(BundleManager.Instance.AreBundlesLoaded);
     }
 
     void Serve(byte[] bundle, string? hash)

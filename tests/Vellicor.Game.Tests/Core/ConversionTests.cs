@@ -56,13 +56,13 @@ public class ConversionTests
     [InlineData("기사1", false, true, true)]
     [InlineData("기사é", false, false, false)]
     public void Letters_are_of_a_kind(string text, bool english, bool number, bool either) =>
-        Assert.Equal((english, number, either), (Util.CheckEnglish(text), Util.CheckNumber(text), Util.CheckEnglishNumber(text)));
+        Assert.Equal((english, number, either), (Util.HasLatinLetter(text), Util.HasDigit(text), Util.HasLatinLetterOrDigit(text)));
 
     [Fact]
     public void Texts_come_back_from_Base64()
     {
-        Assert.Equal(("6riw7IKs", "기사"), (Util.Base64Encoding("기사"), Util.Base64Decoding("6riw7IKs")));
-        Assert.Equal(("rjA=", "기"), (Util.Base64Encoding("기", Encoding.BigEndianUnicode), Util.Base64Decoding("rjA=", Encoding.BigEndianUnicode)));
+        Assert.Equal(("6riw7IKs", "기사"), (Util.EncodeBase64("기사"), Util.DecodeBase64("6riw7IKs")));
+        Assert.Equal(("rjA=", "기"), (Util.EncodeBase64("기", Encoding.BigEndianUnicode), Util.DecodeBase64("rjA=", Encoding.BigEndianUnicode)));
     }
 
     [Theory]
@@ -70,5 +70,5 @@ public class ConversionTests
     [InlineData("기사#1", true)]
     [InlineData("기사'단", true)]
     [InlineData("a\\b", true)]
-    public void Names_have_no_special_letters(string name, bool special) => Assert.Equal(special, Util.CheckingSpecialText(name));
+    public void Names_have_no_special_letters(string name, bool special) => Assert.Equal(special, Util.HasSpecialCharacters(name));
 }

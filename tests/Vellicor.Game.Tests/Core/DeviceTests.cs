@@ -13,7 +13,7 @@ public sealed class DeviceTests : IDisposable
     {
         play.World.SetService<IWindow>(window);
         play.World.SetService<IWeb>(server);
-        DeviceManager.Instance.InitOption();
+        DeviceManager.Instance.ApplyOptions();
     }
 
     public void Dispose() => play.Dispose();
@@ -57,13 +57,13 @@ public sealed class DeviceTests : IDisposable
     [Fact]
     public void Frames_are_counted_once_the_game_has_begun()
     {
-        GameManager.inited = false;
+        GameManager.HasGameBegun = false;
         GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
         DeviceManager.Instance.ShowOrHideFrameCounter();
         Label counter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object.GetRequiredComponent<Label>();
         play.Step(1f);
         Assert.Equal("", counter.Text);
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         play.Step(1f);
         Assert.StartsWith("Cur: ", counter.Text, StringComparison.Ordinal);
     }
@@ -74,10 +74,10 @@ public sealed class DeviceTests : IDisposable
         server.IsOnline = false;
         TimeManager.Instance.RequestTime(pausesGame: false);
         play.Step(2f);
-        Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.result);
+        Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.requestState);
         server.IsOnline = true;
         play.Step(4f);
-        Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.result);
+        Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.requestState);
     }
 
     /// <summary>Whoever comes back while the server is away isn't kept waiting, and the server isn't besieged.</summary>
@@ -119,7 +119,7 @@ public sealed class DeviceTests : IDisposable
     public void A_swipe_is_told_once(float x, float y, eSwipeDirection direction)
     {
         var told = new List<eSwipeDirection>();
-        DeviceManager.Instance.wipeEvent += told.Add;
+        DeviceManager.Instance.Swiped += told.Add;
         var place = new Vector2(360f, 900f);
         play.World.Pointer.Press(place);
         for (int frame = 0; frame < 8; frame++)
@@ -134,7 +134,7 @@ public sealed class DeviceTests : IDisposable
     public void Quick_clicks_here_and_there_are_no_swipe()
     {
         var told = new List<eSwipeDirection>();
-        DeviceManager.Instance.wipeEvent += told.Add;
+        DeviceManager.Instance.Swiped += told.Add;
         foreach (Vector2 place in new Vector2[] { new(200f, 900f), new(500f, 900f), new(200f, 600f) })
         {
             play.World.Pointer.Move(place);

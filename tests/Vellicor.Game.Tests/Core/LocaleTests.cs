@@ -14,7 +14,7 @@ public class LocaleTests
         using var world = new World();
         world.SetService<IMachine>(new HeadlessDesktop { Language = machine });
         GameOption.SetOptionValue(eOptionType.GameLanguage, choice);
-        Assert.Equal((text, flag), (Locale.Text("나이트"), Locale.Instance.GetCurrentSupportLanguageFlag()));
+        Assert.Equal((text, flag), (Locale.Text("나이트"), Language.Current.ChatCode));
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public sealed class NumberFormatTests : IDisposable
     [InlineData(123.4f, 1, "123")]
     [InlineData(12.34f, 1, "12.3")]
     [InlineData(1.234f, 1, "1.23")]
-    public void Three_digits_in_all(float value, int count, string text) => Assert.Equal(text, value.ToFormat(count));
+    public void Three_digits_in_all(float value, int count, string text) => Assert.Equal(text, value.ToShortFormat(count));
 
     [Theory]
     [InlineData(0, "0.0b")]
@@ -71,7 +71,7 @@ public sealed class NumberFormatTests : IDisposable
     [InlineData(1_048_575, "1,024.0kb")]
     [InlineData(1_048_576, "1.0mb")]
     [InlineData(1 << 30, "1.0gb")]
-    public void Bytes(long value, string text) => Assert.Equal(text, value.GetByteUnit());
+    public void Bytes(long value, string text) => Assert.Equal(text, value.ToByteFormat());
 
     [Theory]
     [InlineData(0f, 0)]
@@ -83,7 +83,7 @@ public sealed class NumberFormatTests : IDisposable
     [InlineData(25, "1일간")]
     [InlineData(23, "23시간")]
     [InlineData(0, "0초간")]
-    public void Hours_left_are_told_in_the_largest_unit(long hours, string text) => Assert.Equal(text, hours.ToHourToRemainTime());
+    public void Hours_left_are_told_in_the_largest_unit(long hours, string text) => Assert.Equal(text, hours.ToKoreanDuration());
 
     [Fact]
     public void Whole_numbers_are_grouped_and_others_stand_as_they_are()
@@ -91,7 +91,7 @@ public sealed class NumberFormatTests : IDisposable
         Assert.Equal(["1,234,567", "-5,000", "2", "2.5", "1.234568E+07", "1,200", "0.99"], (string[])
             [1234567.ToNumberFormat(), (-5000L).ToNumberFormat(), 2f.ToNumberFormat(), 2.5f.ToNumberFormat(), 12345678f.ToNumberFormat(),
             1200m.ToNumberFormat(), 0.99m.ToNumberFormat()]);
-        Assert.Equal(("-1,234", "1,235"), (Util.GetNumberFormat(-1234), Util.GetNumberFormat(1234.56m)));
+        Assert.Equal(("-1,234", "1,235"), (Util.RoundToNumberFormat(-1234), Util.RoundToNumberFormat(1234.56m)));
     }
 
     /// <summary>Each language has its own separators, and its own place for the sign behind or before a percentage.</summary>
@@ -106,7 +106,7 @@ public sealed class NumberFormatTests : IDisposable
     {
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
         Assert.Equal(texts.Select(text => text.Replace('_', '\u00A0')),
-            [1_234_567.ToNumberFormat(), 12_345.ToAbbFormat(), Phrase.Percent(4.68f.ToFormat(2)),
+            [1_234_567.ToNumberFormat(), 12_345.ToAbbFormat(), Phrase.Percent(4.68f.ToShortFormat(2)),
                 Phrase.NameAndValue("이름", "값"), Phrase.Rank(3), Phrase.Ranks(4, 20), Phrase.ShortLevel(3), Phrase.DateAndTime("2026-01-05 09:07:00")]);
     }
 }

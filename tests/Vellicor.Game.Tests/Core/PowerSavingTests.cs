@@ -14,8 +14,8 @@ public sealed class PowerSavingTests : IDisposable
         world = play.World;
         world.SetService<IWindow>(machine);
         world.SetService<IMachine>(machine);
-        DeviceManager.Instance.InitOption();
-        SystemUtil.Instance.Init();
+        DeviceManager.Instance.ApplyOptions();
+        PowerSavingManager.Instance.Init();
     }
 
     public void Dispose() => play.Dispose();
@@ -28,12 +28,12 @@ public sealed class PowerSavingTests : IDisposable
         Live(5f);
         world.Pointer.Release();
         Live(59f);
-        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
         Live(2f);
-        Assert.Equal((true, 18, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.MaxFrameRate, world.FixedStepTime));
+        Assert.Equal((true, 18, 1f / 30f), (PowerSavingManager.Instance.IsPowerSavingMode(), machine.MaxFrameRate, world.FixedStepTime));
         world.Pointer.Press(new Vector2(700f, 1200f));
         world.Pointer.Release();
-        Assert.Equal((false, 0, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.MaxFrameRate, world.FixedStepTime));
+        Assert.Equal((false, 0, 1f / 30f), (PowerSavingManager.Instance.IsPowerSavingMode(), machine.MaxFrameRate, world.FixedStepTime));
     }
 
     [Fact]
@@ -46,9 +46,9 @@ public sealed class PowerSavingTests : IDisposable
             world.Type("a");
             Live(10f);
         }
-        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
         Live(180f);
-        Assert.True(SystemUtil.Instance.IsPowerSavingMode());
+        Assert.True(PowerSavingManager.Instance.IsPowerSavingMode());
     }
 
     [Fact]
@@ -56,10 +56,10 @@ public sealed class PowerSavingTests : IDisposable
     {
         machine.IsOnBattery = false;
         Live(300f);
-        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
         machine.IsOnBattery = true;
         Live(59f);
-        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
     }
 
     [Fact]
@@ -67,11 +67,11 @@ public sealed class PowerSavingTests : IDisposable
     {
         GameOption.SetOptionValue(eOptionType.HibernationEnable, 0);
         Live(300f);
-        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
         string before = Options();
-        SystemUtil.Instance.StartPowerSaving();
+        PowerSavingManager.Instance.StartPowerSaving();
         Live(1f);
-        SystemUtil.Instance.StopPowerSaving();
+        PowerSavingManager.Instance.StopPowerSaving();
         Assert.Equal(before, Options());
     }
 

@@ -32,7 +32,7 @@ public sealed class ServerTests : IDisposable
     [InlineData(99, 99)]
     public void Closed_servers_have_moved(int server, int moved) =>
         Assert.Equal((moved, server != moved, server == moved),
-            (Util.GetMovedServer(server), Util.IsNeedToMoveServer(server), Util.CanCreateNewAccount(server)));
+            (Util.GetSuccessorServer(server), Util.IsClosedMainServer(server), Util.CanCreateNewAccount(server)));
 
     [Theory]
     [InlineData("", "초보자 서버(30일 남음)")]

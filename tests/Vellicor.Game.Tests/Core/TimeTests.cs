@@ -21,7 +21,7 @@ public sealed class TimeTests : IDisposable
     {
         for (int i = 0; i < frames; i++)
             world.Step(frame);
-        Assert.Equal(86_400.0, TimeManager.playTime.TotalSeconds, tolerance: 0.01);
+        Assert.Equal(86_400.0, TimeManager.TimeSinceAnswer.TotalSeconds, tolerance: 0.01);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class TimeTests : IDisposable
     public void Times_are_shifted_across_days()
     {
         Assert.Equal(["2024-03-06 00:00:00", "2024-02-28 00:00:00", "2024-03-05 7:00:00", "2024-03-05 08:58:20", "2024-03-06 01:00:00"],
-            [Util.NowOnTime(1), Util.NowOnTime(-6), Util.NowOnTimeHour(7), Util.GetAddTime(-100), Util.GetAddHourTime(Util.Now(), 16)]);
+            [Util.GetStartOfDay(1), Util.GetStartOfDay(-6), Util.GetTodayAt(7), Util.GetAddTime(-100), Util.GetAddHourTime(Util.Now(), 16)]);
     }
 
     [Theory]
@@ -64,8 +64,8 @@ public sealed class TimeTests : IDisposable
     [InlineData(-90_061,  "-",       "-",       "-",       "-",    "")]
     public void Durations_read(long seconds, string text, string type2, string type3, string brief, string brief2) =>
         Assert.Equal([text, type2, type3, brief, brief2],
-            [Util.GetRemainTimeInfoText(seconds), Util.GetRemainTimeInfoTextType2(seconds), Util.GetRemainTimeInfoTextType3(seconds),
-            Util.GetRemainTimeInfoShortText(seconds), Util.GetRemainTimeInfoShortText2(seconds)]);
+            [Util.GetDurationText(seconds), Util.GetDurationInTwoUnits(seconds), Util.GetDurationWithoutTrailingSeconds(seconds),
+            Util.GetDurationInLargestUnit(seconds), Util.GetDurationWithUnitLetter(seconds)]);
 
     [Theory]
     [InlineData("2024-03-05 08:39:01", "온라인", true)]
@@ -75,5 +75,5 @@ public sealed class TimeTests : IDisposable
     [InlineData("2024-03-06 07:00:00", "온라인", true)]
     [InlineData("", "온라인", true)]
     public void Others_were_here(string time, string text, bool online) =>
-        Assert.Equal((text, online), (Util.GetRecentlyConnectTime(time), Util.IsOnline(time)));
+        Assert.Equal((text, online), (Util.GetOnlineStatus(time), Util.IsOnline(time)));
 }

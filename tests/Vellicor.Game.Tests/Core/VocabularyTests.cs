@@ -78,18 +78,18 @@ public class VocabularyTests
     {
         using var world = new World();
         GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
-        Assert.Equal("Rebirth Points", Util.GetAssetString(eAssetType.RebirthPoint));
+        Assert.Equal("Rebirth Points", Util.GetAssetName(eAssetType.RebirthPoint));
         Assert.Equal(["", "", "speed2x_icon", ""],
-            [Util.GetAssetString(eAssetType.Character), Util.GetAssetAmountString(eAssetType.Jewel),
-                Util.GetAssetSprite(eAssetType.Speed3X), Util.GetAssetToolTipString(eAssetType.Item)]);
-        Assert.Contains("20", Util.GetAssetToolTipString(eAssetType.RebirthPoint));
+            [Util.GetAssetName(eAssetType.Character), Util.GetAssetUnit(eAssetType.Jewel),
+                Util.GetAssetSprite(eAssetType.Speed3X), Util.GetAssetTooltip(eAssetType.Item)]);
+        Assert.Contains("20", Util.GetAssetTooltip(eAssetType.RebirthPoint));
         Assert.Equal(["1st", "2~\r\n3rd", "51~\r\n200th", "2001th~", "", ""],
-            new[] { 1, 2, 5, 10, 0, 11 }.Select(Util.GetPvPRewardTierString));
-        Assert.Equal(["1st", "4–20", "2,001+", ""], new[] { 1, 3, 10, 11 }.Select(Util.GetPvPRewardTier));
-        Assert.Equal(["1st", "3rd", "11th", "12th", "22nd", "113th"], new[] { 1, 3, 11, 12, 22, 113 }.Select(place => place + Util.GetRankInfoName(place)));
+            new[] { 1, 2, 5, 10, 0, 11 }.Select(Util.GetRanksOfPvPTierInTwoLines));
+        Assert.Equal(["1st", "4–20", "2,001+", ""], new[] { 1, 3, 10, 11 }.Select(Util.GetRanksOfPvPTier));
+        Assert.Equal(["1st", "3rd", "11th", "12th", "22nd", "113th"], new[] { 1, 3, 11, 12, 22, 113 }.Select(place => place + Util.GetRankSuffix(place)));
         Assert.Equal("$", Util.GetPriceUnit());
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
-        Assert.Equal("22위", 22 + Util.GetRankInfoName(22));
+        Assert.Equal("22위", 22 + Util.GetRankSuffix(22));
         Assert.Equal("원", Util.GetPriceUnit());
     }
 
@@ -120,10 +120,10 @@ public class VocabularyTests
         using var world = new World();
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
         Assert.Equal(["[D070FF]S 등급 +3[-]", "[FFFFFF]", "quality_c", "quality_a"],
-            [Util.GetItemQualityBBCode(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max),
+            [Util.GetColoredQualityName(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max),
                 Util.GetItemQualityFrame(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.A)]);
         Assert.Equal(["활", "가죽 계열 방어구", "ability_staff", "icon_item_armor_plate", ""],
-            [Util.GetWeaponString(eUnitJob.Range), Util.GetArmorString(eUnitJob.Buffer),
+            [Util.GetWeaponName(eUnitJob.Range), Util.GetArmorName(eUnitJob.Buffer),
                 Util.GetAbilityWeaponIcon(Mage), Util.GetArmorIcon(Knight), Util.GetJobName(eUnitJob.Max)]);
         Assert.Equal(["주문력", "공격력", "공격력/주문력"],
             [Util.GetStatName(eStatType.Attack, eItemID.Staff), Util.GetStatName(eStatType.Attack, eItemID.None), Util.GetStatNameInDetail(eStatType.Attack)]);

@@ -66,5 +66,5 @@ public class ItemCatalogueTests
     }
 
     static string Lines(ItemInfo item) => string.Join(", ", item.statLines.Select(line =>
-        $"{line.statType}{(line.statValueCalcType == eStatValueCalcType.Percentage ? "%" : "")} {(Util.IsLongValueType(line.statType) ? line.statLongValue : line.statFloatValue):0.####}"));
+        $"{line.statType}{(line.statValueCalcType == eStatValueCalcType.Percentage ? "%" : "")} {(Util.IsWholeAmount(line.statType) ? line.statLongValue : line.statFloatValue):0.####}"));
 }

@@ -57,7 +57,7 @@ public class SkillTimingTests
 
     static SkillData Skill(World world, eSkillID id)
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         GameManager.Instance.SetGameSpeed(1f);
         GameManager.Instance.Enabled = false;    // its own battle would end at once: nobody stands there
         Unit caster = new SceneObject("caster", world.Root).AddComponent<Unit.Melee>();

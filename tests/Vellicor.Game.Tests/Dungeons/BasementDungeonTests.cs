@@ -72,7 +72,7 @@ public class BasementDungeonTests
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
         WorldMapBasementDungeon window = OpenWindow();
         Assert.True(SaysThatFightIsPossible());
-        Data.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
+        Data.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
         play.StepUntil(() => !SaysThatFightIsPossible(), seconds: 3f);
 
         bool SaysThatFightIsPossible()

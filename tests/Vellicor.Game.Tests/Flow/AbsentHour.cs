@@ -94,7 +94,7 @@ static class AbsentHour
             game.Step(1f);
             long[] wealthBefore = CurrentWealth;
             game = spendHour(game);
-            if (!GameManager.allInited)
+            if (!GameManager.HasFirstBattleBegun)
                 game.TouchToStart();
 
             // No battle may bring gold before the measurement.

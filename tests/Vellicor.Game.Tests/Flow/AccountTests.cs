@@ -30,7 +30,7 @@ public class AccountTests
     public void Opening_the_list_of_accounts_changes_nothing_on_the_title_screen()
     {
         using Headless game = Headless.NewPlayer(seed: 1, mainServer: 1);
-        GameManager.inited = false;
+        GameManager.HasGameBegun = false;
         StartManager title = StartManager.Instance;
         GiveAccounts(("", 0, 3));
         Assert.False(CanStart());

@@ -36,7 +36,7 @@ public class ChestTests
         using Headless game = Headless.NewPlayer(seed: 1);
         StageTreasureBox chest = ShowChest(stage: 1_000);
         AssetUI.Instance.Init();
-        Vector2 counter = AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.GetCanvasBounds().Centre;
+        Vector2 counter = AssetUI.Instance.FindCounter(eAssetType.Gold)!.IconObject.GetCanvasBounds().Centre;
         game.World.Random.QueueValues(0.165f, 0f);
         chest.DoTouch();
 
@@ -97,7 +97,7 @@ public class ChestTests
 
     static StageTreasureBox ShowChest(int stage)
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         DataManager.Instance.userData.userSaveData.currentStageLevel = stage;
         StageTreasureBox chest = StageTreasureBox.Build();
         chest.AppearClosed();

@@ -164,7 +164,7 @@ public class JourneyTests
         Assert.False(SystemPopupManager.IsShown());
         game.World.SetService(server);
         FindFailure(game.World)!.OnClick_TryAgain();
-        game.StepUntil(() => GameManager.allInited, seconds: 20f);
+        game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
     }
 
     /// <summary>The server refuses requests of unknown accounts with the error 409. The account is only created when the player's data are loaded.</summary>
@@ -188,12 +188,12 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         WaitForTitle(game);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => GameManager.inited, seconds: 20f);
+        game.StepUntil(() => GameManager.HasGameBegun, seconds: 20f);
         game.Step(0.1f);
         IEnumerable<TabButton> otherTabs = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent);
         Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];
         Assert.False(OpensWithClick(tabPositions[1]));
-        game.StepUntil(() => GameManager.allInited, seconds: 2f);
+        game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 2f);
         game.PlayUntil(() => !GuideManager.Instance.IsShown() && !WindowManager.Instance.IsAnyWindowOpen(), seconds: 60f);
         Assert.True(OpensWithClick(tabPositions[0]));
 

@@ -223,11 +223,11 @@ public class ModeTests
         game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
         game.Step(0.5f);
-        Assert.True(Toast.Instance.IsShowEvent());
+        Assert.True(Toast.Instance.IsNewsLineShown());
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         game.Step(0.3f);
-        Assert.False(Toast.Instance.IsShowEvent());
-        game.StepUntil(Toast.Instance.IsShowEvent, 5f);
+        Assert.False(Toast.Instance.IsNewsLineShown());
+        game.StepUntil(Toast.Instance.IsNewsLineShown, 5f);
     }
 
     /// <summary>The open menu covers the name of the stage, so that is hidden. The battle closes the menu and must show its own name there.</summary>
@@ -237,8 +237,8 @@ public class ModeTests
         using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         game.TouchToStart();
         game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        Panel namePanel = UIManager.Instance.stage.Object.GetComponentInParents<Panel>()!;
-        UIManager.Instance.OnClick_MoreInfo();
+        Panel namePanel = UIManager.Instance.stageLabel.Object.GetComponentInParents<Panel>()!;
+        UIManager.Instance.OnClick_Menu();
         game.Step(1f);
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         game.StepUntil(IsFighting, 5f);
@@ -281,7 +281,7 @@ public class ModeTests
         else
             GameManager.Instance.StartIslandBattleVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
         game.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
-        Assert.Equal("Resource Island 2", UIManager.Instance.stage.Text);
+        Assert.Equal("Resource Island 2", UIManager.Instance.stageLabel.Text);
         GameManager.Instance.GiveUp();
         Assert.Equal(staysVisible, UnitManager.Instance.GetUnitList().Count > 0);
     }

@@ -241,7 +241,7 @@ public class StandstillTests
     static Headless CloseWithLateClock(Headless game)
     {
         TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(-Hour);
-        SystemPopupManager.Instance.ResetSumTime();
+        SystemPopupManager.Instance.PostponeHeartbeat();
         game.Step(2f);
         game.CloseWindow();
         return game;
@@ -260,7 +260,7 @@ public class StandstillTests
     {
         game = RestartUntilLoaded(game, hoursLater: 0f);
         game.World.Step(Hour);
-        game.StepUntil(() => GameManager.allInited, seconds: 5f);
+        game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 5f);
         return game;
     }
 
@@ -279,7 +279,7 @@ public class StandstillTests
         game = game.StartAgain(hoursLater);
         game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => GameManager.inited, seconds: 5f);
+        game.StepUntil(() => GameManager.HasGameBegun, seconds: 5f);
         return game;
     }
 }

@@ -30,7 +30,7 @@ public sealed class GuildBattleTests : IDisposable
 
         // During the search, neither the back key nor a touch on other players' news closes the window.
         ShellPlay.Windows.CloseWindow();
-        Toast.Instance.OnClick_EventMessage();
+        Toast.Instance.OnClick_News();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SearchGuildBattleProgress));
 
         window.OnResult(steps[acceptedSteps].Mode, eServerResult.ERROR, new Refused(""));

@@ -172,7 +172,7 @@ public sealed class GuildCareerTests : IDisposable
         // The line that runs over the screen doesn't repeat the seen message either.
         WorldMapGuild.Instance.Hide();
         play.Step(15f);
-        Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == seenMessage);
+        Assert.Contains(GuildChatManager.Instance.GetMessages(), line => line.message == seenMessage);
         Assert.DoesNotContain(seenMessage, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
     }
 

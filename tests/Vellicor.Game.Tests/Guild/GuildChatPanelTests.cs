@@ -45,7 +45,7 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
 
         if (hasFailed)
         {
-            GuildChatManager.Instance.UpdateChatList();
+            GuildChatManager.Instance.RequestNewMessages();
             Fail(RequestGuildChatList);
         }
         else
@@ -71,7 +71,7 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
     /// <summary>Lets the game request new messages, and answers the request.</summary>
     void AnswerMessages(int firstNo, int count)
     {
-        GuildChatManager.Instance.UpdateChatList();
+        GuildChatManager.Instance.RequestNewMessages();
         ChatInfo[] messages = [.. Enumerable.Range(firstNo, count)
             .Select(no => new ChatInfo { chatNo = no, userNo = 78, userNickname = "Mirael", message = "Hello!" })];
         Answer(RequestGuildChatList, new ChatListClass { lang = "", chatList = messages });

@@ -114,7 +114,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.GuildRanking);
         GuildRanking window = GetWindow<GuildRanking>();
         window.ShowRanking(eGuildBattleType.Elite);
-        Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().Chosen);
+        Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().ChosenIndex);
     }
 
     /// <param name="type">The kind of a log entry. A newer server may send kinds that this version of the game doesn't know.</param>

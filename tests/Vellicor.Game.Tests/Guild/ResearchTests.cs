@@ -122,7 +122,7 @@ public class ResearchTests
         WindowManager.Instance.CloseAll();
 
         WorldMap.Instance.ShowRegion(eMapRegion.Island);
-        FinishedResearchNotice.Instance.OnClick_Item();
+        FinishedResearchNotice.Instance.OnClick_Notice();
         Assert.True(WorldMapGuild.Instance.IsShown());
         play.Step(2f);
         Assert.False(FinishedResearchNotice.Instance.IsShown());

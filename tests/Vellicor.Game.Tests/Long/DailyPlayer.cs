@@ -116,10 +116,10 @@ sealed class DailyPlayer : IDisposable
         game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, MaxStartTime);
         if (savedState.Length > 0)
             Assert.Equal(savedState, SaveObserver.CurrentState);
-        game.StepUntil(() => GameManager.allInited, MaxStartTime);
+        game.StepUntil(() => GameManager.HasFirstBattleBegun, MaxStartTime);
     }
 
-    void ClaimMails() => UseWindow<MailBox>(eWindowType.MailBox, mailBox => mailBox.OnClick_GetAll());
+    void ClaimMails() => UseWindow<MailBox>(eWindowType.MailBox, mailBox => mailBox.OnClick_TakeAll());
 
     /// <summary>Dismantles items of low quality, and then claims the items that were mailed because the bag was full.</summary>
     void MakeRoomInBag()

@@ -35,7 +35,7 @@ public class DailyPlayerTests
     /// <param name="hoursAlone">How long the game runs without the player after the first visit.</param>
     internal static void PlayDay(DailyPlayer player, float minutes, float hoursAlone)
     {
-        DateTime midnight = Util.NowOnTime(1).ToDateTime();
+        DateTime midnight = Util.GetStartOfDay(1).ToDateTime();
         player.Play(minutes);
         player.LetGameRun(hoursAlone);
         // Half of the second visit lies before midnight.

@@ -90,7 +90,7 @@ public class FaultyServerTests
             game.StepUntil(() =>
             {
                 ClickTitleScreen();
-                return GameManager.allInited;
+                return GameManager.HasFirstBattleBegun;
             }, seconds: 90f);
         }
     }

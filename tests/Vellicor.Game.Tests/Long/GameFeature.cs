@@ -36,7 +36,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         new("store", _ => Buy(eStoreItemID.JewelToGold1), _ => GetTotalOfStore()),
         new("coins", BuyForCoins, game => $"{FullPurse.CountReal(game) + CoinsPerJewelPack * GetOffer(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
         new("market", BuyAtMarket, _ => $"{Data.userData.specialMarketData.GetTodaysOffers().Count + Mails.Count} offers and mails"),
-        new("mails", _ => Open<MailBox>(Kind.MailBox).OnClick_GetAll(), _ => $"{GetAmount(Jewel) + GetMailedAmount(Jewel)} jewels"),
+        new("mails", _ => Open<MailBox>(Kind.MailBox).OnClick_TakeAll(), _ => $"{GetAmount(Jewel) + GetMailedAmount(Jewel)} jewels"),
         new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(), _ => $"{CountMails("이벤트 선물") + (CanClaimThreeHourlyGift ? 1 : 0)} gifts"),
         new("hour's gift", ClaimHourlyGift, _ => $"{CountMails("선물") + (RandomADManager.Instance.IsGiftReady() ? 1 : 0)} gifts"),
         new("attendance", _ => AttendanceReward.Instance.Claim(_ => { }), game => $"{CountAttendanceRewards(game)} rewards"),

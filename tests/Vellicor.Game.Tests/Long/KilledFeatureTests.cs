@@ -70,7 +70,7 @@ public class KilledFeatureTests
         StartManager.Instance.OnClick_TouchToStart();
         game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
         Assert.Equal(savedState, SaveObserver.CurrentState);
-        game.StepUntil(() => GameManager.allInited, seconds: 20f);
+        game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
         game.Step(timeUntilMatchIsLost);
     }
 }

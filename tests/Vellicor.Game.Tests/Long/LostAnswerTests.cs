@@ -97,7 +97,7 @@ public sealed class LostAnswerTests : IDisposable
         GameFeature.Get("island").Use(game);
         game.Step(0.5f);
         server.State = eServerState.Normal;
-        SystemPopupManager.Instance.CheckConnect(forceCheck: true);
+        SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
         game.StepUntil(() => !IsOnLadder, seconds: 12f);
         Assert.Equal(ticketsBefore - 1, Tickets);
     }

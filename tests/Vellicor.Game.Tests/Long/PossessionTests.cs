@@ -141,7 +141,7 @@ public class PossessionTests
             InventoryManager.Instance.RemoveItem(material);
         Windows.Show(null, Kind.MailBox);
         game.Step(1f);
-        Windows.GetTopWindow()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
+        Windows.GetTopWindow()!.GetRequiredComponent<MailBox>().OnClick_TakeAll();
         Windows.CloseAll();
         return ReadPossessions(game);
     }

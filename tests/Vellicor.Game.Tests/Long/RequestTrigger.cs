@@ -33,7 +33,7 @@ sealed partial record RequestTrigger(
     public static readonly RequestTrigger[] All =
     [
         // Requests that the game sends by itself.
-        new(Api.CheckConnect,                          _ => SystemPopupManager.Instance.CheckConnect(forceCheck: true), ShowsResult: false),
+        new(Api.CheckConnect,                          _ => SystemPopupManager.Instance.SendHeartbeat(forceCheck: true), ShowsResult: false),
         new(Api.GetServerTime,                         _ => TimeManager.Instance.RequestTime(pausesGame: false), ShowsResult: false),
         new(Api.GetEventList,                          game => game.Step(31f), ShowsResult: false),
         new(Api.DeleteMail,                            _ => WWWManager.Instance.CallServerAPI(SystemPopupManager.Instance, Api.DeleteMail), ShowsResult: false),
@@ -57,8 +57,8 @@ sealed partial record RequestTrigger(
         new(Api.RequestOtherStageUserClearStageUpdate, WaitOnMap, ShowsResult: false),
         new(Api.RequestGuildInfo,                      _ => Guild.RequestGuildInfo(needToForceUpdate: true), ShowsResult: false),
         new(Api.RequestGuildResearchInfo,              _ => Guild.RequestGuildResearchInfo(), ShowsResult: false),
-        new(Api.RequestGuildChatList,                  _ => GuildChatManager.Instance.UpdateChatList(), ShowsResult: false),
-        new(Api.RequestChatList,                       _ => NormalChatManager.Instance.UpdateChatList(), ShowsResult: false),
+        new(Api.RequestGuildChatList,                  _ => GuildChatManager.Instance.RequestNewMessages(), ShowsResult: false),
+        new(Api.RequestChatList,                       _ => NormalChatManager.Instance.RequestNewMessages(), ShowsResult: false),
         new(Api.SendEventInfo,                         UseFeature("rebirth"), ShowsResult: false),
 
         // Requests for which the player waits.

@@ -195,7 +195,7 @@ public sealed class SavingTests : IDisposable
     void LoadPlayer(SaveDataClass save)
     {
         Answer(LoadUserData, save.ToJson().ToZip());
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
     }
 
     static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;

@@ -110,7 +110,7 @@ public class ProfileTests
         army.OnClick_Marker();
         CheckProfile(army.OtherPlayer.nickname!);
 
-        people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
+        people.Play.StepUntil(Toast.Instance.IsNewsLineShown, seconds: 90f);
         people.Play.Step(1f);
         people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
@@ -119,7 +119,7 @@ public class ProfileTests
         // In eight hours, somebody attacks the player.
         people.StartAgain(hoursLater: 8f);
         PeoplePlay.Windows.Show(null, eWindowType.BattleLog);
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTab(1));
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
         PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
         string attackerName = attacker.Object.GetComponentsInChildren<Label>().First().Text;
         people.Touch(attacker.Object);

@@ -150,7 +150,7 @@ public class PvPMenuTests
 
         OpenAsMember(guildNo: 0);
         Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
-        tabs.GetTab(guildTab).GetRequiredComponent<Button>().Click();
+        tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().Click();
         string toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
         Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActiveIndex(), toast));
 
@@ -161,7 +161,7 @@ public class PvPMenuTests
         UpdateTabs();
         Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
 
-        bool CanChooseGuildTab() => tabs.GetTab(guildTab).GetRequiredComponent<Button>().CanClick;
+        bool CanChooseGuildTab() => tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().CanClick;
 
         // Guild 0 means that the player is in no guild.
         static void OpenAsMember(int guildNo)
@@ -201,7 +201,7 @@ public class PvPMenuTests
         KitButton[] searchButtons = [.. buttons.Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
         Assert.InRange(searchButtons.Length, 2, 7);
         Assert.All(searchButtons, button => Assert.Equal(expectedKind, button.BackgroundName));
-        Assert.NotNull(AssetUI.Instance.GetAssetItem(eAssetType.HonorPoint));
+        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.HonorPoint));
     }
 
     /// <summary>When the server refuses the search, a window says why. When the server can't be reached, the game says so elsewhere.</summary>

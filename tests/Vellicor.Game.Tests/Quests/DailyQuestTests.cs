@@ -255,7 +255,7 @@ public class DailyQuestTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Quests.DoUpdate();
-        DailyQuestNotice.Instance.OnClick_Item();
+        DailyQuestNotice.Instance.OnClick_Notice();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.AchievementWindow));
     }
 

@@ -101,15 +101,15 @@ public class GuideTests
         using var play = new ShellPlay();
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
         play.Step(0.5f);
-        Assert.True(Toast.Instance.IsShowEvent());
+        Assert.True(Toast.Instance.IsNewsLineShown());
 
         GuideManager.Instance.Show(eGuideStep.Welcome1);
         play.Step(0.1f);
-        Assert.False(Toast.Instance.IsShowEvent());
+        Assert.False(Toast.Instance.IsNewsLineShown());
 
         GuideManager.Instance.SetHide();
         play.Step(0.1f);
-        Assert.True(Toast.Instance.IsShowEvent());
+        Assert.True(Toast.Instance.IsNewsLineShown());
     }
 
     /// <summary>The mission's icon blinks. The guide stops the game, and the icon must not stay invisible until she has finished.</summary>

@@ -250,7 +250,7 @@ sealed partial class Newcomer
     {
         Touch(eMainMenu.PvP);
         TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
-        Touch(tabs.GetTab((int)tab).GetCanvasBounds().Centre);
+        Touch(tabs.GetTabObject((int)tab).GetCanvasBounds().Centre);
     }
 
     void MakePotion()

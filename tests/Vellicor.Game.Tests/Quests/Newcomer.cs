@@ -37,7 +37,7 @@ sealed partial class Newcomer : IDisposable
     /// <summary>Starts a new game.</summary>
     public Newcomer() : this(Headless.NewPlayer(seed: 7))
     {
-        DeviceManager.Instance.InitOption();
+        DeviceManager.Instance.ApplyOptions();
         UIManager.Instance.Init();
         GameManager.Instance.InitBG();
         GameManager.Instance.StartFirstStage(0.4f);

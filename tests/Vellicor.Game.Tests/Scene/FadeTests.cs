@@ -12,7 +12,7 @@ public sealed class FadeTests : IDisposable, iFadeInOut
     [Fact]
     public void A_fade_tells_its_caller_after_twice_its_length_and_a_stopped_one_never()
     {
-        FadeInOut fade = Util.GetFade();
+        FadeInOut fade = Util.CreateFade();
         fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
         fade.DoFadeOut(this, needToDestroy: false, duration: 0.4f);
         Assert.InRange(SecondsUntilTold(), 0.88f, 0.96f);

@@ -38,7 +38,7 @@ public sealed class LayerTests : IDisposable
     public void What_rotates_turns_about_its_axes_and_begins_anew()
     {
         AutoRotate turning = root.AddComponent<AutoRotate>();
-        turning.speed = 2f;
+        turning.SecondsPerRotation = 2f;
         turning.xAxis = false;
         turning.zAxis = false;
         List<float> angles = [];

@@ -15,46 +15,46 @@ public sealed class PoolingTests : IDisposable
         return thing;
     }
 
-    static PoolingObjectInfo Take() => PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, "PoolingTest");
+    static PoolingObjectInfo Take() => PoolingManager.Instance.TakeFromPool(eGamePrefabType.Effect, "PoolingTest");
 
     [Fact]
     public void The_object_handed_back_last_comes_out_first_and_as_new()
     {
         PoolingObjectInfo a = Take(), b = Take();
-        b.go.X = 7f;
-        b.go.LocalScale = new(2f, 2f, 1f);
-        PoolingManager.Instance.ReturnInPooling(a);
-        PoolingManager.Instance.ReturnInPooling(b);
-        Assert.False(b.go.IsActive);
+        b.Object.X = 7f;
+        b.Object.LocalScale = new(2f, 2f, 1f);
+        PoolingManager.Instance.ReturnToPool(a);
+        PoolingManager.Instance.ReturnToPool(b);
+        Assert.False(b.Object.IsActive);
         Assert.Same(b, Take());
         Assert.Same(a, Take());
-        Assert.True(b.go.ActiveSelf);
-        Assert.Equal((0f, 1f), (b.go.X, b.go.LocalScale.X));
+        Assert.True(b.Object.ActiveSelf);
+        Assert.Equal((0f, 1f), (b.Object.X, b.Object.LocalScale.X));
     }
 
     [Fact]
     public void A_second_return_is_refused_and_a_destroyed_object_replaced()
     {
         PoolingObjectInfo a = Take();
-        PoolingManager.Instance.ReturnInPooling(a);
-        PoolingManager.Instance.ReturnInPooling(a);
+        PoolingManager.Instance.ReturnToPool(a);
+        PoolingManager.Instance.ReturnToPool(a);
         Assert.Same(a, Take());
         PoolingObjectInfo other = Take();
         Assert.NotSame(a, other);
 
-        PoolingManager.Instance.ReturnInPooling(other);
-        other.go.Destroy();
-        Assert.True(Take().go.Exists());
+        PoolingManager.Instance.ReturnToPool(other);
+        other.Object.Destroy();
+        Assert.True(Take().Object.Exists());
     }
 
     [Fact]
     public void Nothing_waits_after_all_was_cleared()
     {
         PoolingObjectInfo waiting = Take(), taken = Take();
-        PoolingManager.Instance.ReturnInPooling(waiting);
+        PoolingManager.Instance.ReturnToPool(waiting);
         PoolingManager.Instance.ClearAll();
-        Assert.False(waiting.go.Exists());
-        Assert.True(taken.go.Exists());
+        Assert.False(waiting.Object.Exists());
+        Assert.True(taken.Object.Exists());
         Assert.NotSame(waiting, Take());
     }
 
@@ -66,9 +66,9 @@ public sealed class PoolingTests : IDisposable
             PoolingObjectInfo taken = Take();
             taken.SetParent(world.Root);
             Live(2.5f);
-            Assert.True(taken.go.IsActive);
+            Assert.True(taken.Object.IsActive);
             Live(1f);
-            Assert.False(taken.go.IsActive);
+            Assert.False(taken.Object.IsActive);
         }
     }
 

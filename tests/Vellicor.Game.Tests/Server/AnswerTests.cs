@@ -129,7 +129,7 @@ public class AnswerTests
         Assert.Equal((report, ERROR, ""), Assert.Single(play.Results));
 
         // Without a network, the report isn't sent again.
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         play.SendRequest(report, """{"pvpNo":6}""");
         play.Machine.IsOnline = false;
         play.Answer("", "offline");
@@ -146,7 +146,7 @@ public class AnswerTests
     public void Offline_a_started_game_refuses_at_once()
     {
         using var play = new ServerPlay();
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         play.Machine.IsOnline = false;
         play.SendRequest(GetPvPInfo);
         Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));

@@ -18,6 +18,6 @@ public class ArmyUserDataTests
         using var world = new World();
         TimeManager.serverTime = "2026-01-02 12:00:00".ToDateTime();
         var list = new ArmyUserDataClass { loadedStageUserDataTime = loadedTime };
-        Assert.Equal((remainingSeconds, shownTime, canUpdate), (list.GetRemainSec(), list.GetRemainTime(), list.CanUpdate()));
+        Assert.Equal((remainingSeconds, shownTime, canUpdate), (list.GetRemainingSeconds(), list.GetRemainingTimeText(), list.CanReplacePlayers()));
     }
 }

@@ -16,14 +16,14 @@ public sealed class HeartbeatTests : IDisposable
     /// <summary>Lets the game send a heartbeat, and answers it.</summary>
     void AnswerHeartbeat(CheckConnectClass news)
     {
-        SystemPopupManager.Instance.CheckConnect(forceCheck: false);
+        SystemPopupManager.Instance.SendHeartbeat(forceCheck: false);
         play.Answer(Json.Write(news).ToZip());
     }
 
     [Fact]
     public void A_lost_answer_does_not_stop_the_heartbeat()
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         SystemPopupManager.Instance.Init();
         play.Step(31f);
         Assert.Single(play.Requests);
@@ -40,14 +40,14 @@ public sealed class HeartbeatTests : IDisposable
     {
         SystemPopupManager.Instance.Init();
         AnswerHeartbeat(new CheckConnectClass { serverMinVersion = new Version(minVersion), serverVersion = new Version(newestVersion), serverTime = "2026-01-02 03:04:05" });
-        Assert.Equal(canPlay, SystemPopupManager.Instance.IsCheckFinished());
+        Assert.Equal(canPlay, SystemPopupManager.Instance.IsCheckFinished);
         Assert.Equal("2026-01-02 03:04:05", TimeManager.serverTime.ToStringTime());
     }
 
     [Fact]
     public void Mails_are_deleted_on_the_server_after_they_were_saved()
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         AnswerHeartbeat(new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물" }] });
         play.SendRequest(SaveUserData);
         play.Answer("", error: "500");
@@ -63,7 +63,7 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Single(play.Requests, IsDeletion);
         play.Answer("", error: "500");
         // In this state the game sends no heartbeat, which would change the number of requests.
-        GameManager.inited = false;
+        GameManager.HasGameBegun = false;
         play.Step(7f);
         Assert.Equal(2, play.Requests.Count(IsDeletion));
     }
@@ -75,7 +75,7 @@ public sealed class HeartbeatTests : IDisposable
     [InlineData("", "https://game.test")]
     public void The_server_can_send_the_game_to_another_server(string serverURL, string expectedURL)
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         AnswerHeartbeat(new CheckConnectClass { serverURL = serverURL });
         Assert.Equal(expectedURL, DataManager.DEFAULT_SERVER_URL);
     }
@@ -85,7 +85,7 @@ public sealed class HeartbeatTests : IDisposable
     {
         TimeManager.Instance.RequestTime(pausesGame: false);
         play.Answer(WriteTime("2026-01-02 23:00:00"));
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         AnswerHeartbeat(new CheckConnectClass { serverTime = "2026-01-02 23:00:05" });
         // An answer can be half a minute old when it arrives. That mustn't set the clock back.
         AnswerHeartbeat(new CheckConnectClass { serverTime = "2026-01-02 22:59:35" });
@@ -100,7 +100,7 @@ public sealed class HeartbeatTests : IDisposable
     [Fact]
     public void The_numbers_of_the_latest_chat_messages_are_stored()
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         AnswerHeartbeat(new CheckConnectClass { lastChatNo = 12, lastGuildChatNo = 7, chatNickname = "A", chatMessage = "hi" });
         Assert.Equal((12, 7), (play.World.Settings.GetInt("20LastQuickMessageNo"), play.World.Settings.GetInt("20LastGuildMessageNo")));
     }
@@ -112,7 +112,7 @@ public sealed class HeartbeatTests : IDisposable
     [InlineData("", "")]
     public void The_ticker_shows_no_messages_of_blocked_players(string nickname, string expectedText)
     {
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
         BlockListManager.Instance.AddBlockList(userNo: 5, "Olgan", portrait: 1);
         AnswerHeartbeat(new CheckConnectClass { lastChatNo = 12, chatNickname = nickname, chatMessage = "hi" });

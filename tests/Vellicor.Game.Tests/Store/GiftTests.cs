@@ -48,7 +48,7 @@ public class GiftTests
         MissionManager.Instance.SkipAllMissions();
         play.Step(2f);
         Assert.True(AttendanceUI.Instance.IsShown());
-        AttendanceUI.Instance.OnClick_Item();
+        AttendanceUI.Instance.OnClick_Notice();
         play.Step(2f);
         Windows.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
         play.Step(2f);
@@ -173,9 +173,9 @@ public class GiftTests
     {
         const int minutes = 5;
         using var play = new ServerPlay();
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         AttendanceReward.Instance.CheckAttendance();
-        string answerOfYesterday = Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip();
+        string answerOfYesterday = Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.GetStartOfDay(-1) }).ToZip();
         play.Answer(answerOfYesterday);
         play.Requests.Clear();
         for (float elapsed = 0f; elapsed < 60f * minutes; elapsed += play.World.FixedStepTime)

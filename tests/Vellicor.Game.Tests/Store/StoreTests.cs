@@ -52,7 +52,7 @@ public class StoreTests
         GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
         IEnumerable<ItemInfo> foundMaterials = Enumerable.Range(0, 300).Select(_ => ItemData.Instance.GetRandomMaterial(eItemQuality.A)!);
         ItemInfo magicPowder = foundMaterials.First(item => item.itemID == eItemID.MagicPowder);
-        Assert.Contains(Util.GetStageModeTitle(region), magicPowder.tooltip, StringComparison.Ordinal);
+        Assert.Contains(Util.GetLadderTitle(region), magicPowder.tooltip, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public sealed class HastyHandTests : IDisposable
         ["a window's cross, and then a hero behind it"] = play =>
         {
             // This creates what takes touches on the battlefield.
-            DeviceManager.Instance.InitOption();
+            DeviceManager.Instance.ApplyOptions();
 
             Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[1];
             Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, -1);

@@ -23,7 +23,7 @@ public sealed class MailBoxTests : IDisposable
         FillBag();
         SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
         SendMail(Reward.Asset(eAssetType.Jewel, 7));
-        OpenMailBox().OnClick_GetAll();
+        OpenMailBox().OnClick_TakeAll();
         Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
         AssetInfoClass remainingReward = Assert.Single(Assert.Single(Player.GetMailList()).assetList);
@@ -37,12 +37,12 @@ public sealed class MailBoxTests : IDisposable
         long previousJewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
         MailBox mailBox = OpenMailBox();
-        mailBox.OnClick_GetAll();
+        mailBox.OnClick_TakeAll();
 
         SendMail(Reward.Asset(eAssetType.Jewel, 7));
         play.Step(1.5f);
         Assert.Single(mailBox.Object.GetComponentsInChildren<MailRow>(), mail => mail.Object.IsActive);
-        mailBox.OnClick_GetAll();
+        mailBox.OnClick_TakeAll();
         Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
@@ -127,7 +127,7 @@ public sealed class MailBoxTests : IDisposable
         const int maxDelay = 5;    // seconds
 
         SendMail(Reward.Asset(booster, hours));
-        OpenMailBox().OnClick_GetAll();
+        OpenMailBox().OnClick_TakeAll();
         UserSaveData save = Player.userSaveData;
         string endTime = booster switch
         {
@@ -155,7 +155,7 @@ public sealed class MailBoxTests : IDisposable
 
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, maxTickets - 2 - DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
         SendMail(Reward.Asset(eAssetType.PvPTicket, 5));
-        OpenMailBox().OnClick_GetAll();
+        OpenMailBox().OnClick_TakeAll();
         long remainingTickets = Player.GetMailList().Sum(mail => mail.assetList.Sum(reward => reward.amount));
         Assert.Equal((maxTickets, 3), (DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket), remainingTickets));
     }
@@ -167,7 +167,7 @@ public sealed class MailBoxTests : IDisposable
         SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
         MailBox mailBox = OpenMailBox();
         float rightmostPosition = GetRewardPositions().Max();
-        mailBox.OnClick_GetAll();
+        mailBox.OnClick_TakeAll();
         play.Step(0.1f);
         Assert.Equal([rightmostPosition], GetRewardPositions());
 
@@ -187,7 +187,7 @@ public sealed class MailBoxTests : IDisposable
         VisibleRewards.Single().OnClick_Info();
         string tooltip = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
 
-        mailBox.OnClick_GetAll();
+        mailBox.OnClick_TakeAll();
         ItemInfo swordInBag = InventoryManager.Instance.GetItems().Single(item => item.reinforceLevel == reinforceLevel);
         Assert.Equal(ItemTooltip.GetText(swordInBag), tooltip);
     }

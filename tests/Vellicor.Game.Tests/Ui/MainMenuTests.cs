@@ -12,16 +12,16 @@ public sealed class MainMenuTests : IDisposable
     public void The_asset_bar_ignores_the_assets_of_a_second_screen_until_it_is_cleared()
     {
         AssetUI bar = AssetUI.Instance;
-        bar.ClearAddedAsset();
-        bar.AddAsset(eAssetType.Gold, eAssetType.Silver);
+        bar.RemoveAddedCounters();
+        bar.AddCounters(eAssetType.Gold, eAssetType.Silver);
         play.Step(0.1f);
-        bar.AddAsset(eAssetType.HonorPoint);
+        bar.AddCounters(eAssetType.HonorPoint);
         play.Step(0.1f);
         eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint];
-        Assert.Equal([true, true, true, false], assets.Select(asset => bar.GetAssetItem(asset) is not null));
+        Assert.Equal([true, true, true, false], assets.Select(asset => bar.FindCounter(asset) is not null));
 
-        bar.ClearAddedAsset();
-        Assert.Null(bar.GetAssetItem(eAssetType.Silver));
+        bar.RemoveAddedCounters();
+        Assert.Null(bar.FindCounter(eAssetType.Silver));
     }
 
     /// <summary>The shop has a mark because of a free box. During a match, the shop can't be opened.</summary>

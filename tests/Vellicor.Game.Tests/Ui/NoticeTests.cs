@@ -25,7 +25,7 @@ public sealed class NoticeTests : IDisposable
     public void Popups_that_wait_for_the_server_ask_again_and_close_by_themselves(eSystemPopupType popupType, float seconds, bool waitsForServer)
     {
         Popups.Init();
-        Popups.CheckConnect(forceCheck: true);
+        Popups.SendHeartbeat(forceCheck: true);
         AnswerCheck(new CheckConnectClass());
         Popups.ShowPopup(new SystemNotice(popupType));
         play.Server.Requests.Clear();
@@ -33,11 +33,11 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(waitsForServer ? 1 : 0, play.Server.Requests.Count);
 
         if (!waitsForServer)
-            Popups.CheckConnect(forceCheck: true);
+            Popups.SendHeartbeat(forceCheck: true);
         AnswerCheck(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
         Assert.True(SystemPopupManager.IsShown());
 
-        Popups.CheckConnect(forceCheck: true);
+        Popups.SendHeartbeat(forceCheck: true);
         AnswerCheck(new CheckConnectClass());
         play.Step(0.1f);
         Assert.Equal(!waitsForServer, SystemPopupManager.IsShown());
@@ -135,7 +135,7 @@ public sealed class NoticeTests : IDisposable
         SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.Notice));
         Toast.Instance.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
         play.Step(0.5f);
-        Assert.Equal((true, true), (SystemMessage.Instance.Object.FindChild("notice")!.IsActive, Toast.Instance.IsShowEvent()));
+        Assert.Equal((true, true), (SystemMessage.Instance.Object.FindChild("notice")!.IsActive, Toast.Instance.IsNewsLineShown()));
     }
 
     [Fact]
@@ -147,7 +147,7 @@ public sealed class NoticeTests : IDisposable
         toast.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
         play.Step(0.2f);
         SceneObject message = toast.Object.FindChild("toast")!;
-        Assert.True(message.IsActive && toast.IsShowEvent());
+        Assert.True(message.IsActive && toast.IsNewsLineShown());
         play.Step(0.5f);
         Assert.False(message.IsActive);
     }
@@ -293,7 +293,7 @@ public sealed class NoticeTests : IDisposable
     public void A_tooltip_stays_after_the_touch_that_opens_it_and_disappears_at_the_next_touch_or_turn_of_the_wheel(bool usesWheel)
     {
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
-        play.Touch(AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object);
+        play.Touch(AssetUI.Instance.FindCounter(eAssetType.Jewel)!.Object);
         SceneObject tooltip = ToolTip.Instance.Object.FindChild("tooltip")!;
         Assert.True(tooltip.IsActive);
 

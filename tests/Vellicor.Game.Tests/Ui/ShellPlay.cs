@@ -24,7 +24,7 @@ sealed class ShellPlay : iWindowListener, IDisposable
         GameOption.Init();
         ItemData.Instance.Init();
         DataManager.Instance.commonData = new CommonData();
-        GameManager.inited = true;
+        GameManager.HasGameBegun = true;
         UIManager.Instance.Init();
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         Step(0.1f);

@@ -39,7 +39,7 @@ public class WaitingMarkTests
 
         play = play.StartAgain(hoursLater: 0.1f);
         play.TouchToStart();
-        UIManager.Instance.OnClick_MoreInfo();
+        UIManager.Instance.OnClick_Menu();
         OpenTab(eMainMenu.WorldMap);
         foreach (eMapRegion region in (ReadOnlySpan<eMapRegion>)[eMapRegion.Island, eMapRegion.IceKingdom])
             WorldMap.Instance.ShowRegion(region);
@@ -174,7 +174,7 @@ public class WaitingMarkTests
 
         StoreUI.Open(eStoreType.FreeShop);
         play.Step(secondsAfterTouch);
-        SceneObject coinTab = StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTab((int)eStoreType.CashShop);
+        SceneObject coinTab = StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)eStoreType.CashShop);
         Assert.Equal(expectedPurchases > 0, IsMarked(coinTab));
 
         StoreUI.Open(eStoreType.CashShop);

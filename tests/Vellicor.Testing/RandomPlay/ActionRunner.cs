@@ -29,7 +29,7 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
     {
         get
         {
-            if (!GameManager.allInited || GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
+            if (!GameManager.HasFirstBattleBegun || GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
                 return false;
             bool isCovered = WindowManager.Instance.IsAnyWindowOpen() || GuideManager.Instance.IsShown()
                 || SystemPopupManager.IsShown() || LoadingManager.Instance.Object.ActiveSelf;
@@ -90,10 +90,10 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
             case Enter when IsAtHome:
                 entrances[action.Target](Game);
                 break;
-            case AskQuestion when GameManager.allInited:
+            case AskQuestion when GameManager.HasFirstBattleBegun:
                 monitor.AskQuestion();
                 break;
-            case CloseAllWindows when GameManager.allInited && !WindowManager.Instance.HasBusyWindow:
+            case CloseAllWindows when GameManager.HasFirstBattleBegun && !WindowManager.Instance.HasBusyWindow:
                 WindowManager.Instance.CloseAll();
                 break;
             case LetTimePass:
@@ -164,7 +164,7 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
     {
         World.Pointer.Press(position);
         StepFrame();
-        PaymentCheck? paymentCheck = GameManager.allInited ? new() : null;
+        PaymentCheck? paymentCheck = GameManager.HasFirstBattleBegun ? new() : null;
         World.Pointer.Release();
         StepFrame();
         paymentCheck?.Check();

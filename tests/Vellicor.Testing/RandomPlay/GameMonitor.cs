@@ -69,7 +69,7 @@ sealed class GameMonitor
         }
         isServerInDoubt |= Server.State is eServerState.AnswersLost or eServerState.ConnectionCut;
         CheckSaves();
-        if (!GameManager.allInited)
+        if (!GameManager.HasFirstBattleBegun)
             return;
 
         ticketCheck ??= new TicketCheck();

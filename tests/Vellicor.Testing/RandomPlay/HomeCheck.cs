@@ -61,14 +61,14 @@ static class HomeCheck
             if (runner.Game.IsClosed)
                 runner.StartAgain(hours: 0f);
             bool isInBattle = Game.GetCurrentGameType() != eGameType.Stage;
-            bool wasAskedToQuit = GameManager.allInited && !isInBattle && SceneSearch.IsQuestionOpen("게임을 종료할까요?");
+            bool wasAskedToQuit = GameManager.HasFirstBattleBegun && !isInBattle && SceneSearch.IsQuestionOpen("게임을 종료할까요?");
             bool avoidsLists = attempt > MaxAttempts / 2;
             MakeStepHome(runner, isInBattle, avoidsLists);
             runner.Step(ActionTime);
             if (wasAskedToQuit && ActionRunner.IsAtHome)
                 return;
         }
-        string place = GameManager.allInited ? $"{Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}" : "the start";
+        string place = GameManager.HasFirstBattleBegun ? $"{Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}" : "the start";
         throw new GameFaultException($"There is no way home from {Windows.GetTopWindowType()} in {place}.");
     }
 
@@ -78,7 +78,7 @@ static class HomeCheck
             Click(runner, GetButtons(CanvasLayer.Get(eCanvasLayer.SystemPopups)).LastOrDefault());
         else if (isInBattle && Windows.IsTopWindow(eWindowType.SimpleConfirm))
             Click(runner, GetButtons(Windows.GetTopWindow()!).Last());    // It gives up the battle.
-        else if (GameManager.inited || Windows.IsAnyWindowOpen())
+        else if (GameManager.HasGameBegun || Windows.IsAnyWindowOpen())
             runner.World.PressBack();
         else
             LeaveTitleScreen(runner, avoidsLists);

@@ -42,7 +42,7 @@ public sealed class PlayStatistics
         openedWindows.Add(WindowManager.Instance.GetTopWindowType());
 
         eGameType battle = GameManager.Instance.GetCurrentGameType();
-        string result = GameManager.allInited ? BattleResult : "";
+        string result = GameManager.HasFirstBattleBegun ? BattleResult : "";
         if (battle != lastState.Battle)
             CountBattleEvent(battle, "begun");
         else if (result.Length > 0 && result != lastState.Result)

@@ -48,7 +48,7 @@ public sealed class RandomPlayer(ulong seed, IEnumerable<string> entrances)
             return OneIn(3) ? new(SetServer, $"{ChooseServerState()}") : new(LetTimePass, X: BattleTime);
         if (WindowManager.Instance.IsAnyWindowOpen() && OneIn(ActionsUntilInterruption))
             return new(OneIn(2) ? AskQuestion : CloseAllWindows);
-        if (Toast.Instance.IsShowEvent() && OneIn(20))
+        if (Toast.Instance.IsNewsLineShown() && OneIn(20))
             return new(Click, NewsLinePath);
         if (OneIn(4))
             return new(LetTimePass, X: Choose(OneIn(20) ? longWaits : shortWaits));

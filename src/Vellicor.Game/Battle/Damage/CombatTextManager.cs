@@ -26,7 +26,7 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     /// <summary>Shows a text over a unit, unless the player's options hide it.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
     {
-        if (amount <= 0 || !IsWanted(damageType, target) || SystemUtil.Instance.IsPowerSavingMode())
+        if (amount <= 0 || !IsWanted(damageType, target) || PowerSavingManager.Instance.IsPowerSavingMode())
             return;
         bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
         if (isCritical)

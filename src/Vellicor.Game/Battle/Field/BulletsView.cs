@@ -12,7 +12,7 @@ sealed class BulletsView : Graphic
     protected override void Draw(in DrawContext context)
     {
         bool hasLowGraphics = GameOption.GetOptionValue(eOptionType.GameGraphics) == 0;
-        bool showsEffects = !SystemUtil.Instance.IsPowerSavingMode() && !hasLowGraphics;
+        bool showsEffects = !PowerSavingManager.Instance.IsPowerSavingMode() && !hasLowGraphics;
         IReadOnlyList<Bullet> bullets = BulletManager.Instance.GetBulletList();
         int shownCount = 0;
         for (int i = 0; i < bullets.Count; i++)

@@ -66,7 +66,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
         if (!GameManager.Instance.hasScreen)
             return;
         bool hasLowFrameRate = GameOption.GetOptionValue(eOptionType.GameFPS) == 0;
-        if (!hasLowFrameRate && AssetUI.Instance.GetAssetItem(asset) is not null)
+        if (!hasLowFrameRate && AssetUI.Instance.FindCounter(asset) is not null)
             Instance.Start(position, asset);
     }
 
@@ -110,7 +110,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
                 return;
             foreach (CoinGroup group in Instance.groups)
             {
-                AssetCounter? counter = AssetUI.Instance.GetAssetItem(group.Asset);
+                AssetCounter? counter = AssetUI.Instance.FindCounter(group.Asset);
                 if (counter is not null)
                     DrawGroup(context, group, counter.IconObject.GetCanvasBounds().Centre);
             }

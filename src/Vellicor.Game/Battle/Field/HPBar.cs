@@ -108,7 +108,7 @@ public sealed class HPBar : Component
     public void SetScale(float scale) => this.scale = scale;
 
     /// <summary>Returns the bar to the pool.</summary>
-    public void Remove() => PoolingManager.Instance.ReturnInPooling(pooledBar);
+    public void Remove() => PoolingManager.Instance.ReturnToPool(pooledBar);
 
     /// <param name="centre">The middle of the bar, in the units of the context.</param>
     /// <param name="figureScale">The scale of all figures. It is smaller in battles of many teams.</param>

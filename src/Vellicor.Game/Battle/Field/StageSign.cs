@@ -52,7 +52,7 @@ sealed class StageSign : Component
 
     protected override void OnLateFrame()
     {
-        string text = UIManager.Instance.stage.Text;
+        string text = UIManager.Instance.stageLabel.Text;
         if (HasBeenWrittenSinceLastFrame(text))
             OnTextWritten(text);
         foreach (Sprite star in stars)

@@ -148,7 +148,7 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
 
     protected override void OnFixedStep()
     {
-        bool isNobodyReading = isUpdatePending || SystemUtil.Instance.IsPowerSavingMode();
+        bool isNobodyReading = isUpdatePending || PowerSavingManager.Instance.IsPowerSavingMode();
         if (isNobodyReading)
             return;
         timeSinceUpdate += World.DeltaTime;

@@ -69,7 +69,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         {
             // If there is only one tab, the other tabs are hidden, so their names don't matter.
             string name = hasOnlyOneTab ? GetNameOfOnlyTab(game.GetCurrentGameType()) : tabNames[i];
-            tabs.SetLabel(i, Locale.Text(name));
+            tabs.SetCaption(i, Locale.Text(name));
         }
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
         ShowArrowBackToMission();

@@ -222,7 +222,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
             countdownElapsed += World.DeltaTime;
 
         bool isCountdownOver = countdownElapsed >= CloseTime;
-        bool wasStoppedForTooLong = stoppedTime >= MaxWaitTime && !UIManager.Instance.IsBusy;
+        bool wasStoppedForTooLong = stoppedTime >= MaxWaitTime && !UIManager.Instance.IsPlayerActive;
         if (isCountdownOver || wasStoppedForTooLong)
             Close();
         else if (World.EveryFrames(framesBetweenCaptions))

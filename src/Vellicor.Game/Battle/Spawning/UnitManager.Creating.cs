@@ -20,7 +20,7 @@ public sealed partial class UnitManager
             eUnitClass.Mage => unitObject.AddComponent<Unit.Mage>(),
             _ => unitObject.AddComponent<Unit.Archer>(),
         };
-        PoolingObjectInfo pooledFigure = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
+        PoolingObjectInfo pooledFigure = PoolingManager.Instance.TakeFromPool(eGamePrefabType.Unit, unitObject.Name);
         pooledFigure.SetParent(unitObject);
         unit.pooledFigure = pooledFigure;
         unit.team = team;

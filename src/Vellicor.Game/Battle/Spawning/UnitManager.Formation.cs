@@ -143,7 +143,7 @@ public sealed partial class UnitManager
     /// </summary>
     static float GetNeighbourDistanceOfThisMinute(eUnitPosition unitPosition)
     {
-        int seed = Util.GetNowMin() + (int)unitPosition;
+        int seed = Util.GetNowMinute() + (int)unitPosition;
         int tenths = Util.GetRandom(seed, minValue: 7, maxValue: 11);
         return tenths * 0.1f;
     }

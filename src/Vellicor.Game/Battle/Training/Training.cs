@@ -63,7 +63,7 @@ public sealed class Training : Component, iShow
     public void Show()
     {
         string server = Util.GetServerKey();
-        Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetStageModeTitle(eStageMode.Forest)})");
+        Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetLadderTitle(eStageMode.Forest)})");
         stageInput.Text = World.Settings.GetInt(server + LevelKey, HighestClearedStage).ToString();
         TrainingPositionInfo lastChoice = TrainingPositionInfo.Read(server + PositionKey);
         for (int i = 0; i < positionButtons.Length; i++)

@@ -105,7 +105,7 @@ public abstract partial class Unit
         ReleaseSkills();
         hero = null;
         figure.unit = null;
-        PoolingManager.Instance.ReturnInPooling(pooledFigure);
+        PoolingManager.Instance.ReturnToPool(pooledFigure);
         Object.Destroy();
     }
 

@@ -49,7 +49,7 @@ public abstract partial class Unit : Component
         game = GameManager.Instance;
         unitManager = UnitManager.Instance;
         uniqueNumber = unitManager.TakeUniqueNumber();
-        figure = pooledFigure.go.GetRequiredComponent<UnitView>();
+        figure = pooledFigure.Object.GetRequiredComponent<UnitView>();
         figure.unit = this;
         ownScale = OrdinaryScale;
         statCache = hero is null ? null : new HeroStatCache(hero, game, unitManager);
@@ -107,8 +107,8 @@ public abstract partial class Unit : Component
 
     void AttachHPBar()
     {
-        PoolingObjectInfo pooledBar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
-        hpBar = pooledBar.go.GetRequiredComponent<HPBar>();
+        PoolingObjectInfo pooledBar = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, "HPBar");
+        hpBar = pooledBar.Object.GetRequiredComponent<HPBar>();
         hpBar.AttachTo(this, pooledBar);
     }
 

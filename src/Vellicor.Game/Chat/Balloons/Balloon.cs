@@ -9,54 +9,55 @@ public sealed class Balloon : Component
 
     static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.FromHex("3B2206") };
 
-    Panel panel = null!;    // assigned by Build
+    // Build sets these fields.
+    Panel panel = null!;
     Sprite frame = null!;
-    Label content = null!;
+    Label label = null!;
     Unit unit = null!;
 
     /// <summary>Seconds for which the balloon is shown.</summary>
-    float showTime;
+    float duration;
 
     /// <summary>Seconds for which the balloon has been shown, without the time in which the battle was paused.</summary>
-    float sumTime;
+    float elapsed;
 
     public static Balloon Build(Unit unit)
     {
-        Panel panel = Kit.Panel(UIManager.Instance.Balloons, nameof(Balloon), default);
+        Panel panel = Kit.Panel(UIManager.Instance.balloonContainer, nameof(Balloon), default);
         Balloon balloon = panel.Object.AddComponent<Balloon>();
         balloon.panel = panel;
         balloon.unit = unit;
         balloon.frame = Kit.NineSlice(panel.Object, default, "balloon");
-        balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MaxTextWidth, 0f), "", style, fit: TextFit.Wrap);
-        balloon.content.HasMarkup = false;
+        balloon.label = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MaxTextWidth, 0f), "", style, fit: TextFit.Wrap);
+        balloon.label.HasMarkup = false;
         return balloon;
     }
 
     /// <param name="duration">Seconds of the battle for which the text is shown.</param>
     public void Show(string text, float duration)
     {
-        showTime = duration;
-        sumTime = 0f;
-        content.Text = text;
-        content.Height = content.TextSize.Y;
-        panel.Size = content.TextSize + 2f * new Vector2(PaddingX, PaddingY);
+        this.duration = duration;
+        elapsed = 0f;
+        label.Text = text;
+        label.Height = label.TextSize.Y;
+        panel.Size = label.TextSize + 2f * new Vector2(PaddingX, PaddingY);
         frame.Size = panel.Size;
-        UpdatePos();
+        FollowUnit();
     }
 
     protected override void OnFixedStep()
     {
         if (GameManager.Instance.IsPause())
             return;
-        sumTime += World.DeltaTime;
-        if (sumTime >= showTime || unit.IsDead())
-            BalloonManager.Instance.DoDestroy(unit);
+        elapsed += World.DeltaTime;
+        if (elapsed >= duration || unit.IsDead())
+            BalloonManager.Instance.Remove(unit);
     }
 
-    protected override void OnLateFrame() => UpdatePos();
+    protected override void OnLateFrame() => FollowUnit();
 
     /// <summary>Puts the balloon above the unit's head, but keeps it between the left and the right edge of the screen.</summary>
-    void UpdatePos()
+    void FollowUnit()
     {
         Vector2 headInField = unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos();
         Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(headInField));

@@ -18,7 +18,7 @@ public sealed class BalloonManager : Singleton<BalloonManager>
     }
 
     /// <summary>Removes the balloon of a unit, if it has one.</summary>
-    public void DoDestroy(Unit unit)
+    public void Remove(Unit unit)
     {
         if (balloonsByUnit.Remove(unit, out Balloon? balloon) && balloon.Exists())
             balloon.Object.Destroy();
@@ -28,6 +28,6 @@ public sealed class BalloonManager : Singleton<BalloonManager>
     public void Clear()
     {
         foreach (Unit unit in balloonsByUnit.Keys.ToArray())
-            DoDestroy(unit);
+            Remove(unit);
     }
 }

@@ -1,42 +1,44 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The messages of a chat channel that the game knows. Each channel gets the answers to its own requests, so that no message gets into another channel.
+/// A chat channel with those of its messages that the game has received. Each channel gets the answers to its own requests, so that no message gets into
+/// another channel.
 /// </summary>
-/// <param name="answered">Called after each request, with this channel and whether the server has answered.</param>
+/// <param name="answered">Called after each request for messages, with this channel and whether the server has answered.</param>
 public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
 {
-    /// <summary>How many messages are kept. Older ones are removed.</summary>
-    const int MaxLines = 200;
+    /// <summary>The number of messages that are kept. Older messages are removed.</summary>
+    const int MaxMessages = 200;
 
     /// <summary>The number of the newest message that the server has sent. It may be from a blocked player, whose messages aren't kept.</summary>
-    public int lastChatNo { get; private set; }
+    public int newestChatNo { get; private set; }
 
     /// <summary>The messages from the oldest to the newest.</summary>
-    public List<ChatInfo> chatList { get; } = [];
+    public List<ChatInfo> messages { get; } = [];
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (data is ChatListClass { chatList: { } lines })
-            AddLines(lines);
+        if (data is ChatListClass { chatList: { } answeredMessages })
+            AddNewMessages(answeredMessages);
         answered(this, result == eServerResult.OK);
     }
 
-    public void RemoveBlocked() => chatList.RemoveAll(line => BlockListManager.Instance.IsInBlockList(line.userNo));
+    /// <summary>Removes the messages of players whom the player has blocked.</summary>
+    public void RemoveBlockedMessages() => messages.RemoveAll(message => BlockListManager.Instance.IsInBlockList(message.userNo));
 
-    /// <summary>Adds those messages that aren't known yet. Two requests that run at the same time bring the same ones.</summary>
-    void AddLines(ChatInfo?[] lines)
+    /// <summary>Adds those messages that the channel doesn't contain yet. Two requests that run at the same time bring the same messages.</summary>
+    void AddNewMessages(ChatInfo?[] answeredMessages)
     {
-        foreach (ChatInfo? line in lines)
+        foreach (ChatInfo? message in answeredMessages)
         {
-            if (line is null || line.chatNo <= lastChatNo)
+            if (message is null || message.chatNo <= newestChatNo)
                 continue;
-            chatList.Add(line);
-            lastChatNo = line.chatNo;
+            messages.Add(message);
+            newestChatNo = message.chatNo;
         }
 
-        RemoveBlocked();
-        int surplus = Math.Max(0, chatList.Count - MaxLines);
-        chatList.RemoveRange(0, surplus);
+        RemoveBlockedMessages();
+        int surplus = Math.Max(0, messages.Count - MaxMessages);
+        messages.RemoveRange(0, surplus);
     }
 }

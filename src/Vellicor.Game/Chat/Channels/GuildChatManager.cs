@@ -8,20 +8,20 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
     /// <summary>The guild to which the channel belongs.</summary>
     int guildNo;
 
-    /// <summary>Raised after each request for new messages, with whether the server has answered.</summary>
+    /// <summary>Raised after each request for new messages. The parameter says whether the server has answered.</summary>
     public event Action<bool>? Answered;
 
-    /// <summary>Requests the new messages.</summary>
-    public void UpdateChatList()
+    /// <summary>Requests the new messages. Does nothing if the player has no guild.</summary>
+    public void RequestNewMessages()
     {
         if (!DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             return;
         ChatChannel currentChannel = GetChannel();
-        var request = new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = currentChannel.lastChatNo };
+        var request = new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = currentChannel.newestChatNo };
         WWWManager.Instance.CallServerAPI(currentChannel, eServerAPIType.RequestGuildChatList, request.ToJson());
     }
 
-    public List<ChatInfo> GetChatList() => GetChannel().chatList;
+    public List<ChatInfo> GetMessages() => GetChannel().messages;
 
     public ChatChannel GetChannel()
     {
@@ -39,7 +39,7 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
     {
         if (answeredChannel != GetChannel())
             return;
-        ChatManager.Instance.AddChatList(answeredChannel, isOk);
+        ChatManager.Instance.OnChannelAnswered(answeredChannel, isOk);
         Answered?.Invoke(isOk);
     }
 }

@@ -7,30 +7,30 @@ public sealed class GuildChatRow : Component
 
     const float IconSize = 34f, TextX = 52f, TextMargin = 8f;
 
-    Sprite icon = null!;    // assigned by Build
-    Label message = null!;
-    ChatInfo chat = null!;    // assigned by Init
+    Sprite portrait = null!;    // assigned by Build
+    Label messageLabel = null!;
+    ChatInfo message = null!;    // assigned by Init
 
     public static GuildChatRow Build(SceneObject parent, float width)
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, width, Height));
         row.CanBeCulled = true;
-        GuildChatRow guildChatRow = row.Object.AddComponent<GuildChatRow>();
-        guildChatRow.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatRow.Portraits, "");
+        GuildChatRow chatRow = row.Object.AddComponent<GuildChatRow>();
+        chatRow.portrait = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatRow.Portraits, "");
 
         var textBox = new Rect(TextX, 0f, width - TextX - TextMargin, Height);
-        guildChatRow.message = Kit.Label(row.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
-        guildChatRow.message.HasMarkup = false;    // The text comes from a player, so brackets in it aren't markup.
-        row.Object.AddComponent<Button>().Clicked = guildChatRow.OnClick_ShowUserInfo;
-        return guildChatRow;
+        chatRow.messageLabel = Kit.Label(row.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
+        chatRow.messageLabel.HasMarkup = false;    // The text comes from a player, so brackets in it aren't markup.
+        row.Object.AddComponent<Button>().Clicked = chatRow.OnClick_ShowUserInfo;
+        return chatRow;
     }
 
     /// <summary>Shows another message in this row.</summary>
-    public void Init(ChatInfo chat)
+    public void Init(ChatInfo message)
     {
-        this.chat = chat;
-        icon.SpriteName = Util.GetPortrait(Math.Max(1, chat.portraitIndex));
-        message.Text = Phrase.NameAndValue(chat.userNickname ?? "", chat.message?.ReplaceLineEndings(" "));
+        this.message = message;
+        portrait.SpriteName = Util.GetPortrait(Math.Max(1, message.portraitIndex));
+        messageLabel.Text = Phrase.NameAndValue(message.userNickname ?? "", message.message?.ReplaceLineEndings(" "));
     }
 
     public void OnClick_ShowUserInfo()
@@ -38,6 +38,6 @@ public sealed class GuildChatRow : Component
         if (WindowManager.Instance.IsAnyWindowOpen())
             return;
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(caller: null, eWindowType.ShowUserInfo, chat.userNo);
+        WindowManager.Instance.Show(caller: null, eWindowType.ShowUserInfo, message.userNo);
     }
 }

@@ -3,15 +3,15 @@ namespace Vellicor.Game;
 /// <summary>The community's chat channels, one for each language.</summary>
 public sealed class NormalChatManager : Singleton<NormalChatManager>
 {
-    /// <summary>The channels by their languages. They are created when the player opens them.</summary>
+    /// <summary>The channels by their languages. Each channel is created when the player opens it for the first time.</summary>
     readonly Dictionary<string, ChatChannel> channelsByLanguage = new(StringComparer.Ordinal);
 
     /// <summary>Requests the new messages of the channel that the player has chosen.</summary>
-    public void UpdateChatList()
+    public void RequestNewMessages()
     {
         string language = ChatManager.Instance.GetChosenLanguage();
         ChatChannel channel = GetChannel(language);
-        var request = new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.lastChatNo };
+        var request = new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.newestChatNo };
         WWWManager.Instance.CallServerAPI(channel, eServerAPIType.RequestChatList, request.ToJson());
     }
 
@@ -19,7 +19,7 @@ public sealed class NormalChatManager : Singleton<NormalChatManager>
     {
         if (!channelsByLanguage.TryGetValue(language, out ChatChannel? channel))
         {
-            channel = new ChatChannel(answered: ChatManager.Instance.AddChatList);
+            channel = new ChatChannel(answered: ChatManager.Instance.OnChannelAnswered);
             channelsByLanguage[language] = channel;
         }
         return channel;

@@ -1,25 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>Requests what other players have achieved, and shows one event after the other in a line that runs over the screen.</summary>
+/// <summary>Requests what other players have achieved, and shows these events one after the other in the news line.</summary>
 public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
 {
     /// <summary>Seconds between two requests for events.</summary>
-    const float DELAY_CHECK_EVENT_TIME = 30f;
+    const float RequestInterval = 30f;
 
     /// <summary>Seconds between two shown events.</summary>
-    const float SHOW_EVENT_TIME = 5f;
+    const float DisplayInterval = 5f;
 
-    /// <summary>How many events the first answer brings at most. The older ones happened before the game was started.</summary>
+    /// <summary>The number of events that are shown of the server's first answer. They happened before the game was started.</summary>
     const int MaxFirstEvents = 3;
 
     /// <summary>The events that haven't been shown yet.</summary>
-    readonly Queue<EventInfoClass> userEventList = new();
+    readonly Queue<EventInfoClass> waitingEvents = new();
 
     /// <summary>Seconds since the last request.</summary>
-    float sumTime;
+    float secondsSinceRequest;
 
     /// <summary>Seconds since the last shown event.</summary>
-    float sumTimeForShowEventTime;
+    float secondsSinceShownEvent;
 
     /// <summary>The number of the newest known event. Later events have higher numbers.</summary>
     int lastEventNo;
@@ -45,14 +45,14 @@ public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
         {
             bool isOwn = newEvent.userNo == DataManager.GetUserNo();
             if (!isOwn)
-                userEventList.Enqueue(newEvent);
+                waitingEvents.Enqueue(newEvent);
         }
     }
 
     /// <summary>Shows the oldest event of the queue. An event that this version of the game doesn't know is skipped.</summary>
-    public void ShowUserEvent()
+    public void ShowNextEvent()
     {
-        EventInfoClass nextEvent = userEventList.Dequeue();
+        EventInfoClass nextEvent = waitingEvents.Dequeue();
         string? text = EventTexts.GetText(nextEvent);
         if (text is not null)
             Toast.Instance.Show(eToastType.EventMessage, text, nextEvent.userNo, waitForHideTime: 0f);
@@ -60,7 +60,7 @@ public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || SystemPopupManager.IsShown() || SystemUtil.Instance.IsPowerSavingMode())
+        if (!GameManager.HasGameBegun || SystemPopupManager.IsShown() || PowerSavingManager.Instance.IsPowerSavingMode())
             return;
         RequestEventsWhenDue();
         ShowEventWhenDue();
@@ -68,22 +68,22 @@ public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
 
     void RequestEventsWhenDue()
     {
-        sumTime += World.DeltaTime;
-        if (sumTime < DELAY_CHECK_EVENT_TIME)
+        secondsSinceRequest += World.DeltaTime;
+        if (secondsSinceRequest < RequestInterval)
             return;
-        sumTime = 0f;
+        secondsSinceRequest = 0f;
         if (ServerAddress.IsReachable(DataManager.URL))
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetEventList);
     }
 
     void ShowEventWhenDue()
     {
-        if (userEventList.Count == 0)
+        if (waitingEvents.Count == 0)
             return;
-        sumTimeForShowEventTime += World.DeltaTime;
-        if (sumTimeForShowEventTime < SHOW_EVENT_TIME)
+        secondsSinceShownEvent += World.DeltaTime;
+        if (secondsSinceShownEvent < DisplayInterval)
             return;
-        sumTimeForShowEventTime = 0f;
-        ShowUserEvent();
+        secondsSinceShownEvent = 0f;
+        ShowNextEvent();
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Describes the achievements of other players in words.</summary>
 static class EventTexts
 {
-    /// <summary>The translated text of an event, or null if this version of the game doesn't know the event or its item.</summary>
+    /// <summary>The text of an event in the player's language, or null if this version of the game doesn't know the event or its item.</summary>
     public static string? GetText(EventInfoClass info) => info.eventType switch
     {
         eEventType.Reinforce => GetReinforceText(info),

@@ -7,40 +7,43 @@ public sealed class FlagButton : Component
 
     public static readonly Atlas Flags = new("Flag");
 
-    KitButton frame = null!;    // assigned by Build
-    string lang = "";
+    KitButton button = null!;    // assigned by Build
 
+    /// <summary>The country's code, which is the name of its chat channel.</summary>
+    string channel = "";
+
+    /// <param name="channel">The country's code in capital letters.</param>
     /// <param name="clicked">Called with the country's code.</param>
-    public static FlagButton Build(SceneObject parent, string lang, Action<string> clicked)
+    public static FlagButton Build(SceneObject parent, string channel, Action<string> clicked)
     {
         const float flagX = 16f, captionX = 8f;
         var flagBox = new Rect(flagX, 8f, Width - 2f * flagX, 42f);
         var captionBox = new Rect(captionX, 50f, Width - 2f * captionX, 28f);
 
-        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => clicked(lang));
-        frame.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        FlagButton button = frame.Object.AddComponent<FlagButton>();
-        button.frame = frame;
-        button.lang = lang;
-        frame.Icon = Kit.Icon(frame.Face, flagBox, Flags, GetFlag(lang));
-        frame.Caption = Kit.Label(frame.Face, captionBox, lang, Theme.IconCaption, TextAlign.Centre);
-        return button;
+        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => clicked(channel));
+        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        button.Icon = Kit.Icon(button.Face, flagBox, Flags, GetFlagOfChannel(channel));
+        button.Caption = Kit.Label(button.Face, captionBox, channel, Theme.IconCaption, TextAlign.Centre);
+        FlagButton flagButton = button.Object.AddComponent<FlagButton>();
+        flagButton.button = button;
+        flagButton.channel = channel;
+        return flagButton;
     }
 
-    public string GetLang() => lang;
-    public void SetSelect(bool select) => frame.IsChosen = select;
+    public string GetChannel() => channel;
+    public void SetChosen(bool isChosen) => button.IsChosen = isChosen;
 
     /// <summary>
     /// The name of the flag for a channel. English has the flag of the United States. Players in Taiwan and Hong Kong see their own flag for Chinese.
     /// </summary>
-    public static string GetFlag(string lang)
+    public static string GetFlagOfChannel(string channel)
     {
         string country = DataManager.Instance.userData.userSaveData.location.ToLowerInvariant();
-        return lang switch
+        return channel switch
         {
             "EN" => "us",
             "CN" when country is "tw" or "hk" => country,
-            _ => lang.ToLowerInvariant(),
+            _ => channel.ToLowerInvariant(),
         };
     }
 }

@@ -12,7 +12,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     const int Columns = 6;
 
     /// <summary>The codes of all countries, in the order in which they are shown. Countries whose languages the game speaks come first.</summary>
-    const string FLAGS =
+    const string AllCountryCodes =
         "kr,jp,cn,de,ru,br,pl,es,fr,it,in,th,dk,se,no,nl,vn,tr,ad,ae,af,ag,ai,al,am,an,ao,aq,ar,as,at,au,aw,az,ba,bb,bd,be,bf,bg,bh,bi,bj,bm,"
         + "bn,bo,bs,bt,bw,by,bz,ca,cd,cf,cg,ch,ci,ck,cl,cm,co,cr,cu,cv,cy,cz,dj,dm,do,dz,ec,ee,eg,eh,er,et,fi,fj,fm,fo,ga,gb,gd,ge,gg,gh,gi,gl,"
         + "gm,gn,gp,gq,gr,gt,gu,gw,gy,hk,hn,hr,ht,hu,id,ie,il,im,iq,ir,is,je,jm,jo,ke,kg,kh,ki,km,kn,kp,kw,ky,kz,la,lb,lc,li,lk,lr,ls,lt,lu,lv,"
@@ -20,17 +20,16 @@ public sealed class SelectLanguage : Component, iShow<string>
         + "ro,rs,rw,sa,sb,sc,sd,sg,si,sk,sl,sm,sn,so,sr,st,sv,sy,sz,tc,td,tg,tj,tl,tm,tn,to,tt,tv,tw,tz,ua,ug,us,uy,uz,va,vc,ve,vg,vi,vu,ws,ye,"
         + "za,zm,zw";
 
-    static readonly string[] flags = FLAGS.ToUpperInvariant().Split(',');
+    static readonly string[] countryCodes = AllCountryCodes.ToUpperInvariant().Split(',');
 
-    readonly List<FlagButton> flagList = [];
+    readonly List<FlagButton> flagButtons = [];
     ListPanel list = null!;    // assigned by Build
 
-    /// <summary>The button that confirms the choice.</summary>
-    KitButton button = null!;
+    KitButton confirmButton = null!;
 
     /// <summary>The setting into which the chosen channel is written.</summary>
-    string key = "";
-    string selectedLang = "";
+    string settingKey = "";
+    string chosenChannel = "";
 
     [Window(eWindowType.SelectLanguage, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<SelectLanguage>("커뮤니티 국가 채널 선택", size: WindowSize.Tall, fill: (window, body) =>
@@ -38,47 +37,47 @@ public sealed class SelectLanguage : Component, iShow<string>
         body.TranslatedLabel("추가할 국가 채널을 선택해주세요.");
         var flagPitch = new Vector2(FlagButton.Width + GapX, FlagButton.Height + GapY);
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), flagPitch, Columns);
-        body.MainButton("적용", window.OnClick_SettingLanguage, button => window.button = button);
+        body.MainButton("적용", window.OnClick_Apply, button => window.confirmButton = button);
     });
 
     /// <summary>Whether the community has a channel with this name.</summary>
-    public static bool HasChannel(string lang) => lang == "EN" || HasFlag(lang);
+    public static bool HasChannel(string channel) => channel == "EN" || HasFlag(channel);
 
-    /// <summary>Whether there is a flag for a location. Devices also name regions without a flag, such as 419 for Latin America.</summary>
-    public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());
+    /// <summary>Whether there is a flag for a location. This is so for countries, but the machine may also name a region such as 419 for Latin America.</summary>
+    public static bool HasFlag(string location) => countryCodes.Contains(location.ToUpperInvariant());
 
     /// <summary>Offers all countries whose channels aren't in the chat's bar.</summary>
     /// <param name="settingKey">The setting into which the chosen channel is written.</param>
     public void Show(string settingKey)
     {
-        key = settingKey;
-        selectedLang = "";
-        button.IsEnabled = false;
+        this.settingKey = settingKey;
+        chosenChannel = "";
+        confirmButton.IsEnabled = false;
 
         list.Clear();
-        flagList.Clear();
-        foreach (string countryCode in flags)
+        flagButtons.Clear();
+        foreach (string countryCode in countryCodes)
         {
             bool isOfferedAlready = ChatManager.Instance.IsInLanguageBar(countryCode);
             if (!isOfferedAlready)
-                flagList.Add(FlagButton.Build(list.Content, countryCode, OnClick_Flag));
+                flagButtons.Add(FlagButton.Build(list.Content, countryCode, OnClick_Flag));
         }
         list.Reposition();
     }
 
-    public void OnClick_SettingLanguage()
+    public void OnClick_Apply()
     {
         SoundManager.PlayButtonClick();
-        World.Settings.SetText(key, selectedLang);
+        World.Settings.SetText(settingKey, chosenChannel);
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
-    void OnClick_Flag(string lang)
+    void OnClick_Flag(string channel)
     {
         SoundManager.PlayButtonClick();
-        selectedLang = lang;
-        button.IsEnabled = true;
-        foreach (FlagButton flag in flagList)
-            flag.SetSelect(flag.GetLang() == lang);
+        chosenChannel = channel;
+        confirmButton.IsEnabled = true;
+        foreach (FlagButton flag in flagButtons)
+            flag.SetChosen(flag.GetChannel() == channel);
     }
 }

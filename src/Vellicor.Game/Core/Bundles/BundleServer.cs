@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Loads pictures that are not part of the program from an HTTPS address or a folder. By default there is no such address. Loaded bundles are
-/// cached on the disk, and a file is only used when its hash is the one in the manifest.
+/// cached on the disk, and a bundle is only used when its hash is the one in the manifest.
 /// </summary>
 public sealed class BundleServer : IDisposable
 {
@@ -15,10 +15,9 @@ public sealed class BundleServer : IDisposable
     const int BufferSize = 64 << 10;
 
     readonly Lazy<HttpClient> client = new();
-    int runningCalls;
 
-    /// <summary>How many downloads are running.</summary>
-    public int RunningCalls => runningCalls;
+    /// <summary>The number of downloads that are running.</summary>
+    public int RunningCalls { get; private set; }
 
     /// <summary>The address of the bundles' folder, with a slash at the end.</summary>
     public Uri? Address { get; init; }
@@ -31,8 +30,8 @@ public sealed class BundleServer : IDisposable
 
     public bool IsCached(BundleInfo bundle) => File.Exists(GetCachePath(bundle));
 
-    /// <summary>Loads a file of the server without checking or caching it.</summary>
-    public BundleCall Read(string file) => Start(call => Fetch(file, call));
+    /// <summary>Loads a file from the server. The file is neither checked nor cached.</summary>
+    public BundleCall Download(string file) => Start(call => ReadFromServer(file, call));
 
     /// <summary>Loads a bundle from the cache, or from the server if the cache hasn't got it.</summary>
     public BundleCall Load(BundleInfo bundle) => Start(async call =>
@@ -45,7 +44,7 @@ public sealed class BundleServer : IDisposable
                 return cached;
         }
 
-        byte[] data = await Fetch(bundle.name, call).ConfigureAwait(false);
+        byte[] data = await ReadFromServer(bundle.name, call).ConfigureAwait(false);
         if (!HasRightHash(bundle, data))
             throw new InvalidDataException($"The bundle {bundle.name} has another hash than the manifest says.");
 
@@ -68,11 +67,11 @@ public sealed class BundleServer : IDisposable
     static bool HasRightHash(BundleInfo bundle, byte[] data) =>
         string.Equals(Convert.ToHexString(SHA256.HashData(data)), bundle.hash, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Runs a download in the background. Its end is reported on the world's own thread.</summary>
+    /// <summary>Runs a download in the background. Its end is reported on the game's main thread.</summary>
     BundleCall Start(Func<BundleCall, Task<byte[]>> download)
     {
         var call = new BundleCall();
-        runningCalls++;
+        RunningCalls++;
         World world = World.Current;
         _ = Task.Run(async () =>
         {
@@ -88,7 +87,7 @@ public sealed class BundleServer : IDisposable
             }
             world.RunInNextFrame(() =>
             {
-                runningCalls--;
+                RunningCalls--;
                 if (failure is not null)
                     Log.Warning($"A bundle can't be loaded: {failure}");
                 call.Finish(data);
@@ -97,7 +96,7 @@ public sealed class BundleServer : IDisposable
         return call;
     }
 
-    async Task<byte[]> Fetch(string file, BundleCall call)
+    async Task<byte[]> ReadFromServer(string file, BundleCall call)
     {
         Uri address = new(Address!, file);
         if (!Address!.IsBaseOf(address))
@@ -114,7 +113,7 @@ public sealed class BundleServer : IDisposable
             if (data.Length + length > MaxFileSize)
                 throw new InvalidDataException($"{file} is too long.");
             data.Write(buffer, 0, length);
-            call.AddReceived(length);
+            call.AddReceivedBytes(length);
         }
     }
 }

@@ -6,16 +6,18 @@ public sealed partial class DeviceManager : iWindowListener
     /// <summary>Seconds after a press in which further presses of the back key are ignored.</summary>
     const float BackDelay = 0.5f;
 
-    readonly Queue<eMainMenu> backMenuQueue = [];
+    /// <summary>The tabs to which the back key returns, because a screen of another tab was opened from them.</summary>
+    readonly Queue<eMainMenu> tabsForBackKey = [];
 
     /// <summary>Seconds during which the back key is still ignored.</summary>
     float remainingBackDelay;
 
     /// <summary>Lets the back key return to this tab, because a screen of another tab was opened from here.</summary>
-    public void AddBackMenuQueue(eMainMenu menu) => backMenuQueue.Enqueue(menu);
+    public void LetBackKeyReturnTo(eMainMenu menu) => tabsForBackKey.Enqueue(menu);
 
-    public void ClearBackMenuQueue() => backMenuQueue.Clear();
+    public void ForgetTabsForBackKey() => tabsForBackKey.Clear();
 
+    /// <summary>Called when the player has pressed the back key.</summary>
     public void HandleBackKey()
     {
         WindowManager windows = WindowManager.Instance;
@@ -23,13 +25,13 @@ public sealed partial class DeviceManager : iWindowListener
         if (isCovered || windows.GetTopWindowAttribute() is { IgnoresBackKey: true })
             return;
 
-        bool wasToolTipShown = GameManager.inited && ToolTip.Instance.IsShown();
+        bool wasToolTipShown = GameManager.HasGameBegun && ToolTip.Instance.IsShown();
         HideHints();
         if (remainingBackDelay > 0f)
             return;
         remainingBackDelay = BackDelay;
 
-        bool hasClosedSomethingSmall = wasToolTipShown || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey();
+        bool hasClosedSomethingSmall = wasToolTipShown || DropDown.TryCloseOpenList() || CelebrationScreen.SkipByBackKey();
         if (hasClosedSomethingSmall)
             return;
         bool isSmallPopupOpen = UIManager.Instance.GetCurrentActivePopupType() == eActivePopupType.Popup;
@@ -72,6 +74,6 @@ public sealed partial class DeviceManager : iWindowListener
     }
 
     [BackKey(eBackKeyOrder.ScreenOfTab)]
-    static bool CloseScreenOfTab() => BackKeyAttribute.CloseIfOpen(Instance.backMenuQueue.Count > 0,
-        () => MainMenu.Instance.ShowMenuByBackKey(Instance.backMenuQueue.Dequeue(), reload: true));
+    static bool CloseScreenOfTab() => BackKeyAttribute.CloseIfOpen(Instance.tabsForBackKey.Count > 0,
+        () => MainMenu.Instance.ShowMenuByBackKey(Instance.tabsForBackKey.Dequeue(), reload: true));
 }

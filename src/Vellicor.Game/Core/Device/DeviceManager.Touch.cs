@@ -5,23 +5,26 @@ namespace Vellicor.Game;
 /// <summary>Input that concerns the whole screen: the back key, swipes, and leaving and returning to the window.</summary>
 public sealed partial class DeviceManager
 {
-    /// <summary>A pointer swipes when the square of its movement in one frame is larger than this, in units of the canvas.</summary>
+    /// <summary>The square of the distance in canvas units that the pointer must move within a frame for a swipe.</summary>
     const float MinSwipeMovementSquared = 200f;
 
     /// <summary>A frame of more seconds than this means that the machine was asleep.</summary>
     const float MaxAwakeFrameTime = 10f;
 
     /// <summary>The pointer's position when the swipe began.</summary>
-    Vector2 lastPosition;
+    Vector2 swipeStart;
 
-    /// <summary>Whether the pointer moves fast enough for a swipe, and whether this swipe was already reported.</summary>
-    bool swiping, eventSent;
+    /// <summary>Whether the pointer moves fast enough for a swipe.</summary>
+    bool isSwiping;
+
+    /// <summary>Whether the swipe that the pointer is making has already raised <see cref="Swiped"/>.</summary>
+    bool isSwipeReported;
 
     /// <summary>The state of the window in the previous frame.</summary>
     bool wasUnfocused, wasMinimised;
 
     /// <summary>Raised by a swipe outside of windows. The direction is that of the page to turn to: a movement to the left gives Right.</summary>
-    public event Action<eSwipeDirection>? wipeEvent;
+    public event Action<eSwipeDirection>? Swiped;
 
     protected override void OnFrame()
     {
@@ -29,7 +32,7 @@ public sealed partial class DeviceManager
         if (World.WasBackPressed)
             HandleBackKey();
         HandleWindowChanges();
-        if (!GameManager.inited || !World.Pointer.IsDown)
+        if (!GameManager.HasGameBegun || !World.Pointer.IsDown)
             return;
         if (World.Pointer.WasPressedThisFrame)
             HideHints();
@@ -54,7 +57,7 @@ public sealed partial class DeviceManager
 
         bool wasRestored = wasMinimised && !isMinimised;
         bool wasAsleep = FrameTime > MaxAwakeFrameTime;
-        if ((wasRestored || wasAsleep) && GameManager.inited)
+        if ((wasRestored || wasAsleep) && GameManager.HasGameBegun)
             TimeManager.Instance.RequestTime(pausesGame: true);
 
         wasUnfocused = isUnfocused;
@@ -64,7 +67,7 @@ public sealed partial class DeviceManager
     /// <summary>Hides the tooltip and the toast.</summary>
     internal static void HideHints()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         ToolTip.Instance.Hide();
         Toast.Instance.Hide(hideAll: false);
@@ -76,29 +79,25 @@ public sealed partial class DeviceManager
         bool isFastEnough = pointer.Movement.LengthSquared() > MinSwipeMovementSquared;
         if (!isFastEnough)
         {
-            swiping = false;
-            eventSent = false;
+            isSwiping = false;
+            isSwipeReported = false;
             return;
         }
 
-        bool isFirstFrameOfSwipe = !swiping;
+        bool isFirstFrameOfSwipe = !isSwiping;
         if (isFirstFrameOfSwipe)
         {
-            swiping = true;
-            lastPosition = pointer.Position;
+            isSwiping = true;
+            swipeStart = pointer.Position;
             return;
         }
 
-        bool isAlreadyReported = eventSent;
-        if (isAlreadyReported)
+        if (isSwipeReported)
             return;
-        eventSent = true;
-        Vector2 swipeStart = lastPosition;
+        isSwipeReported = true;
         if (!WindowManager.Instance.IsAnyWindowOpen())
-            ReportSwipe(GetSwipeDirection(pointer.Position - swipeStart));
+            Swiped?.Invoke(GetSwipeDirection(pointer.Position - swipeStart));
     }
-
-    void ReportSwipe(eSwipeDirection direction) => wipeEvent?.Invoke(direction);
 
     static eSwipeDirection GetSwipeDirection(Vector2 movement)
     {

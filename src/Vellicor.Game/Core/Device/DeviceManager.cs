@@ -9,24 +9,25 @@ public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
     /// </summary>
     static readonly (float Steps, int MaxFrames)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 
-    FPSDisplay fps = null!;    // assigned by Build
+    /// <summary>The label that shows the frame rate.</summary>
+    FPSDisplay frameCounter = null!;    // assigned by Build
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(DeviceManager), CanvasLayer.Get(eCanvasLayer.PowerSaving));
         DeviceManager manager = root.AddComponent<DeviceManager>();
-        manager.fps = FPSDisplay.Build(root);
+        manager.frameCounter = FPSDisplay.Build(root);
         new SceneObject("touch", CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = -1 }.AddComponent<FieldTouch>();
         return root;
     }
 
-    public void InitOption()
+    public void ApplyOptions()
     {
-        SetFrameRate();
+        ApplyFrameRateOption();
         ShowOrHideFrameCounter();
     }
 
-    public void SetFrameRate()
+    public void ApplyFrameRateOption()
     {
         int choice = GameOption.GetOptionValue(eOptionType.GameFPS);
         bool isValid = choice >= 0 && choice < rates.Length;
@@ -37,14 +38,14 @@ public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
     public void ShowOrHideFrameCounter()
     {
         bool isWanted = GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool();
-        bool isEquipmentShown = GameManager.inited && HeroEquipmentUI.Instance.IsShown();
-        fps.SetShow(isWanted && !SystemUtil.Instance.IsPowerSavingMode() && !isEquipmentShown);
+        bool isEquipmentShown = GameManager.HasGameBegun && HeroEquipmentUI.Instance.IsShown();
+        frameCounter.SetShow(isWanted && !PowerSavingManager.Instance.IsPowerSavingMode() && !isEquipmentShown);
     }
 
     internal void SetRate((float Steps, int MaxFrames) rate)
     {
         World.FixedStepTime = 1f / rate.Steps;
         World.GetService<IWindow>().MaxFrameRate = rate.MaxFrames;
-        fps.ResetFPS();
+        frameCounter.ResetAverage();
     }
 }

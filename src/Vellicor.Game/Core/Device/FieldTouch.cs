@@ -9,9 +9,9 @@ sealed class FieldTouch : TouchTarget
 
     protected override void OnRelease(Vector2 position, bool isClick)
     {
-        if (!isClick || !GameManager.inited)
+        if (!isClick || !GameManager.HasGameBegun)
             return;
-        Vector2 seenPosition = UIManager.Instance.GetMainCamera().ToField(position);
-        UnitManager.Instance.PickUnit(FieldPerspective.Unproject(seenPosition));
+        Vector2 drawnPosition = UIManager.Instance.GetMainCamera().ToField(position);
+        UnitManager.Instance.PickUnit(FieldPerspective.Unproject(drawnPosition));
     }
 }

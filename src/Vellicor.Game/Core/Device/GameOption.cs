@@ -7,19 +7,21 @@ public static class GameOption
 {
     const int OptionCount = (int)Max;
 
+    /// <summary>The values that were already read from the settings. Null for the others.</summary>
     sealed class Cache
     {
         public int?[] values = new int?[OptionCount];
-        public float?[] sliders = new float?[OptionCount];
+        public float?[] sliderValues = new float?[OptionCount];
     }
 
     static Cache cache => World.Current.GetSharedState<Cache>();
 
     /// <summary>
-    /// The first values of options, in groups. Options that aren't listed begin with 0. At the start of the game, each group is written to the settings once,
-    /// and the key of the group is saved to remember this. So options that are added in later versions need a group with a new key.
+    /// The initial values of options, in groups. Options that aren't listed begin with 0. Each group is written to the settings only once, when the game
+    /// starts with it for the first time. The group's key in the settings remembers this. So options that are added in later versions need a group with a
+    /// new key.
     /// </summary>
-    static readonly (string Key, (eOptionType Option, float Value)[] Values)[] firstValues =
+    static readonly (string Key, (eOptionType Option, float Value)[] Values)[] initialValues =
     [
         ("SavedOption", [(GamePerformance, 1), (EffectSoundOnOff, 1), (EffectSoundVolume, 0.5f), (BackgroundSoundOnOff, 1), (BackgroundSoundVolume, 0.8f)]),
         ("SavedOptionLanguage2", [(GameLanguage, 0)]),
@@ -30,16 +32,19 @@ public static class GameOption
         ("SavedDesktopOption", [(SwitchAppOnPause, 0)]),
     ];
 
-    /// <summary>Writes the first values of new options. Called once at the start of the game.</summary>
+    /// <summary>
+    /// Clears the cache, and writes the initial values of new options. Called when the game starts, and again when the title screen has read the settings anew,
+    /// because only from then on the game may write their file.
+    /// </summary>
     public static void Init()
     {
         const int written = 1;
 
         cache.values = new int?[OptionCount];
-        cache.sliders = new float?[OptionCount];
+        cache.sliderValues = new float?[OptionCount];
 
         Settings settings = World.Current.Settings;
-        foreach (var (keyOfGroup, values) in firstValues)
+        foreach (var (keyOfGroup, values) in initialValues)
         {
             bool isAlreadyWritten = settings.HasKey(keyOfGroup);
             if (isAlreadyWritten)
@@ -54,7 +59,7 @@ public static class GameOption
         cache.values[(int)option] ??= World.Current.Settings.GetInt(option.ToString());
 
     public static float GetOptionSliderValue(eOptionType option) =>
-        cache.sliders[(int)option] ??= World.Current.Settings.GetFloat(option.ToString());
+        cache.sliderValues[(int)option] ??= World.Current.Settings.GetFloat(option.ToString());
 
     public static void SetOptionValue(eOptionType option, int value)
     {
@@ -72,6 +77,6 @@ public static class GameOption
     public static void SetOptionValue(eOptionType option, float value)
     {
         World.Current.Settings.SetFloat(option.ToString(), value);
-        cache.sliders[(int)option] = value;
+        cache.sliderValues[(int)option] = value;
     }
 }

@@ -20,15 +20,15 @@ public static class ExtensionMethods
         (1_000_000_000_000_000_000, 'f'),
     ];
 
-    static NumberFormatInfo Numbers => Language.Current.Numbers;
+    static NumberFormatInfo CurrentFormat => Language.Current.NumberFormat;
 
     /// <summary>A whole number with separators: 1,234,567.</summary>
     public static string ToNumberFormat(this int value) => ((long)value).ToNumberFormat();
-    public static string ToNumberFormat(this long value) => value.ToString("n0", Numbers);
+    public static string ToNumberFormat(this long value) => value.ToString("n0", CurrentFormat);
 
-    /// <summary>A number as it is. Only a whole number gets separators.</summary>
-    public static string ToNumberFormat(this float value) => GroupIfWhole(value.ToString("G7", Numbers));
-    public static string ToNumberFormat(this decimal value) => GroupIfWhole(value.ToString(Numbers));
+    /// <summary>A number with all its decimals. Only a whole number gets separators.</summary>
+    public static string ToNumberFormat(this float value) => AddSeparatorsIfWhole(value.ToString("G7", CurrentFormat));
+    public static string ToNumberFormat(this decimal value) => AddSeparatorsIfWhole(value.ToString(CurrentFormat));
 
     public static string ToAbbFormat(this int value, bool toAbs = true) => ((long)value).ToAbbFormat(toAbs);
 
@@ -41,7 +41,7 @@ public static class ExtensionMethods
         return value < units[0].Unit ? value.ToString() : Abbreviate(value);
     }
 
-    /// <summary>A number for the counters of currencies, abbreviated from a hundred thousand on.</summary>
+    /// <summary>A number for the counters of currencies. It is abbreviated from a hundred thousand on, but from 10¹⁵ on it is written with all its digits.</summary>
     public static string ToAssetAbbFormat(this long value) => value switch
     {
         < 100_000 => value.ToNumberFormat(),
@@ -49,14 +49,14 @@ public static class ExtensionMethods
         _ => value.ToString(),
     };
 
-    /// <summary>A number with a fixed count of decimals.</summary>
-    /// <param name="digit">The count of decimals. With 0 the number is rounded down. With 1, numbers above 99 have no decimal.</param>
-    public static string ToDecimalPointFormat(this float value, int digit) => (value, digit) switch
+    /// <summary>A number with a fixed number of decimals.</summary>
+    /// <param name="decimals">The number of decimals. With 0, the value is rounded down. With 1, values above 99 have no decimal.</param>
+    public static string ToDecimalPointFormat(this float value, int decimals) => (value, decimals) switch
     {
         (0f, _) => "0",
         (_, 0) => ((long)MathF.Floor(value)).ToString(),
         ( > 99f, 1) => WriteRounded(value, 0),
-        (_, >= 1 and <= 5) => WriteRounded(value, digit),
+        (_, >= 1 and <= 5) => WriteRounded(value, decimals),
         _ => WriteRounded(value, 6),
     };
 
@@ -78,20 +78,20 @@ public static class ExtensionMethods
     }
 
     /// <summary>
-    /// A number with three digits: up to two decimals below 10, and up to one below 100. From 100 on, it is rounded to the nearest whole number.
+    /// A number with three digits: two decimals below 10, and one below 100. From 100 on, it is rounded to the nearest whole number.
     /// </summary>
-    /// <param name="count">0 for no decimals at all. Other values change nothing.</param>
-    public static string ToFormat(this float value, int count) => value switch
+    /// <param name="decimals">0 for no decimals at all. Other values change nothing.</param>
+    public static string ToShortFormat(this float value, int decimals) => value switch
     {
         0f => "0",
-        _ when count == 0 => WriteRounded(value, 0),
+        _ when decimals == 0 => WriteRounded(value, 0),
         >= 100f => WriteRounded(value, 0),
         >= 10f => WriteRounded(value, 1),
         _ => WriteRounded(value, 2),
     };
 
     /// <summary>A number of bytes with its unit: 1.0kb, 2.5mb.</summary>
-    public static string GetByteUnit(this long bytes) => bytes switch
+    public static string ToByteFormat(this long bytes) => bytes switch
     {
         < 1 << 10 => WriteRounded(bytes, 1, "n1") + "b",
         < 1 << 20 => WriteRounded((float)bytes / (1 << 10), 1, "n1") + "kb",
@@ -100,12 +100,12 @@ public static class ExtensionMethods
     };
 
     /// <summary>A duration with its largest unit alone, always in Korean.</summary>
-    public static string ToHourToRemainTime(this long hours) => Util.GetRemainTimeInfo(hours * Util.HourSeconds) switch
+    public static string ToKoreanDuration(this long hours) => Util.SplitDuration(hours * Util.HourSeconds) switch
     {
-        { day: > 0 } time => string.Format("{0}일간", time.day),
-        { hour: > 0 } time => string.Format("{0}시간", time.hour),
-        { min: > 0 } time => string.Format("{0}분간", time.min),
-        var time => string.Format("{0}초간", Math.Max(0, time.sec)),
+        { Days: > 0 } time => string.Format("{0}일간", time.Days),
+        { Hours: > 0 } time => string.Format("{0}시간", time.Hours),
+        { Minutes: > 0 } time => string.Format("{0}분간", time.Minutes),
+        var time => string.Format("{0}초간", Math.Max(0, time.Seconds)),
     };
 
     /// <summary>
@@ -119,11 +119,11 @@ public static class ExtensionMethods
         return places;
     }
 
-    /// <summary>Adds separators to the text of a number if it is a whole one.</summary>
-    static string GroupIfWhole(string text) =>
+    /// <summary>Adds separators between groups of three digits to the text of a number, if the number is whole.</summary>
+    static string AddSeparatorsIfWhole(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole) ? whole.ToNumberFormat() : text;
 
-    /// <summary>Writes a number from a thousand on with the letter of its largest unit.</summary>
+    /// <summary>Writes a number with the letter of its largest unit. The number must be at least 1,000.</summary>
     static string Abbreviate(long value)
     {
         int largest = units.Length - 1;
@@ -149,6 +149,6 @@ public static class ExtensionMethods
             return text.ToString();    // The number is too large for a decimal, or infinite.
 
         decimal rounded = decimal.Round(reliableValue, decimals, MidpointRounding.AwayFromZero);
-        return rounded.ToString(format ?? fixedFormats[decimals], Numbers);
+        return rounded.ToString(format ?? fixedFormats[decimals], CurrentFormat);
     }
 }

@@ -3,13 +3,13 @@ namespace Vellicor.Game;
 public static partial class Util
 {
     /// <summary>2 to the power of 63: the smallest number that is too large for a long. Its negative is the smallest long.</summary>
-    const float EndOfLong = 9_223_372_036_854_775_808f;
+    const float LongLimit = 9_223_372_036_854_775_808f;
 
     /// <summary>Rounds to the nearest whole number, halves to the even one. Returns the largest long when the result doesn't fit.</summary>
-    public static long ToLong(float val) => val is >= -EndOfLong and < EndOfLong ? (long)MathF.Round(val) : long.MaxValue;
+    public static long ToLong(float val) => val is >= -LongLimit and < LongLimit ? (long)MathF.Round(val) : long.MaxValue;
 
     /// <summary>Rounds to the nearest whole number, halves to the even one. Returns 0 when the result doesn't fit.</summary>
-    public static long ToLong(double val) => val is >= -EndOfLong and < EndOfLong ? (long)double.Round(val) : 0;
+    public static long ToLong(double val) => val is >= -LongLimit and < LongLimit ? (long)double.Round(val) : 0;
 
     /// <summary>Returns a whole number as it is. Without this overload it would become a float and lose digits.</summary>
     public static long ToLong(long val) => val;
@@ -19,7 +19,6 @@ public static partial class Util
 
     public static bool GetIntToBool(int i) => i == 1;
 
-    /// <summary>A whole number with separators between groups of three digits.</summary>
-    public static string GetNumberFormat(long number) => number.ToNumberFormat();
-    public static string GetNumberFormat(decimal number) => number.ToString("n0", Language.Current.Numbers);
+    /// <summary>Rounds a number to a whole one, and writes it with separators between groups of three digits.</summary>
+    public static string RoundToNumberFormat(decimal number) => number.ToString("n0", Language.Current.NumberFormat);
 }

@@ -7,9 +7,16 @@ namespace Vellicor.Game;
 /// <summary>Checks and converts texts that come from the server or from the player's keyboard.</summary>
 public static partial class Util
 {
-    static readonly SearchValues<char> specialLetters = SearchValues.Create("~!@#$%^&*()=+|\\/:;?\"<>'"), markupLetters = SearchValues.Create("<&\r\n\t");
+    /// <summary>The characters that names and codes may not contain.</summary>
+    static readonly SearchValues<char> specialCharacters = SearchValues.Create("~!@#$%^&*()=+|\\/:;?\"<>'");
 
-    /// <summary>The replacements that turn HTML into plain text, in their order. They are compiled when they are first needed, since they take megabytes.</summary>
+    /// <summary>The characters that <see cref="ToPlainText"/> may replace. A text without them is plain already, unless it has two spaces in a row.</summary>
+    static readonly SearchValues<char> markupCharacters = SearchValues.Create("<&\r\n\t");
+
+    /// <summary>
+    /// The replacements that turn HTML into plain text, in their order. Their patterns are compiled when they are first needed, since they take megabytes of
+    /// memory.
+    /// </summary>
     static readonly Lazy<(Regex Pattern, string Text)[]> plainTextSteps = new(() => [.. new (string Pattern, string Text)[]
     {
         ("[\r\n]", " "),
@@ -50,7 +57,7 @@ public static partial class Util
     /// <summary>Converts HTML, which chat lines and tips may contain, to plain text.</summary>
     public static string ToPlainText(string source)
     {
-        bool isPlainText = !source.AsSpan().ContainsAny(markupLetters) && !source.Contains("  ", StringComparison.Ordinal);
+        bool isPlainText = !source.AsSpan().ContainsAny(markupCharacters) && !source.Contains("  ", StringComparison.Ordinal);
         if (isPlainText)
             return source;
 
@@ -82,20 +89,17 @@ public static partial class Util
     }
 
     /// <summary>Whether a text contains special characters, which names and codes may not have.</summary>
-    public static bool CheckingSpecialText(string txt) => txt.AsSpan().ContainsAny(specialLetters);
+    public static bool HasSpecialCharacters(string text) => text.AsSpan().ContainsAny(specialCharacters);
 
-    /// <summary>Whether a text contains at least one Latin letter.</summary>
-    public static bool CheckEnglish(string letter) => letter.Any(char.IsAsciiLetter);
+    public static bool HasLatinLetter(string text) => text.Any(char.IsAsciiLetter);
 
-    /// <summary>Whether a text contains at least one digit.</summary>
-    public static bool CheckNumber(string letter) => letter.Any(char.IsAsciiDigit);
+    public static bool HasDigit(string text) => text.Any(char.IsAsciiDigit);
 
-    /// <summary>Whether a text contains at least one Latin letter or digit.</summary>
-    public static bool CheckEnglishNumber(string letter) => letter.Any(char.IsAsciiLetterOrDigit);
+    public static bool HasLatinLetterOrDigit(string text) => text.Any(char.IsAsciiLetterOrDigit);
 
-    /// <param name="oEncoding">The encoding of the text, by default UTF-8.</param>
-    public static string Base64Encoding(string EncodingText, Encoding? oEncoding = null) =>
-        Convert.ToBase64String((oEncoding ?? Encoding.UTF8).GetBytes(EncodingText));
-    public static string Base64Decoding(string DecodingText, Encoding? oEncoding = null) =>
-        (oEncoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(DecodingText));
+    /// <param name="encoding">The encoding of the text, by default UTF-8.</param>
+    public static string EncodeBase64(string text, Encoding? encoding = null) => Convert.ToBase64String((encoding ?? Encoding.UTF8).GetBytes(text));
+
+    /// <param name="encoding">The encoding of the decoded text, by default UTF-8.</param>
+    public static string DecodeBase64(string base64, Encoding? encoding = null) => (encoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(base64));
 }

@@ -10,30 +10,33 @@ public static partial class Util
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(maxValue, minValue);
         uint range = (uint)(maxValue - minValue);
-        return range <= 1 ? minValue : (int)(minValue + (long)(FirstSample(seed) * range));
+        return range <= 1 ? minValue : (int)(minValue + (long)(GetFirstSample(seed) * range));
     }
 
-    /// <summary>The first number of the generator with this seed, from 0 to below 1. All sums wrap around at 32 bits.</summary>
-    static double FirstSample(int seed)
+    /// <summary>The first number of the random generator with this seed, from 0 to below 1. All differences wrap around at 32 bits.</summary>
+    static double GetFirstSample(int seed)
     {
+        // These constants define the random generator. With any others, all items would get new values.
         const int size = 55, modulus = int.MaxValue, seedConstant = 161_803_398;
-        Span<int> table = stackalloc int[size + 1];
+        const int indexStep = 21, distanceToSubtracted = 30, mixingRounds = 4, indexOfSubtracted = 32;
+
+        Span<int> table = stackalloc int[size + 1];    // The element 0 isn't used.
         int value = unchecked(seedConstant - (seed < 0 ? -seed : seed));
         int nextValue = 1;
         table[size] = value;
         for (int i = 1; i < size; i++)
         {
-            int index = 21 * i % size;
+            int index = indexStep * i % size;
             table[index] = nextValue;
             nextValue = Subtract(value, nextValue);
             value = table[index];
         }
 
-        for (int round = 0; round < 4; round++)
+        for (int round = 0; round < mixingRounds; round++)
             for (int i = 1; i <= size; i++)
-                table[i] = Subtract(table[i], table[1 + (i + 30) % size]);
+                table[i] = Subtract(table[i], table[1 + (i + distanceToSubtracted) % size]);
 
-        return Subtract(table[1], table[32]) * (1.0 / modulus);
+        return Subtract(table[1], table[indexOfSubtracted]) * (1.0 / modulus);
 
         // Subtracts b from a. All numbers of this random generator are between 0 and the modulus, so a negative difference is raised by the modulus.
         static int Subtract(int a, int b)

@@ -7,14 +7,16 @@ namespace Vellicor.Game;
 /// <summary>
 /// A language of the game. Its texts are a column in the language table. To add one, see "A language" in docs/code.md.
 /// </summary>
-/// <param name="Flag">The language's name in chat channels, and the name of its flag's picture.</param>
+/// <param name="ChatCode">
+/// The name of the language's chat channel: the code of a country in capital letters, or "EN" for English. Only Indonesian has another name in the chat, "ID".
+/// </param>
 /// <param name="Codes">The language's ISO 639-1 codes, separated by spaces.</param>
-/// <param name="Name">The language's name in itself, so that players who chose a wrong language find theirs again.</param>
-/// <param name="Thousands">The separator between groups of three digits.</param>
-/// <param name="Point">The separator before decimals.</param>
-public sealed record Language(eSupportLanguage ID, string Flag, string Codes, string Name, string Thousands, string Point)
+/// <param name="Name">The language's name in the language itself, so that players who chose a wrong language find theirs again.</param>
+/// <param name="GroupSeparator">The character between groups of three digits.</param>
+/// <param name="DecimalSeparator">The character before decimals.</param>
+public sealed record Language(eSupportLanguage ID, string ChatCode, string Codes, string Name, string GroupSeparator, string DecimalSeparator)
 {
-    /// <summary>A space at which no line breaks, so that a number stays in one line.</summary>
+    /// <summary>A non-breaking space, so that a number stays in one line.</summary>
     const string Space = "\u00A0";
 
     /// <summary>All languages. The option <see cref="eOptionType.GameLanguage"/> stores their position in this list, counted from 1.</summary>
@@ -46,10 +48,10 @@ public sealed record Language(eSupportLanguage ID, string Flag, string Codes, st
     static readonly Dictionary<string, Language>.AlternateLookup<ReadOnlySpan<char>> byCode = All
         .SelectMany(language => language.Codes.Split(' '), (language, code) => (code, language)).ToDictionary().GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>The language that the player has chosen.</summary>
+    /// <summary>The language that the player has chosen, or the machine's one if he hasn't chosen any.</summary>
     public static Language Current => byID[(int)DataManager.GetSystemLanguage()];
 
-    public NumberFormatInfo Numbers { get; } = new() { NumberGroupSeparator = Thousands, NumberDecimalSeparator = Point };
+    public NumberFormatInfo NumberFormat { get; } = new() { NumberGroupSeparator = GroupSeparator, NumberDecimalSeparator = DecimalSeparator };
 
     /// <summary>
     /// Whether the machine's fonts have the language's letters. A text of the game is tested and not the language's name, because Korean fonts contain the
@@ -64,7 +66,7 @@ public sealed record Language(eSupportLanguage ID, string Flag, string Codes, st
 
     /// <summary>The language of the machine, or English if the game hasn't got it.</summary>
     /// <param name="machineLanguage">An ISO 639-1 code. A region may follow, as in "pt-BR".</param>
-    public static Language OfMachine(ReadOnlySpan<char> machineLanguage)
+    public static Language GetMachineLanguage(ReadOnlySpan<char> machineLanguage)
     {
         int regionStart = machineLanguage.IndexOf('-');
         ReadOnlySpan<char> code = regionStart < 0 ? machineLanguage : machineLanguage[..regionStart];

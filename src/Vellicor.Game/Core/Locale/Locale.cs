@@ -4,20 +4,17 @@ namespace Vellicor.Game;
 public sealed class Locale : Singleton<Locale>
 {
     /// <summary>The texts without a translation that were already logged.</summary>
-    readonly HashSet<string> missing = [];
+    readonly HashSet<string> loggedTexts = [];
 
     /// <summary>A text in the player's language, or an empty text when the language table has no row for it.</summary>
     public static string Text(string text) => Instance.GetText(text);
 
-    /// <summary>A text in the player's language with values in the places {0}, {1}, … Numbers are written as usual in this language.</summary>
-    public static string Text(string text, params ReadOnlySpan<object?> values) => KoreanParticles.Format(Language.Current.Numbers, Text(text), values);
+    /// <summary>A text in the player's language, whose placeholders {0}, {1}, … are replaced by the values. Numbers are written as usual in this language.</summary>
+    public static string Text(string text, params ReadOnlySpan<object?> values) => KoreanParticles.Format(Language.Current.NumberFormat, Text(text), values);
 
     /// <summary>Forgets for which texts the log has already reported a missing translation. Called once at the start of the game.</summary>
-    public void Init() => missing.Clear();
+    public void Init() => loggedTexts.Clear();
 
-    public eSupportLanguage GetCurrentSupportLanguage() => DataManager.GetSystemLanguage();
-
-    public string GetCurrentSupportLanguageFlag() => Language.Current.Flag;
 
     string GetText(string text)
     {
@@ -25,8 +22,8 @@ public sealed class Locale : Singleton<Locale>
             return "";
         string[]? row = LocaleData.Find(text);
         if (row is not null)
-            return LocaleData.GetInLanguage(GetCurrentSupportLanguage(), row);
-        if (missing.Add(text))
+            return LocaleData.GetInLanguage(Language.Current.ID, row);
+        if (loggedTexts.Add(text))
             Log.Warning($"The language table has no row for \"{text}\".");
         return "";
     }

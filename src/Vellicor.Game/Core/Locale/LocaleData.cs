@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The language table. It has a row for each text, and a column for each language in the order of <see cref="eSupportLanguage"/>. "\-" marks a place
-/// where a long word may be hyphenated.
+/// The language table. It has a row for each text, and a column for each language in the order of <see cref="eSupportLanguage"/>. "\-" marks a position
+/// at which a long word may be hyphenated.
 /// Where one Korean word has two meanings, a note behind the source text tells them apart, as in "종료@시즌". The note is never shown.
 /// </summary>
 public static class LocaleData
 {
-    /// <summary>The beginning of a heading. It names a folder of the code, and the texts of that folder follow.</summary>
+    /// <summary>The beginning of a heading in the table. A heading names a folder of the code, and the texts of that folder follow.</summary>
     public const string HeadingMark = "# ";
 
     /// <summary>The name of the embedded file.</summary>

@@ -4,20 +4,21 @@ namespace Vellicor.Game;
 public sealed class AutoDestroy : Component
 {
     /// <summary>Seconds after which the object is destroyed.</summary>
-    public float autoDestroyTime { get; set; } = 3f;
+    public float Lifetime { get; set; } = 3f;
 
-    float sumTime;
+    /// <summary>Seconds since the object became active.</summary>
+    float elapsed;
 
-    protected override void OnActivate() => sumTime = 0f;
+    protected override void OnActivate() => elapsed = 0f;
 
     protected override void OnFrame()
     {
-        sumTime += FrameTime;
-        if (sumTime < autoDestroyTime)
+        elapsed += FrameTime;
+        if (elapsed < Lifetime)
             return;
-        PoolingObjectInfo? pooledObject = Object.GetComponent<PoolingObject>()?.poi;
+        PoolingObjectInfo? pooledObject = Object.GetComponent<PoolingObject>()?.pooledObject;
         if (pooledObject is not null)
-            PoolingManager.Instance.ReturnInPooling(pooledObject);
+            PoolingManager.Instance.ReturnToPool(pooledObject);
         else
             Object.Destroy();
     }

@@ -9,30 +9,29 @@ public interface iFadeInOut
     void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType);
 }
 
-/// <summary>Fades the screen or the battlefield out and in while another battle is set up. A dark screen takes no touches.</summary>
+/// <summary>Fades the screen or the battlefield out and in while another battle is set up. A dark screen can't be touched.</summary>
 public sealed class FadeInOut : Component
 {
     /// <summary>Seconds between the end of a fade and the call of OnComplete, in addition to the fade's own duration.</summary>
     const float ExtraCompletionDelay = 0.1f;
 
-    Panel cover = null!;    // assigned by Build
-
-    /// <summary>The cover over the whole screen, and the one over the battlefield.</summary>
-    Sprite screen = null!, screenMesh = null!;
+    // Build sets these fields.
+    Panel touchBlocker = null!;
+    Sprite screenCover = null!, battlefieldCover = null!;
 
     eFadeEffectType fadeEffectType;
 
     /// <summary>Whether the black cover over the whole screen is visible, also while it is partly transparent.</summary>
-    public bool IsDark => screen.Object.ActiveSelf && screen.Color.A > 0f;
+    public bool IsDark => screenCover.Object.ActiveSelf && screenCover.Color.A > 0f;
 
     [Template(eGamePrefabType.UI, "FadeInOut")]
     static SceneObject Build()
     {
         var root = new SceneObject("FadeInOut", CanvasLayer.Get(eCanvasLayer.Fade));
         FadeInOut fade = root.AddComponent<FadeInOut>();
-        fade.cover = root.AddComponent<Panel>();
-        fade.screen = BuildSurface("Screen", Canvas.Height);
-        fade.screenMesh = BuildSurface("Mesh", BackgroundView.PictureHeight);
+        fade.touchBlocker = root.AddComponent<Panel>();
+        fade.screenCover = BuildSurface("Screen", Canvas.Height);
+        fade.battlefieldCover = BuildSurface("Mesh", BackgroundView.PictureHeight);
         return root;
 
         Sprite BuildSurface(string name, float height)
@@ -52,7 +51,12 @@ public sealed class FadeInOut : Component
         SetOpacity(fade == eFadeType.FadeIn ? 1f : 0f);
     }
 
+    /// <summary>Makes the cover transparent, so that the picture appears.</summary>
+    /// <param name="needToDestroy">Whether this object is destroyed at the end of the fade.</param>
     public void DoFadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
+
+    /// <summary>Makes the cover opaque, so that the picture disappears.</summary>
+    /// <param name="needToDestroy">Whether this object is destroyed at the end of the fade.</param>
     public void DoFadeOut(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeOut));
 
     /// <summary>Stops a running fade. The cover keeps its present opacity, and OnComplete isn't called.</summary>
@@ -61,7 +65,7 @@ public sealed class FadeInOut : Component
     public IEnumerator coFade(iFadeInOut? caller, bool needToDestroy, float duration, eFadeType fadeType)
     {
         bool isFadeIn = fadeType == eFadeType.FadeIn;
-        cover.BlocksTouches = !isFadeIn && fadeEffectType == eFadeEffectType.Screen;
+        touchBlocker.BlocksTouches = !isFadeIn && fadeEffectType == eFadeEffectType.Screen;
         for (float elapsed = FrameTime; elapsed < duration; elapsed += FrameTime)
         {
             float progress = Easings.InOut(elapsed / duration);
@@ -83,7 +87,7 @@ public sealed class FadeInOut : Component
     {
         Color battlefieldColor = Util.ToColor(39, 39, 39);
         bool coversWholeScreen = fadeEffectType == eFadeEffectType.Screen;
-        Sprite usedCover = coversWholeScreen ? screen : screenMesh;
+        Sprite usedCover = coversWholeScreen ? screenCover : battlefieldCover;
         Color color = coversWholeScreen ? Color.Black : battlefieldColor;
         usedCover.Color = color.WithOpacity(opacity);
         usedCover.Object.SetActive(true);

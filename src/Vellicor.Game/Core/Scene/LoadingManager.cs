@@ -10,14 +10,14 @@ public sealed class LoadingManager : SingletonComponent<LoadingManager>
     /// <summary>Seconds for a full rotation of the icon.</summary>
     const float RotationTime = 1.2f;
 
-    /// <summary>Seconds before the icon appears, so that it doesn't flicker at short waits.</summary>
+    /// <summary>Seconds before the icon appears. Without this delay, it would flicker when the server answers quickly.</summary>
     const float HiddenTime = 0.25f;
 
     /// <summary>Seconds in which the icon fades in.</summary>
     const float FadeTime = 0.25f;
 
-    /// <summary>All components that wait for the server.</summary>
-    readonly List<object> waiting = [];
+    /// <summary>The windows and other objects that wait for the server.</summary>
+    readonly List<object> waitingObjects = [];
     Sprite icon = null!;    // assigned by Build
 
     /// <summary>Seconds since the wait began.</summary>
@@ -38,16 +38,16 @@ public sealed class LoadingManager : SingletonComponent<LoadingManager>
     /// <param name="show">Whether the component waits for the server.</param>
     public void SetShowIndicator(bool show, object waitingObject)
     {
-        waiting.Remove(waitingObject);
+        waitingObjects.Remove(waitingObject);
         if (show)
-            waiting.Add(waitingObject);
+            waitingObjects.Add(waitingObject);
         ShowWhileWaiting();
     }
 
     /// <summary>Ends the wait of a window that was closed.</summary>
     internal void EndWaitOfWindow(SceneObject window)
     {
-        waiting.RemoveAll(waitingObject => waitingObject is Component component && component.Object == window);
+        waitingObjects.RemoveAll(waitingObject => waitingObject is Component component && component.Object == window);
         ShowWhileWaiting();
     }
 
@@ -60,7 +60,7 @@ public sealed class LoadingManager : SingletonComponent<LoadingManager>
 
     void ShowWhileWaiting()
     {
-        bool isAnyoneWaiting = waiting.Count > 0;
+        bool isAnyoneWaiting = waitingObjects.Count > 0;
         if (Object.ActiveSelf == isAnyoneWaiting)
             return;
         elapsed = 0f;

@@ -9,16 +9,20 @@ public sealed partial class PoolingManager
     /// <summary>The part of the loading screen's progress bar that filling the pool takes, from 0 to 1.</summary>
     const float LoadingProgressRatio = 0.8f;
 
-    /// <summary>The part of the objects that are prepared, from 0 to 1.</summary>
+    /// <summary>How many of the objects are already built, from 0 for none to 1 for all.</summary>
     float progress;
 
-    /// <summary>The time for which objects are built in one frame. It is measured in real time, so the number of frames is different at each start.</summary>
+    /// <summary>
+    /// The time that may be spent on building objects in each frame. It is measured in real time, so filling the pool takes a different number of frames at
+    /// each start of the game.
+    /// </summary>
     public TimeSpan FrameBudget { get; set; } = TimeSpan.FromMilliseconds(12);
 
+    /// <summary>Whether the pool is filled.</summary>
     public bool finishedLoading { get; private set; }
 
-    /// <summary>The objects that are built in advance: kind, name and how many. Effects and damage numbers are drawn without scene objects.</summary>
-    static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToPrepare()
+    /// <summary>The templates of the objects that are built in advance, and how many of each. Effects and damage numbers are drawn without scene objects.</summary>
+    static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToBuild()
     {
         yield return (eGamePrefabType.UI, "AllHeroItem", 20);
         yield return (eGamePrefabType.Effect, "StageTreasureItemEffect", 20);
@@ -32,37 +36,38 @@ public sealed partial class PoolingManager
     public void Init()
     {
         finishedLoading = false;
-        StartRoutine(coInit());
+        StartRoutine(coFillPool());
     }
 
+    /// <summary>The filled part of the loading screen's progress bar, from 0 to <see cref="LoadingProgressRatio"/>.</summary>
     public float GetProgress() => progress * LoadingProgressRatio;
 
-    IEnumerator coInit()
+    IEnumerator coFillPool()
     {
-        (eGamePrefabType Kind, string Name, int Count)[] objects = [.. GetObjectsToPrepare()];
-        int totalCount = objects.Sum(row => row.Count);
-        int preparedCount = 0;
+        (eGamePrefabType Kind, string Name, int Count)[] templates = [.. GetObjectsToBuild()];
+        int totalCount = templates.Sum(template => template.Count);
+        int builtCount = 0;
         long frameStart = Stopwatch.GetTimestamp();
-        foreach (var (kind, name, count) in objects)
+        foreach (var (kind, name, count) in templates)
         {
-            string key = Util.GetPrefabPath(kind, name);
+            string key = TemplateAttribute.GetPath(kind, name);
             string templatePath = GetTemplatePath(key);
-            bool hasTemplate = Util.IsExistPrefab(templatePath);
+            bool hasTemplate = Util.HasTemplate(templatePath);
             if (!hasTemplate)
                 Log.Warning($"not found path:{templatePath}");
 
             for (int i = 0; i < count; i++)
             {
                 if (hasTemplate)
-                    Prepare(key);
-                bool isFrameFull = Stopwatch.GetElapsedTime(frameStart) >= FrameBudget;
-                if (isFrameFull)
+                    BuildForPool(key);
+                bool isBudgetUsedUp = Stopwatch.GetElapsedTime(frameStart) >= FrameBudget;
+                if (isBudgetUsedUp)
                 {
-                    progress = preparedCount / (float)totalCount;
+                    progress = builtCount / (float)totalCount;
                     yield return null;
                     frameStart = Stopwatch.GetTimestamp();
                 }
-                preparedCount++;
+                builtCount++;
             }
         }
         progress = 1f;
@@ -70,11 +75,11 @@ public sealed partial class PoolingManager
         finishedLoading = true;
     }
 
-    void Prepare(string key)
+    void BuildForPool(string key)
     {
-        SceneObject prepared = Util.CreateGameObject(GetTemplatePath(key));
-        prepared.SetParent(poolingContainer, keepPosition: false);
-        prepared.SetActive(false);
-        AddToPool(new PoolingObjectInfo(key, prepared));
+        SceneObject newObject = Util.CreateGameObject(GetTemplatePath(key));
+        newObject.SetParent(pool, keepPosition: false);
+        newObject.SetActive(false);
+        AddToPool(new PoolingObjectInfo(key, newObject));
     }
 }

@@ -3,33 +3,35 @@ namespace Vellicor.Game;
 /// <summary>The object pool. It keeps units, health bars and list rows that aren't needed, so that they needn't be built again.</summary>
 public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
 {
-    /// <summary>The unused objects by the path of their template.</summary>
-    readonly Dictionary<string, Stack<PoolingObjectInfo>> poolingDict = new(StringComparer.Ordinal);
-    SceneObject poolingContainer = null!, uiPoolingContainer = null!;    // assigned by OnCreate
+    /// <summary>The unused objects by their keys, see <see cref="PoolingObjectInfo.path"/>.</summary>
+    readonly Dictionary<string, Stack<PoolingObjectInfo>> unusedObjects = new(StringComparer.Ordinal);
+
+    /// <summary>The parents of all unused objects: one for units and effects, and one for widgets.</summary>
+    SceneObject pool = null!, uiPool = null!;    // assigned by OnCreate
 
     protected override void OnCreate()
     {
-        poolingContainer = new SceneObject("Pool", Object);
-        uiPoolingContainer = new SceneObject("UI pool", Object);
+        pool = new SceneObject("Pool", Object);
+        uiPool = new SceneObject("UI pool", Object);
     }
 
-    public PoolingObjectInfo GetPoolingObject(eGamePrefabType kind, string name) => GetPoolingObject(Util.GetPrefabPath(kind, name));
+    public PoolingObjectInfo TakeFromPool(eGamePrefabType kind, string name) => TakeFromPool(TemplateAttribute.GetPath(kind, name));
 
     /// <summary>Returns an unused object of the pool, or a new one if there is none.</summary>
-    public PoolingObjectInfo GetPoolingObject(string key)
+    public PoolingObjectInfo TakeFromPool(string key)
     {
         PoolingObjectInfo pooledObject = PopUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
-        SceneObject sceneObject = pooledObject.go;
+        SceneObject sceneObject = pooledObject.Object;
         PoolingObject? component = sceneObject.GetComponent<PoolingObject>();
         if (component is not null)
-            component.poi = pooledObject;
+            component.pooledObject = pooledObject;
         sceneObject.SetActive(false);
-        pooledObject.DoReset();
+        pooledObject.ResetAndActivate();
         return pooledObject;
     }
 
     /// <summary>Gives an object back to the pool.</summary>
-    public void ReturnInPooling(PoolingObjectInfo? pooledObject)
+    public void ReturnToPool(PoolingObjectInfo? pooledObject)
     {
         if (pooledObject is null)
         {
@@ -41,50 +43,50 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
             Log.Error($"{pooledObject.path} was handed back twice; the second time is ignored.");
             return;
         }
-        SceneObject sceneObject = pooledObject.go;
+        SceneObject sceneObject = pooledObject.Object;
         if (!sceneObject.Exists())
         {
             Log.Warning($"{pooledObject.path} game object is deleted");
             return;
         }
         sceneObject.SetActive(false);
-        sceneObject.SetParent(IsUi(pooledObject.path) ? uiPoolingContainer : poolingContainer, keepPosition: false);
+        sceneObject.SetParent(IsUi(pooledObject.path) ? uiPool : pool, keepPosition: false);
         AddToPool(pooledObject);
     }
 
     /// <summary>Destroys all unused objects.</summary>
     public void ClearAll()
     {
-        poolingDict.Clear();
-        Util.DestroyChild(poolingContainer);
-        Util.DestroyChild(uiPoolingContainer);
+        unusedObjects.Clear();
+        Util.DestroyChildren(pool);
+        Util.DestroyChildren(uiPool);
     }
 
     /// <summary>Removes an unused object from the pool and returns it, or returns null when there is none.</summary>
     PoolingObjectInfo? PopUnused(string key)
     {
-        Stack<PoolingObjectInfo> unusedObjects = GetPoolingStack(key);
-        while (unusedObjects.TryPop(out PoolingObjectInfo? pooledObject))
+        Stack<PoolingObjectInfo> objectsWithKey = GetOrCreateStack(key);
+        while (objectsWithKey.TryPop(out PoolingObjectInfo? pooledObject))
         {
             pooledObject.IsInPool = false;
-            if (pooledObject.go.Exists())
+            if (pooledObject.Object.Exists())
                 return pooledObject;
             Log.Warning($"go null: {key} was destroyed while it waited.");
         }
         return null;
     }
 
-    Stack<PoolingObjectInfo> GetPoolingStack(string key)
+    Stack<PoolingObjectInfo> GetOrCreateStack(string key)
     {
-        if (!poolingDict.TryGetValue(key, out Stack<PoolingObjectInfo>? stack))
-            poolingDict[key] = stack = new Stack<PoolingObjectInfo>();
+        if (!unusedObjects.TryGetValue(key, out Stack<PoolingObjectInfo>? stack))
+            unusedObjects[key] = stack = new Stack<PoolingObjectInfo>();
         return stack;
     }
 
     void AddToPool(PoolingObjectInfo pooledObject)
     {
         pooledObject.IsInPool = true;
-        GetPoolingStack(pooledObject.path).Push(pooledObject);
+        GetOrCreateStack(pooledObject.path).Push(pooledObject);
     }
 
     static bool IsUi(string key) => key.Contains("/UI", StringComparison.Ordinal);

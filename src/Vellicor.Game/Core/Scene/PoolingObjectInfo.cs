@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A pooled object. Pass this record to <see cref="PoolingManager.ReturnInPooling"/> when the object isn't needed any more.</summary>
+/// <summary>A pooled object. Pass this record to <see cref="PoolingManager.ReturnToPool"/> when the object isn't needed any more.</summary>
 public sealed class PoolingObjectInfo(string path, SceneObject go)
 {
     /// <summary>The path of the object's template, which is its key in the pool. Units have a path of their own for each kind of unit.</summary>
     public string path { get; } = path;
-    public SceneObject go { get; } = go;
+    public SceneObject Object { get; } = go;
 
     /// <summary>Whether the object is unused and in the pool, so that it can't be given back again.</summary>
     internal bool IsInPool { get; set; }
 
     /// <summary>Activates the object at its parent's position, with the size and rotation of a new one.</summary>
-    public void DoReset()
+    public void ResetAndActivate()
     {
-        if (!go.Exists())
+        if (!Object.Exists())
             return;
         ResetTransform();
-        go.SetActive(true);
+        Object.SetActive(true);
     }
 
     public void SetParent(SceneObject parent)
     {
-        go.SetParent(parent, keepPosition: false);
+        Object.SetParent(parent, keepPosition: false);
         ResetTransform();
         ResetComponents();
     }
@@ -31,15 +31,15 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
     /// <summary>Lets the components run their OnActivate, which resets them.</summary>
     void ResetComponents()
     {
-        go.SetActive(false);
-        go.SetActive(true);
+        Object.SetActive(false);
+        Object.SetActive(true);
     }
 
     void ResetTransform()
     {
-        go.LocalPosition = Vector3.Zero;
-        go.LocalScale = Vector3.One;
-        go.LocalRotation = Vector3.Zero;
+        Object.LocalPosition = Vector3.Zero;
+        Object.LocalScale = Vector3.One;
+        Object.LocalRotation = Vector3.Zero;
     }
 }
 
@@ -47,5 +47,5 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
 public sealed class PoolingObject : Component
 {
     /// <summary>The record with which this object is returned to the pool. It is set whenever the object is taken from the pool.</summary>
-    public PoolingObjectInfo? poi { get; internal set; }
+    public PoolingObjectInfo? pooledObject { get; internal set; }
 }

@@ -15,7 +15,8 @@ public static partial class Util
     /// <param name="height">How far the control point lies above the straight line.</param>
     public static Vector2 Bezier(Vector2 start, Vector2 end, float time, float height)
     {
-        Vector2 control = start + (end - start) / 2.7f;
+        const float distanceDivisor = 2.7f;    // with 2, the highest point would be in the middle
+        Vector2 control = start + (end - start) / distanceDivisor;
         control.Y += height;
         return Bezier(time, start, control, end);
     }
@@ -26,14 +27,14 @@ public static partial class Util
     static List<Vector2> GetArcPoints(Vector2 start, Vector2 end, float height, int lineCount, bool refinesShortArcs)
     {
         const float shortDistance = 8f;
-        const float moreLines = 1.5f;
-        const float flatter = 0.5f;
+        const float lineFactorOfShortArcs = 1.5f;
+        const float heightFactorOfShortArcs = 0.5f;
 
         bool isShortArc = Vector2.Distance(start, end) < shortDistance;
         if (refinesShortArcs && isShortArc)
         {
-            lineCount = (int)MathF.Round(lineCount * moreLines);
-            height *= flatter;
+            lineCount = (int)MathF.Round(lineCount * lineFactorOfShortArcs);
+            height *= heightFactorOfShortArcs;
         }
 
         lineCount = Math.Max(1, lineCount);
@@ -62,8 +63,10 @@ public static partial class Util
         return leadsUp ? -angleWithoutSign : angleWithoutSign;
     }
 
-    /// <summary>The rough width of a text in Latin letters, rounded up. Letters of other scripts count twice; spaces, commas and periods a fifth.</summary>
-    public static int GetTextSize(string text)
+    /// <summary>
+    /// The rough width of a text, measured in Latin letters and rounded up. Letters of other scripts count as two, and spaces, commas and periods as a fifth.
+    /// </summary>
+    public static int EstimateTextWidth(string text)
     {
         const float latinWidth = 1f;
         const float punctuationWidth = 0.2f;

@@ -2,12 +2,11 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    public static string GetPrefabPath(eGamePrefabType kind, string name) => TemplateAttribute.GetPath(kind, name);
 
-    public static bool IsExistPrefab(string path) => World.Current.Registry.FindTemplate(path) is not null;
+    public static bool HasTemplate(string path) => World.Current.Registry.FindTemplate(path) is not null;
 
     /// <summary>Builds a new object from its template. If the template is missing, returns a visible placeholder and logs an error.</summary>
-    public static SceneObject CreateGameObject(eGamePrefabType kind, string name) => CreateGameObject(GetPrefabPath(kind, name));
+    public static SceneObject CreateGameObject(eGamePrefabType kind, string name) => CreateGameObject(TemplateAttribute.GetPath(kind, name));
 
     internal static SceneObject CreateGameObject(string path)
     {
@@ -23,30 +22,31 @@ public static partial class Util
         return CreatePlaceholder(path);
     }
 
-    public static FadeInOut GetFade() => CreateGameObject(eGamePrefabType.UI, "FadeInOut").GetRequiredComponent<FadeInOut>();
+    public static FadeInOut CreateFade() => CreateGameObject(eGamePrefabType.UI, "FadeInOut").GetRequiredComponent<FadeInOut>();
 
     public static void SetParent(SceneObject moved, SceneObject parent) => moved.SetParent(parent);
 
     /// <summary>The names of all parents and of the object itself: "Root/Panel/Frame".</summary>
-    public static string GetGameObjectPath(SceneObject thing) =>
-        thing.Parent is null ? thing.Name : $"{GetGameObjectPath(thing.Parent)}/{thing.Name}";
+    public static string GetObjectPath(SceneObject sceneObject) =>
+        sceneObject.Parent is null ? sceneObject.Name : $"{GetObjectPath(sceneObject.Parent)}/{sceneObject.Name}";
 
-    public static void DestroyChild(SceneObject parent)
+    public static void DestroyChildren(SceneObject parent)
     {
         foreach (SceneObject child in parent.Children)
             child.Destroy();
     }
 
-    public static void SetActiveChild(SceneObject parent, bool active, bool recursive)
+    public static void SetChildrenActive(SceneObject parent, bool active, bool recursive)
     {
         foreach (SceneObject child in parent.Children)
         {
             child.SetActive(active);
             if (recursive)
-                SetActiveChild(child, active, recursive: true);
+                SetChildrenActive(child, active, recursive: true);
         }
     }
 
+    /// <summary>The layer that was set last for any object.</summary>
     sealed class LatestLayer
     {
         public eLayerType layer = eLayerType.UI;
@@ -58,7 +58,7 @@ public static partial class Util
     /// </summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
-        bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOfGuild(root);
+        bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOnGuildLayer(root);
         if (keepsLayer && !force)
             return;
         SetLayerAlsoOfExcludedChildren(root, layer, includesGuild: force);
@@ -72,7 +72,7 @@ public static partial class Util
     /// </summary>
     public static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
     {
-        bool keepsLayer = root.Name == "Exclude" || IsOfGuild(root);
+        bool keepsLayer = root.Name == "Exclude" || IsOnGuildLayer(root);
         if (keepsLayer)
             return;
         SetLayerAlsoOfExcludedChildren(root, layer, includesGuild: false);
@@ -91,11 +91,11 @@ public static partial class Util
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;
         foreach (SceneObject child in root.Children)
-            if (includesGuild || !IsOfGuild(child))
+            if (includesGuild || !IsOnGuildLayer(child))
                 child.Layer = (int)layer;
     }
 
-    static bool IsOfGuild(SceneObject thing) => (eLayerType)thing.Layer is eLayerType.GuildUI or eLayerType.GuildUIUnit or eLayerType.GuildNameUI;
+    static bool IsOnGuildLayer(SceneObject sceneObject) => (eLayerType)sceneObject.Layer is eLayerType.GuildUI or eLayerType.GuildUIUnit or eLayerType.GuildNameUI;
 
     public static Color ToColor(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 

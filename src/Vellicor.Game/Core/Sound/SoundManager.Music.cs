@@ -14,9 +14,12 @@ public sealed partial class SoundManager
     static readonly string[] tracks = ["music_1", "music_2", "music_3", "music_4", "music_5", "music_6"];
 
     IVoice? bgm;
-    string bgmPath = "";
+    /// <summary>The name of the track that was started last.</summary>
+    string nameOfTrack = "";
+
+    /// <summary>The routine that plays all tracks in turn.</summary>
     Routine? playingMusic;
-    int currentPlayBGMIndex;
+    int nextTrackIndex;
 
     public void SetBGMVolume()
     {
@@ -25,7 +28,7 @@ public sealed partial class SoundManager
             bgm.Volume = bgmVolume;
     }
 
-    /// <summary>Starts the next track and then all others in turn, if the player wants music.</summary>
+    /// <summary>Plays all tracks in turn, beginning with the next one. Does nothing if the player has switched off the music.</summary>
     public void PlayBGM()
     {
         StopBGM();
@@ -44,11 +47,12 @@ public sealed partial class SoundManager
     }
 
     /// <summary>Whether a track is playing whose name contains this text.</summary>
-    public bool IsPlayingBGM(string bgmName) => bgm is { IsPlaying: true } && bgmPath.Contains(bgmName, StringComparison.Ordinal);
+    public bool IsPlayingBGM(string partOfName) => bgm is { IsPlaying: true } && nameOfTrack.Contains(partOfName, StringComparison.Ordinal);
 
     /// <summary>Whether anything but the music of a defeat is playing. Silence counts as playing, too.</summary>
     public bool IsPlayingBGM() => !IsPlayingBGM("defeat");
 
+    /// <summary>Stops the track that is playing. No other track follows.</summary>
     public void StopBGM()
     {
         playingMusic?.Stop();
@@ -73,7 +77,7 @@ public sealed partial class SoundManager
 
     void StartTrack(string name, IVoice track, float startTime)
     {
-        bgmPath = name;
+        nameOfTrack = name;
         bgm = track;
         track.Volume = bgmVolume;
         track.Play(startTime);
@@ -81,8 +85,8 @@ public sealed partial class SoundManager
 
     (string Name, IVoice? Track) LoadNextTrack()
     {
-        string name = tracks[currentPlayBGMIndex];
-        currentPlayBGMIndex = (currentPlayBGMIndex + 1) % tracks.Length;
+        string name = tracks[nextTrackIndex];
+        nextTrackIndex = (nextTrackIndex + 1) % tracks.Length;
         return (name, World.GetService<ISounds>().CreateVoice(name));
     }
 }

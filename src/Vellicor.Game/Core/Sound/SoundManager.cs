@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Plays sound effects and music by their names, with the volumes that the player has chosen.</summary>
 public sealed partial class SoundManager : SingletonComponent<SoundManager>
 {
-    /// <summary>The number of times that the same effect can be heard at once. A further request stops the oldest.</summary>
+    /// <summary>How often the same effect can be heard at once. A further request stops the oldest one and starts it anew.</summary>
     const int VoicesPerEffect = 2;
 
     const string ButtonClick = "Button Click";
@@ -84,8 +84,8 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
         if (position is null || !GameManager.Instance.hasScreen)
             return 0f;
         Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(position.Value));
-        float fromMiddle = canvasPosition.X / Canvas.Width * 2f - 1f;
-        return MaxPan * Math.Clamp(fromMiddle, -1f, 1f);
+        float positionFromLeftToRight = canvasPosition.X / Canvas.Width * 2f - 1f;    // −1 at the left edge, 1 at the right one
+        return MaxPan * Math.Clamp(positionFromLeftToRight, -1f, 1f);
     }
 
     /// <summary>Stops an effect with the next fixed step, also when it is requested again until then.</summary>
@@ -139,6 +139,6 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     }
 
     /// <summary>The volume that the player has chosen, or 0 when the sound is switched off.</summary>
-    static float GetVolume(eOptionType onOff, eOptionType volume) =>
-        GameOption.GetOptionValue(onOff).ToBool() ? GameOption.GetOptionSliderValue(volume) : 0f;
+    static float GetVolume(eOptionType onOffOption, eOptionType volumeOption) =>
+        GameOption.GetOptionValue(onOffOption).ToBool() ? GameOption.GetOptionSliderValue(volumeOption) : 0f;
 }

@@ -11,14 +11,14 @@ public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
     /// <summary>Seconds for which the window stays open after the answer, so that it can be read.</summary>
     const float CloseDelay = 0.7f;
 
-    Label content = null!;    // assigned by Build
-    string orgContent = "";
+    Label label = null!;    // assigned by Build
+    string messageText = "";
 
     [Window(eWindowType.SyncToServer, IgnoresBackKey = true)]
     static SceneObject Build() => Kit.Window<SyncToServer>("", (window, body) =>
     {
-        window.content = body.TranslatedLabel("서버와 동기화 중 입니다.");
-        window.orgContent = window.content.Text;
+        window.label = body.TranslatedLabel("서버와 동기화 중 입니다.");
+        window.messageText = window.label.Text;
     }, hasClose: false);
 
     public void Show()
@@ -53,13 +53,13 @@ public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
         const string endOfColor = "[-]";
         string[] texts =
         [
-            $"{orgContent}{transparent}..{endOfColor}",
-            $"{orgContent}.{transparent}.{endOfColor}",
-            $"{orgContent}..",
+            $"{messageText}{transparent}..{endOfColor}",
+            $"{messageText}.{transparent}.{endOfColor}",
+            $"{messageText}..",
         ];
         for (int i = 0; ; i = (i + 1) % texts.Length)
         {
-            content.Text = texts[i];
+            label.Text = texts[i];
             yield return Wait.Seconds(DotTime);
         }
     }

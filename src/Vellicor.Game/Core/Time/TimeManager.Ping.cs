@@ -16,7 +16,8 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     const double MaxAhead = 10.0;
 
     /// <summary>
-    /// Seconds by which the server's time may be behind the game's clock before the clock is set. This is more, because an answer may arrive late.
+    /// Seconds by which the server's time may be behind the game's clock before the clock is set. They are more than <see cref="MaxAhead"/>, because an answer
+    /// may arrive late.
     /// </summary>
     const double MaxBehind = 40.0;
 
@@ -25,16 +26,16 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
 
     DelayedCall? retry;
 
-    /// <summary>The state of the last request.</summary>
-    public eLoadingDataResult result { get; private set; }
+    /// <summary>Whether the last request is still running or has been answered.</summary>
+    public eLoadingDataResult requestState { get; private set; }
 
     /// <summary>Requests the server's time.</summary>
     /// <param name="pausesGame">
-    /// Whether the game pauses behind a window until the answer comes, but not for long. For players who have just returned to the game.
+    /// Whether a window pauses the game until the answer comes, at most for <see cref="MaxWait"/>. This is for players who have just returned to the game.
     /// </param>
     public void RequestTime(bool pausesGame)
     {
-        result = eLoadingDataResult.Loading;
+        requestState = eLoadingDataResult.Loading;
         if (pausesGame && CanOpenSyncToServerWindow())
         {
             WindowManager.Instance.Show(this, eWindowType.SyncToServer);
@@ -51,17 +52,17 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     /// </summary>
     internal void CompareClock(string answeredTime)
     {
-        if (!answeredTime.IsTime(out DateTime serverTime))
+        if (!answeredTime.IsTime(out DateTime parsedTime))
             return;
 
         // The exact time couldn't be requested, so this less exact one replaces it.
         if (isServerUnreachable)
         {
-            SetClock(serverTime);
+            SetClock(parsedTime);
             return;
         }
-        bool isRequestRunning = result != eLoadingDataResult.Done;
-        if (!isRequestRunning && DiffersTooMuch(serverTime))
+        bool isRequestRunning = requestState != eLoadingDataResult.Done;
+        if (!isRequestRunning && DiffersTooMuch(parsedTime))
             RequestTime(pausesGame: true);
     }
 
@@ -97,8 +98,8 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
         bool isOnlyDelayed = answeredTime <= Time && !DiffersTooMuch(answeredTime);
         if (!isOnlyDelayed)
             serverTime = answeredTime;
-        result = eLoadingDataResult.Done;
-        if (GameManager.inited)
+        requestState = eLoadingDataResult.Done;
+        if (GameManager.HasGameBegun)
             StoredTimes.ClampToNow(DataManager.Instance.userData);
         CloseSyncWindow();
     }
@@ -122,7 +123,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     }
 
     static bool CanOpenSyncToServerWindow() =>
-        GameManager.inited && !SystemPopupManager.IsShown() && !ChatManager.Instance.IsShown()
+        GameManager.HasGameBegun && !SystemPopupManager.IsShown() && !ChatManager.Instance.IsShown()
         && MainMenu.Instance.GetCurrentMenu() != eMainMenu.Store && !WorldMapGuild.Instance.IsMainTabShown()
         && WindowManager.Instance.GetTopWindowAttribute() is not { IsUndisturbed: true };
 }

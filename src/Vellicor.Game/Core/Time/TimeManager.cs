@@ -19,7 +19,7 @@ public sealed partial class TimeManager : SingletonComponent<TimeManager>
 
     static ServerClock clock => World.Current.GetSharedState<ServerClock>();
 
-    /// <summary>Whether the server has answered with its time yet.</summary>
+    /// <summary>Whether the server has told the game its time.</summary>
     public static bool IsSet => clock.timeInLastAnswer != default;
 
     /// <summary>The time in the server's last answer.</summary>
@@ -34,11 +34,11 @@ public sealed partial class TimeManager : SingletonComponent<TimeManager>
         }
     }
 
-    /// <summary>How long the game has run since the server's last answer, including long frames such as those in which the machine slept.</summary>
-    public static TimeSpan playTime => World.Current.ElapsedTime - clock.runTimeAtAnswer;
+    /// <summary>How long the game has run since the server's last answer. The time in which the machine was asleep counts, too.</summary>
+    public static TimeSpan TimeSinceAnswer => World.Current.ElapsedTime - clock.runTimeAtAnswer;
 
     /// <summary>The server's time now.</summary>
-    public static DateTime Time => clock.timeInLastAnswer + playTime;
+    public static DateTime Time => clock.timeInLastAnswer + TimeSinceAnswer;
 
     /// <summary>The server's time now as a text: "2024-03-05 09:00:00".</summary>
     public static string Now()

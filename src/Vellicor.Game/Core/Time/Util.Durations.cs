@@ -22,51 +22,51 @@ public static partial class Util
     static readonly string[] units = ["{0}일", "{0}시간", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
 
     /// <summary>Splits a duration. In a negative one, some parts are negative and none is above 0.</summary>
-    public static RemainTimeInfo GetRemainTimeInfo(long seconds)
+    public static DurationParts SplitDuration(long seconds)
     {
         int days = RemoveWholeUnits(ref seconds, DaySeconds);
         int hours = RemoveWholeUnits(ref seconds, HourSeconds);
         int minutes = RemoveWholeUnits(ref seconds, MinuteSeconds);
-        return new RemainTimeInfo(days, hours, minutes, (int)seconds);
+        return new DurationParts(days, hours, minutes, (int)seconds);
     }
 
     /// <summary>Splits a duration into minutes and seconds only.</summary>
-    public static RemainTimeInfo GetRemainTimeMinInfo(long seconds)
+    public static DurationParts SplitIntoMinutesAndSeconds(long seconds)
     {
         int minutes = RemoveWholeUnits(ref seconds, MinuteSeconds);
-        return new RemainTimeInfo(day: 0, hour: 0, minutes, (int)seconds);
+        return new DurationParts(Days: 0, Hours: 0, minutes, (int)seconds);
     }
 
     /// <summary>A duration with a second unit only behind a single day, hour or minute: "1일 2시간", but "2일".</summary>
-    public static string GetRemainTimeInfoText(long seconds) => GetDurationText(seconds, SmallerUnit.IfLargestIsOne);
+    public static string GetDurationText(long seconds) => GetDurationText(seconds, SmallerUnit.IfLargestIsOne);
 
     /// <summary>A duration with two units: "2일 2시간", "2분 5초".</summary>
-    public static string GetRemainTimeInfoTextType2(long seconds) => GetDurationText(seconds, SmallerUnit.Always);
+    public static string GetDurationInTwoUnits(long seconds) => GetDurationText(seconds, SmallerUnit.Always);
 
     /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
-    public static string GetRemainTimeInfoTextType3(long seconds) => GetDurationText(seconds, SmallerUnit.AfterDaysAndHours);
+    public static string GetDurationWithoutTrailingSeconds(long seconds) => GetDurationText(seconds, SmallerUnit.AfterDaysAndHours);
 
     /// <summary>The remaining time of a season, or that it is over when the time is negative.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
     {
         < 0 => Locale.Text("종료@시즌"),
         0 => Locale.Text("{0}초", 0),
-        _ => GetRemainTimeInfoTextType3(seconds),
+        _ => GetDurationWithoutTrailingSeconds(seconds),
     };
 
     /// <summary>A duration with its largest unit alone: "2일".</summary>
-    public static string GetRemainTimeInfoShortText(long seconds) => GetDurationText(seconds, SmallerUnit.Never);
+    public static string GetDurationInLargestUnit(long seconds) => GetDurationText(seconds, SmallerUnit.Never);
 
     /// <summary>A duration with the letter of its largest unit, in all languages: "2d".</summary>
-    public static string GetRemainTimeInfoShortText2(long seconds)
+    public static string GetDurationWithUnitLetter(long seconds)
     {
-        ReadOnlySpan<int> parts = SplitDuration(seconds);
+        ReadOnlySpan<int> parts = GetDurationPartsAsArray(seconds);
         int largestUnitIndex = FindLargestUnitIndex(parts);
         return largestUnitIndex >= 0 ? Locale.Text(shortUnits[largestUnitIndex], parts[largestUnitIndex]) : "";
     }
 
     /// <summary>A duration in hours, minutes or seconds with the unit's letter, in all languages: "14h", "28m", "5s".</summary>
-    internal static string GetShortHours(long seconds) => seconds switch
+    internal static string GetDurationInHoursWithUnitLetter(long seconds) => seconds switch
     {
         >= HourSeconds => Locale.Text("{0}h", seconds / HourSeconds),
         >= MinuteSeconds => Locale.Text("{0}m", seconds / MinuteSeconds),
@@ -74,11 +74,11 @@ public static partial class Util
     };
 
     /// <summary>How long ago another player was online, at most "7 days ago".</summary>
-    public static string GetRecentlyConnectTime(string? time) => GetRemainTimeInfo(GetDiffSec(Now(), time)) switch
+    public static string GetOnlineStatus(string? time) => SplitDuration(GetDiffSec(Now(), time)) switch
     {
-        { day: > 0 } ago => Locale.Text("{0} 일 전", Math.Min(ago.day, 7)),
-        { hour: > 0 } ago => Locale.Text("{0} 시간 전", ago.hour),
-        { min: >= OnlineMinutes } ago => Locale.Text("{0} 분 전", ago.min),
+        { Days: > 0 } ago => Locale.Text("{0} 일 전", Math.Min(ago.Days, 7)),
+        { Hours: > 0 } ago => Locale.Text("{0} 시간 전", ago.Hours),
+        { Minutes: >= OnlineMinutes } ago => Locale.Text("{0} 분 전", ago.Minutes),
         _ => Locale.Text("온라인"),
     };
 
@@ -88,7 +88,7 @@ public static partial class Util
     {
         const int hourIndex = 1;
 
-        ReadOnlySpan<int> parts = SplitDuration(seconds);
+        ReadOnlySpan<int> parts = GetDurationPartsAsArray(seconds);
         int largestUnitIndex = FindLargestUnitIndex(parts);
         if (largestUnitIndex < 0)
             return "-";
@@ -115,9 +115,9 @@ public static partial class Util
     static int FindLargestUnitIndex(ReadOnlySpan<int> parts) => parts.IndexOfAnyExceptInRange(int.MinValue, 0);
 
     /// <summary>The days, hours, minutes and seconds of a duration.</summary>
-    static int[] SplitDuration(long seconds)
+    static int[] GetDurationPartsAsArray(long seconds)
     {
-        var (day, hour, min, sec) = GetRemainTimeInfo(seconds);
+        var (day, hour, min, sec) = SplitDuration(seconds);
         return [day, hour, min, sec];
     }
 

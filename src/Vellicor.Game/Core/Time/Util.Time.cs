@@ -16,16 +16,16 @@ public static partial class Util
     public static DayOfWeek GetNowWeekDay() => GetNowDateTime().DayOfWeek;
     public static int GetNowMonth() => GetNowDateTime().Month;
     public static int GetNowDay() => GetNowDateTime().Day;
-    public static int GetNowMin() => GetNowDateTime().Minute;
+    public static int GetNowMinute() => GetNowDateTime().Minute;
 
     /// <summary>The start of a day, such as "2024-03-05 00:00:00". 0 stands for today, 1 for tomorrow.</summary>
-    public static string NowOnTime(int plusDay) => GetAddDayTime(plusDay)[..DateLength] + StartOfDay;
+    public static string GetStartOfDay(int daysFromToday) => GetAddDayTime(daysFromToday)[..DateLength] + StartOfDay;
 
     /// <summary>Today at a full hour, such as "2024-03-05 9:00:00". The hour is written without a leading zero.</summary>
-    public static string NowOnTimeHour(int hour) => $"{GetAddDayTime(0)[..DateLength]} {hour}:00:00";
+    public static string GetTodayAt(int hour) => $"{GetAddDayTime(0)[..DateLength]} {hour}:00:00";
 
     public static string GetAddTime(long sec) => GetAddTime(Now(), sec);
-    public static string GetAddDayTime(int plusDay) => GetNowDateTime().AddDays(plusDay).ToStringTime();
+    public static string GetAddDayTime(int daysFromToday) => GetNowDateTime().AddDays(daysFromToday).ToStringTime();
 
     public static string GetAddTime(string baseTime, long sec) => baseTime.ToDateTime().AddSeconds(sec).ToStringTime();
     public static string GetAddHourTime(string time, int plusHour) => time.ToDateTime().AddHours(plusHour).ToStringTime();

@@ -17,7 +17,7 @@ public static partial class Phrase
     /// <summary>An amount of items, money or anything else that players can get: "Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
     public static string Amount(string name, long amount, eAssetType asset)
     {
-        string unit = Util.GetAssetAmountString(asset);
+        string unit = Util.GetAssetUnit(asset);
         string number = amount.ToNumberFormat();
         bool isItem = unit == Locale.Text("개");
         if (isItem)
@@ -34,7 +34,7 @@ public static partial class Phrase
     /// <summary>Something that works for some hours: "3x Game Speed 2h".</summary>
     static string TemporaryBonus(string name, string hours) => $"{name} {Locale.Text("{0}시간", hours)}";
 
-    public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
+    public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetName(asset), amount, asset);
 
     /// <summary>The message that the player has received something: "Received: 100 Gold".</summary>
     public static string Gained(eAssetType asset, long amount) => Locale.Text("{0}을 획득했습니다", Amount(asset, amount));
@@ -79,6 +79,6 @@ public static partial class Phrase
     /// <summary>Replaces the spaces of a text by non-breaking ones, so that it stays in one line.</summary>
     public static string WithoutLineBreaks(string text) => text.Replace(' ', '\u00A0');
 
-    /// <summary>A kind of item, followed by its part. In English, for example, "Gear · Weapon".</summary>
+    /// <summary>A kind of item with one of its parts: "Gear · Weapon".</summary>
     public static string KindAndPart(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

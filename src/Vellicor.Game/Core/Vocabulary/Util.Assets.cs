@@ -11,7 +11,8 @@ public static partial class Util
     /// <summary>The description of rebirth points. It doesn't repeat their name, which is shown above it.</summary>
     internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
 
-    const string TicketGrows = "최대 보유량 까지 {0}분 마다 자동으로 생성됩니다.";
+    /// <summary>The description of all tickets that refill by themselves.</summary>
+    const string TicketDescription = "최대 보유량 까지 {0}분 마다 자동으로 생성됩니다.";
 
     static readonly AssetWords[] assetWords =
     [
@@ -19,8 +20,8 @@ public static partial class Util
         new(Gold,                           "icon_gold1",       "골드",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 받을 수 있습니다."),
         new(Silver,                         "icon_silver",      "실버",                            "",    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
         new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      "점",  RebirthPointUse),
-        new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        "개",  TicketGrows),
-        new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        "개",  TicketGrows),
+        new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        "개",  TicketDescription),
+        new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        "개",  TicketDescription),
         new(HonorPoint,                     "honor",            "명예 점수",                        "점",  "PvP를 통해 획득할 수 있으며, 게임내 고급 아이템을 구입에 사용됩니다."),
         new(ResetTicket,                    "reset_ticket",     "월드맵던전 리셋 티켓",              "개",  "이미 클리어한 월드맵 던전을 초기화할때 사용됩니다."),
         new(Max,                            "",                 "",                                "개"),
@@ -43,24 +44,24 @@ public static partial class Util
 
     public static string GetAssetSprite(eAssetType asset) => GetWords(asset).Sprite;
 
-    public static string GetAssetString(eAssetType asset) => Locale.Text(GetWords(asset).Name);
+    public static string GetAssetName(eAssetType asset) => Locale.Text(GetWords(asset).Name);
 
-    public static string GetAssetAmountString(eAssetType asset) => Locale.Text(GetWords(asset).Unit);
+    public static string GetAssetUnit(eAssetType asset) => Locale.Text(GetWords(asset).Unit);
 
-    public static string GetAssetToolTipString(eAssetType asset)
+    public static string GetAssetTooltip(eAssetType asset)
     {
         string description = GetWords(asset).Description;
         if (description.Length == 0)
             return "";
-        object number = description == TicketGrows ? GetMinutesPerTicket() : UserData.CAN_REBIRTH_STAGE;
-        return $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, number)}";
+        object number = description == TicketDescription ? GetMinutesPerTicket() : UserData.CAN_REBIRTH_STAGE;
+        return $"[b]{GetAssetName(asset)}[/b]\r\n{Locale.Text(description, number)}";
     }
 
     static string GetMinutesPerTicket() =>
         ((float)DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime() / MinuteSeconds).ToNumberFormat();
 
-    /// <summary>The sign of the currency that most readers of the player's language pay with.</summary>
-    public static string GetPriceUnit() => Locale.Instance.GetCurrentSupportLanguage() switch
+    /// <summary>The sign of the currency in which most people who speak the player's language pay.</summary>
+    public static string GetPriceUnit() => Language.Current.ID switch
     {
         eSupportLanguage.Korean => "원",
         eSupportLanguage.Japanese or eSupportLanguage.ChineseSimplified => "¥",

@@ -16,7 +16,7 @@ public static partial class Util
 
     /// <summary>"S 등급" in the quality's colour.</summary>
     /// <param name="addString">A text that follows in the same colour. It must begin with a space.</param>
-    public static string GetItemQualityBBCode(eItemQuality itemQuality, string addString) =>
+    public static string GetColoredQualityName(eItemQuality itemQuality, string addString) =>
         $"{GetItemQualityColorCode(itemQuality)}{Locale.Text(GetOrEmpty(QualityNames, (int)itemQuality))}{addString}[-]";
 
     /// <summary>The name of a stat on an item. The attack of staffs is called spell power.</summary>

@@ -7,9 +7,10 @@ namespace Vellicor.Game;
 public static partial class Util
 {
     /// <summary>The texts, icons and rules of a job.</summary>
-    /// <param name="Raised1">One of two stats that heroes of this job can raise in addition to the four base stats.</param>
-    /// <param name="Raised2">The other one.</param>
-    readonly record struct JobWords(eUnitJob Job, string Name, string Icon, eWeaponType Weapon, eArmorType Armor, eStatType Raised1, eStatType Raised2);
+    /// <param name="FirstExtraStat">A stat that heroes of this job can raise in addition to the four base stats.</param>
+    /// <param name="SecondExtraStat">Another stat that heroes of this job can raise in addition to the four base stats.</param>
+    readonly record struct JobWords(eUnitJob Job, string Name, string Icon,
+        eWeaponType Weapon, eArmorType Armor, eStatType FirstExtraStat, eStatType SecondExtraStat);
 
     static readonly JobWords[] jobWords =
     [
@@ -40,16 +41,21 @@ public static partial class Util
     public static eWeaponType GetWeaponType(eUnitJob job) => GetWords(job).Weapon;
     public static string GetWeaponIcon(eUnitJob job) => GetOrEmpty(weaponIcons, (int)GetWeaponType(job));
     public static string GetAbilityWeaponIcon(eUnitJob job) => GetOrEmpty(abilityWeaponIcons, (int)GetWeaponType(job));
-    public static string GetWeaponString(eUnitJob job) => Locale.Text(GetOrEmpty(weaponNames, (int)GetWeaponType(job)));
+    public static string GetWeaponName(eUnitJob job) => Locale.Text(GetOrEmpty(weaponNames, (int)GetWeaponType(job)));
 
     public static eArmorType GetArmorType(eUnitJob job) => GetWords(job).Armor;
     public static string GetArmorIcon(eUnitJob job) => GetOrEmpty(armorIcons, (int)GetArmorType(job));
-    public static string GetArmorString(eUnitJob job) => GetArmorTypeString(GetArmorType(job));
-    public static string GetArmorTypeString(eArmorType armorType) => Locale.Text(GetOrEmpty(armorNames, (int)armorType));
+    public static string GetArmorName(eUnitJob job) => GetArmorTypeName(GetArmorType(job));
+    public static string GetArmorTypeName(eArmorType armorType) => Locale.Text(GetOrEmpty(armorNames, (int)armorType));
 
     /// <summary>Whether heroes of this job can raise a stat by training.</summary>
-    public static bool CanStatLevelUp(eUnitJob job, eStatType stat) =>
-        IsLongValueType(stat) || stat != Max && (stat == GetWords(job).Raised1 || stat == GetWords(job).Raised2);
+    public static bool CanStatLevelUp(eUnitJob job, eStatType stat)
+    {
+        JobWords words = GetWords(job);
+        bool isBaseStat = IsWholeAmount(stat);
+        bool isExtraStat = stat != Max && (stat == words.FirstExtraStat || stat == words.SecondExtraStat);
+        return isBaseStat || isExtraStat;
+    }
 
     static JobWords GetWords(eUnitJob job)
     {

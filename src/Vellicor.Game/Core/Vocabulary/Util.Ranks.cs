@@ -11,16 +11,16 @@ public static partial class Util
     static readonly string[] rankNames =
         ["브론즈2", "브론즈1", "실버2", "실버1", "골드2", "골드1", "플래티넘", "다이아몬드", "마스터", "챌린저"];
 
-    static readonly string[] stageModeTitles = ["풍요의 숲", "얼음 왕국", "나락"];
+    static readonly string[] ladderTitles = ["풍요의 숲", "얼음 왕국", "나락"];
 
     /// <summary>The last rank of each tier of rewards.</summary>
     static readonly int[]
-        pvpTiers = [1, 3, 20, 50, 200, 500, 1000, 1500, 2000, int.MaxValue],
-        guildBattleTiers = [1, 3, 8, 15, 25, 35, 50, 70, 100, int.MaxValue];
+        lastRanksOfPvPTiers = [1, 3, 20, 50, 200, 500, 1000, 1500, 2000, int.MaxValue],
+        lastRanksOfGuildBattleTiers = [1, 3, 8, 15, 25, 35, 50, 70, 100, int.MaxValue];
 
     public static string GetPvPName(ePvPType pvpType) => Locale.Text(GetOrEmpty(pvpNames, (int)pvpType));
     public static string GetGuildBattleName(eGuildBattleType battleType) => Locale.Text(GetOrEmpty(guildBattleNames, (int)battleType));
-    public static string GetStageModeTitle(eStageMode stageMode) => Locale.Text(GetOrEmpty(stageModeTitles, (int)stageMode));
+    public static string GetLadderTitle(eStageMode stageMode) => Locale.Text(GetOrEmpty(ladderTitles, (int)stageMode));
     public static string GetRankName(eRankGrade rank) => Locale.Text(GetOrEmpty(rankNames, (int)rank));
 
     /// <summary>The name of a rank's picture: "1" to "10".</summary>
@@ -37,24 +37,24 @@ public static partial class Util
         return $"{Phrase.NameAndValue(Locale.Text("총 전적"), results)}   {Phrase.NameAndValue(Locale.Text("승률"), winRate)}";
     }
 
-    /// <summary>The ending that is written behind a rank's number, such as "th".</summary>
-    public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];
+    /// <summary>What follows a rank's number, such as "th".</summary>
+    public static string GetRankSuffix(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];
 
     /// <summary>The ranks of a reward tier: "4–20". Tiers are counted from 1. Other numbers give an empty text.</summary>
-    public static string GetPvPRewardTier(int tier) => GetTierText(pvpTiers, tier, Phrase.Ranks);
-    public static string GetGuildBattleRewardTier(int tier) => GetTierText(guildBattleTiers, tier, Phrase.Ranks);
+    public static string GetRanksOfPvPTier(int tier) => GetTierText(lastRanksOfPvPTiers, tier, Phrase.Ranks);
+    public static string GetRanksOfGuildBattleTier(int tier) => GetTierText(lastRanksOfGuildBattleTiers, tier, Phrase.Ranks);
 
     /// <summary>The ranks of a reward tier in two lines.</summary>
-    public static string GetPvPRewardTierString(int tier) => GetTierText(pvpTiers, tier, ToTwoLines);
-    public static string GetGuildBattleRewardTierString(int tier) => GetTierText(guildBattleTiers, tier, ToTwoLines);
+    public static string GetRanksOfPvPTierInTwoLines(int tier) => GetTierText(lastRanksOfPvPTiers, tier, ToTwoLines);
+    public static string GetRanksOfGuildBattleTierInTwoLines(int tier) => GetTierText(lastRanksOfGuildBattleTiers, tier, ToTwoLines);
 
-    /// <summary>A picture's number with two digits: "07", "12".</summary>
-    public static string GetPortraitIndex(int index) => index.ToString("00");
+    /// <summary>A number with at least two digits, as in the names of pictures: "07", "12".</summary>
+    public static string ToTwoDigits(int number) => number.ToString("00");
 
-    /// <summary>The name of a player's portrait. Players who haven't chosen any have index 0 and get the first.</summary>
-    public static string GetPortrait(int index) => $"m_{GetPortraitIndex(Math.Max(1, index))}";
+    /// <summary>The name of the picture with a player's portrait. Players who haven't chosen any have index 0 and get the first portrait.</summary>
+    public static string GetPortrait(int index) => $"m_{ToTwoDigits(Math.Max(1, index))}";
 
-    public static string GetGuildIcon(int index) => $"Kh_guildCastle_Icon_{GetPortraitIndex(index)}";
+    public static string GetGuildIcon(int index) => $"Kh_guildCastle_Icon_{ToTwoDigits(index)}";
 
     /// <param name="lastRanks">The last rank of each tier.</param>
     /// <param name="tier">The tier, counted from 1.</param>
@@ -70,7 +70,7 @@ public static partial class Util
 
     static string ToTwoLines(int first, int last)
     {
-        string suffix = GetRankInfoName(Math.Min(last, 4));    // all ranks from 4 on have the same ending
+        string suffix = GetRankSuffix(Math.Min(last, 4));    // all ranks from 4 on have the same ending
         if (first == last)
             return first + suffix;
 

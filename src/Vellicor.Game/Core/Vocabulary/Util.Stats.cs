@@ -62,8 +62,8 @@ public static partial class Util
             "* 이외의 스텟은 전투력에 포함되어 계산되고있지 않습니다."),
     ];
 
-    /// <summary>Whether a stat is a whole amount, such as attack, and not a rate in percent.</summary>
-    public static bool IsLongValueType(eStatType statType) => statType < Resist;
+    /// <summary>Whether a stat is a whole amount, such as attack, and not a percentage.</summary>
+    public static bool IsWholeAmount(eStatType statType) => statType < Resist;
 
     /// <param name="combineAttack">Whether attack gets a name that also fits mages: "attack (spell power)".</param>
     public static string GetStatName(eStatType statType, bool combineAttack)

@@ -83,7 +83,7 @@ public sealed partial class ItemInfo
     /// <summary>Formats how close the value of a jewel's stat line is to the highest possible value, from 0 to 10.</summary>
     public string GetStatRatingString(eStatType statType, int index)
     {
-        float rating = Util.IsLongValueType(statType) ? GetStatLongRating(statType, index) : GetStatFloatRating(statType, index);
+        float rating = Util.IsWholeAmount(statType) ? GetStatLongRating(statType, index) : GetStatFloatRating(statType, index);
         const float bestRating = 10f;
         return rating >= bestRating ? "10" : rating.ToDecimalPointFormat(1);
     }

@@ -12,7 +12,7 @@ public sealed partial class ItemInfo
     /// <param name="statValueCalcType">Which lines count: those that add an amount, or those that add a percentage.</param>
     public long GetStatLongValue(eStatType statType, eStatValueCalcType statValueCalcType)
     {
-        if (!Util.IsLongValueType(statType))
+        if (!Util.IsWholeAmount(statType))
             return 0;
         long total = statValueCalcType switch
         {
@@ -53,7 +53,7 @@ public sealed partial class ItemInfo
     /// <summary>The percentage points that the item adds to a rate, such as critical or haste: 0.1 is 0.1 %. Other stats return 0.</summary>
     public float GetStatFloatValue(eStatType statType)
     {
-        if (Util.IsLongValueType(statType))
+        if (Util.IsWholeAmount(statType))
             return 0f;
         float total = 0f;
         foreach (StatLine line in statLines)
@@ -77,7 +77,7 @@ public sealed partial class ItemInfo
     /// </summary>
     long GetBattlePower(StatLine line)
     {
-        if (Util.IsLongValueType(line.statType))
+        if (Util.IsWholeAmount(line.statType))
             return line.statValueCalcType == eStatValueCalcType.Value ? this.GetStatWithRate(line.statType) : 0;
         float powerOfRate = line.statType == CriticalDamage ? 100f : 1000f;
         return Util.ToLong(GetStatFloatValue(line.statType) * powerOfRate);

@@ -51,7 +51,7 @@ public sealed partial class ItemInfo
         for (int i = 0; i < statLines.Count; i++)
         {
             StatLine line = statLines[i];
-            if (Util.IsLongValueType(line.statType))
+            if (Util.IsWholeAmount(line.statType))
             {
                 line.statValueType = eStatValueType.Long;
                 line.statLongValue = ComputeAmount(line.statType, i, RaidBonusPercent);
@@ -123,7 +123,7 @@ public sealed partial class ItemInfo
         return statFactor * GetStatFactorOfArmorMaterial();
     }
 
-    public float GetStatTypeLongValueFactor(eStatType statType) => Util.IsLongValueType(statType) ? GetAmountFactor(statType) : GetStatFactorOfArmorMaterial();
+    public float GetStatTypeLongValueFactor(eStatType statType) => Util.IsWholeAmount(statType) ? GetAmountFactor(statType) : GetStatFactorOfArmorMaterial();
 
     /// <summary>The factor for the material of armour; 1 for everything else.</summary>
     float GetStatFactorOfArmorMaterial()
@@ -186,7 +186,7 @@ public sealed partial class ItemInfo
     /// <summary>The percentage points of a rate for an item of quality C: 0.01 is 0.01 %.</summary>
     public float GetStatFloatCommonValue(eStatType statType)
     {
-        if (Util.IsLongValueType(statType) || statType >= eStatType.Max)
+        if (Util.IsWholeAmount(statType) || statType >= eStatType.Max)
             return 0.03f;
         var (_, firstServerRate, otherServersRate) = ratesOfQualityC[statType - Resist];
         return DataManager.GetMainServer() == 1 ? firstServerRate : otherServersRate;

@@ -101,7 +101,7 @@ static class ItemTooltips
     static string FoundOnLateLadder(string use)
     {
         eStageMode ladder = DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire;
-        return FoundIn(Util.GetStageModeTitle(ladder), use);
+        return FoundIn(Util.GetLadderTitle(ladder), use);
     }
 
     /// <summary>Adds a smaller line to the text about the item's use, which says where the item is found.</summary>

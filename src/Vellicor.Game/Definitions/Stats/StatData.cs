@@ -16,7 +16,7 @@ public sealed class StatData : Singleton<StatData>
     public string GetStatString(eStatType statType, Hero hero, eHeroStatType heroStatType, int increaseLevel,
         float factor, bool applyColor, bool abbreviate, eUserInfoType userInfoType)
     {
-        if (Util.IsLongValueType(statType))
+        if (Util.IsWholeAmount(statType))
         {
             long amount = heroStatType switch
             {
@@ -40,7 +40,7 @@ public sealed class StatData : Singleton<StatData>
     /// <summary>Returns the value of a unit's stat in battle.</summary>
     public string GetStatString(eStatType statType, Unit unit, bool applyColor)
     {
-        if (Util.IsLongValueType(statType))
+        if (Util.IsWholeAmount(statType))
             return FormatAmount(unit.GetStatLongValue(statType), applyColor);
         return FormatStatValue(statType, unit.GetStatFloatValuePercent(statType), applyColor);
     }
@@ -48,7 +48,7 @@ public sealed class StatData : Singleton<StatData>
     /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been drawn yet, that is the range of possible values.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
-        if (!Util.IsLongValueType(statType))
+        if (!Util.IsWholeAmount(statType))
             return FormatRateOfItem(statType, item.GetStatFloatValue(statType), applyColor);
 
         bool hasRandomBonus = statType is Attack or Stamina;
@@ -108,8 +108,8 @@ public sealed class StatData : Singleton<StatData>
     static string FormatHaste(float percent, float secondsBetweenAttacks, bool applyColor)
     {
         if (!applyColor)
-            return Locale.Text("{0}초", secondsBetweenAttacks.ToFormat(2));
-        string reductionText = $"-{Phrase.Percent(percent.ToFormat(2))}";
+            return Locale.Text("{0}초", secondsBetweenAttacks.ToShortFormat(2));
+        string reductionText = $"-{Phrase.Percent(percent.ToShortFormat(2))}";
         string secondsText = Locale.Text("{0}초", secondsBetweenAttacks.ToDecimalPointFormat(GetDecimalPlaces(percent)));
         return AddColor(Phrase.WithNote(reductionText, secondsText), applyColor);
     }

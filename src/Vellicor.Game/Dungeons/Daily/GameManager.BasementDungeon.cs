@@ -31,7 +31,7 @@ public sealed partial class GameManager
     public void StartBasementDungeon(UserData opponent)
     {
         nextOpponent = opponent;
-        DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
+        DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
         EnterBattle(eGameType.BasementDungeon);
     }
 

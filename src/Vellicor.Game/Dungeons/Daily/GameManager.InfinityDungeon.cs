@@ -34,7 +34,7 @@ public sealed partial class GameManager
 
     public void StartInfinityDungeon()
     {
-        endOfRunDay = Util.NowOnTime(1);
+        endOfRunDay = Util.GetStartOfDay(1);
         EnterBattle(eGameType.InfinityDungeon);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class GameManager
     /// <summary>Starts a run through the dungeon. The player can't start another one until tomorrow.</summary>
     public void StartMaterialDungeon()
     {
-        DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
+        DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.GetStartOfDay(1);
         EnterBattle(eGameType.MaterialDungeon);
     }
 

@@ -86,7 +86,7 @@ public sealed partial class WorldMapDungeon
 
     void FillMonsters()
     {
-        Util.DestroyChild(monsterParent);
+        Util.DestroyChildren(monsterParent);
         for (int i = 0; i < Dungeon.unitList.Count; i++)
             DungeonMonsterRow.Build(monsterParent, new Vector2(8f, 12f + i * MonsterPitch)).Init(Dungeon.unitList[i]);
     }
@@ -102,7 +102,7 @@ public sealed partial class WorldMapDungeon
 
     void FillItemConversions()
     {
-        Util.DestroyChild(conversionParent);
+        Util.DestroyChildren(conversionParent);
         conversionRows.Clear();
         foreach (WorldMapDungeonConversion conversion in Dungeon.conversionList)
         {

@@ -38,7 +38,7 @@ public sealed class PotionSlot : Component
 
     internal static PotionSlot Build(SceneObject root, float x, float y, PotionSlots slots)
     {
-        ItemCell cell = Kit.Cell(root, x, y, Size, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(root, x, y, Size, hasQualityFrame: true);
         PotionSlot slot = cell.Object.AddComponent<PotionSlot>();
         cell.SetTouchHandler(slot.OnClick_Slot);
         slot.cell = cell;

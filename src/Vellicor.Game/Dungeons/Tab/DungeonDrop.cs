@@ -9,7 +9,7 @@ static class DungeonDrop
     /// <param name="count">The text in the lower right corner of the cell, or an empty text.</param>
     public static void BuildCell(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
     {
-        ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(parent, x, y, size, hasQualityFrame: true);
         cell.Show(drop.GetCellContent() with { Count = count });
         cell.ShowTooltipOnTouch(drop);
     }

@@ -70,9 +70,9 @@ public sealed class DungeonLevelRow : Component
         return rewardIndex switch
         {
             certainReward => "",
-            commonReward => Phrase.Percent(percent.ToFormat(0)),
+            commonReward => Phrase.Percent(percent.ToShortFormat(0)),
             rareReward => Phrase.Percent(percent.ToDecimalPointFormat(1)),
-            _ => Phrase.Percent(percent.ToString("0.###", Language.Current.Numbers)),
+            _ => Phrase.Percent(percent.ToString("0.###", Language.Current.NumberFormat)),
         };
     }
 }

@@ -45,8 +45,8 @@ public sealed class DungeonMenu : Component, iBattleMenu
     public void Show()
     {
         IEnumerable<ItemInfo?> materials = Dungeons.Select(dungeon => dungeon.GetDropItem(eItemQuality.B, index: 0));
-        AssetUI.Instance.AddAsset([.. materials.OfType<ItemInfo>()]);
-        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
+        AssetUI.Instance.AddCounters([.. materials.OfType<ItemInfo>()]);
+        AssetUI.Instance.AddCounters(eAssetType.DungeonTicket);
     }
 
     public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);

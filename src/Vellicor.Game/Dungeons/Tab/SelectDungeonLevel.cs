@@ -196,7 +196,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        DeviceManager.Instance.ClearBackMenuQueue();
+        DeviceManager.Instance.ForgetTabsForBackKey();
         PvPUI.Instance.TryGoBack();
     }
 

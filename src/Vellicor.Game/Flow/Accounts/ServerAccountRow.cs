@@ -25,7 +25,7 @@ public sealed class ServerAccountRow : Component, iWindowListener
         if (isServerClosedForAccount)
             WindowManager.Instance.Show(this, eWindowType.SimpleOK, StartManager.ClosedForNewAccounts);
         else
-            WindowManager.Instance.Show(this, eWindowType.ConfirmSelectServer, Util.GetJustServerName(account.server), account.Name);
+            WindowManager.Instance.Show(this, eWindowType.ConfirmSelectServer, Util.GetServerKindName(account.server), account.Name);
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -48,10 +48,10 @@ public sealed class ServerAccountRow : Component, iWindowListener
         bool isBeginner = account.server == ServerAccountInfo.BeginnersServer;
         bool canBeginnersStay = !ServerAddress.IsSetByPlayer;    // the built-in server doesn't move them
         bool isTimeLimited = isBeginner && !canBeginnersStay;
-        long remainingSeconds = isTimeLimited ? Util.GetBeginnerTime(account.createTime) : 0;
+        long remainingSeconds = isTimeLimited ? Util.GetRemainingBeginnerSeconds(account.createTime) : 0;
         if (remainingSeconds == 0)
             return account.Name;
 
-        return Phrase.WithNote(account.Name, Phrase.TimeLeft(Util.GetRemainTimeInfoShortText(remainingSeconds)));
+        return Phrase.WithNote(account.Name, Phrase.TimeLeft(Util.GetDurationInLargestUnit(remainingSeconds)));
     }
 }

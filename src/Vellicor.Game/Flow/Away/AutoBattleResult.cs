@@ -12,9 +12,9 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     static readonly (Func<string> GetName, Func<TimeAway, long> GetSeconds)[] timeBarContents =
     [
         (() => Locale.Text("총 시간"),                       away => away.Total),
-        (() => Util.GetAssetString(eAssetType.Speed),       away => away.DoubleSpeed),
-        (() => Util.GetAssetString(eAssetType.Speed3X),     away => away.TripleSpeed),
-        (() => Util.GetAssetString(eAssetType.GoldBuff),    away => away.DoubleGold),
+        (() => Util.GetAssetName(eAssetType.Speed),       away => away.DoubleSpeed),
+        (() => Util.GetAssetName(eAssetType.Speed3X),     away => away.TripleSpeed),
+        (() => Util.GetAssetName(eAssetType.GoldBuff),    away => away.DoubleGold),
     ];
 
     readonly List<ProgressBar> timeBars = [];
@@ -51,7 +51,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     void ShowTimes(TimeAway away)
     {
-        time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
+        time.Text = Util.GetDurationInTwoUnits(away.Total);
         for (int i = 0; i < timeBarContents.Length; i++)
             timeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
     }
@@ -102,7 +102,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     void AddResource(ItemInfo item, int count, bool isStored)
     {
         string noteForStoredItems = isStored ? "*" : "";
-        ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasQualityFrame: true);
         cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), UpperLeftText = noteForStoredItems });
         cell.ShowTooltipOnTouch(item);
     }
@@ -151,7 +151,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Kit.NineSlice(tile, new Rect(0f, 0f, width, TileHeight), "well");
             Kit.Icon(tile, iconBox, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
             gains.Add(Kit.Label(tile, amountBox, "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
-            Kit.Label(tile, nameBox, Util.GetAssetString(asset), Theme.Hint, TextAlign.Centre);
+            Kit.Label(tile, nameBox, Util.GetAssetName(asset), Theme.Hint, TextAlign.Centre);
         }
     }
 }

@@ -108,7 +108,7 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
 
     protected override void OnFrame()
     {
-        if (GameManager.allInited && IsPlayerUsingGame)
+        if (GameManager.HasFirstBattleBegun && IsPlayerUsingGame)
             RecordActivity();
 
         // When the player comes back, a window shows the rewards for the absence. He first moves the mouse, and at that moment the last part of the absence may
@@ -121,7 +121,7 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.allInited)
+        if (!GameManager.HasFirstBattleBegun)
             return;
         minedSeconds += World.DeltaTime;
         if (!GameManager.Instance.IsPause())
@@ -143,7 +143,7 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     }
 
     /// <summary>Whether the player is using the game. A mere movement of the pointer doesn't count, because the mouse also moves when somebody shakes the table.</summary>
-    bool IsPlayerUsingGame => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
+    bool IsPlayerUsingGame => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsPlayerActive;
 
     void RememberBoosters()
     {

@@ -68,7 +68,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 120;
-        if (!GameManager.inited || !World.EveryFrames(framesBetweenUpdates))
+        if (!GameManager.HasGameBegun || !World.EveryFrames(framesBetweenUpdates))
             return;
         foreach (BoosterIcon icon in boosterIcons)
             if (icon.Object.ActiveSelf)

@@ -38,9 +38,9 @@ public sealed class StageTreasureItemEffect : Component
 
     internal static StageTreasureItemEffect Start(StageTreasureBox chest, SceneObject container, Vector2 startPosition, eAssetType asset)
     {
-        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         pooledObject.SetParent(container);
-        StageTreasureItemEffect effect = pooledObject.go.GetRequiredComponent<StageTreasureItemEffect>();
+        StageTreasureItemEffect effect = pooledObject.Object.GetRequiredComponent<StageTreasureItemEffect>();
         effect.chest = chest;
         effect.pooledObject = pooledObject;
         effect.asset = asset;
@@ -57,7 +57,7 @@ public sealed class StageTreasureItemEffect : Component
         return effect;
     }
 
-    internal void ReturnToPool() => PoolingManager.Instance.ReturnInPooling(pooledObject);
+    internal void ReturnToPool() => PoolingManager.Instance.ReturnToPool(pooledObject);
 
     /// <summary>Rotates coins around their vertical axis.</summary>
     protected override void OnFrame()
@@ -80,7 +80,7 @@ public sealed class StageTreasureItemEffect : Component
         yield return coJump(start, landing, jumpTime);
         yield return Wait.Seconds(RestTime);
 
-        AssetCounter? counter = AssetUI.Instance.GetAssetItem(asset);
+        AssetCounter? counter = AssetUI.Instance.FindCounter(asset);
         if (counter is not null)
             yield return coFly(landing, counter.IconObject.GetCanvasBounds().Centre, flightTime);
         chest.GiveContentOnce();    // the first icon that arrives brings everything

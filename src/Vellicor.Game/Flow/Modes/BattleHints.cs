@@ -96,7 +96,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
     /// <summary>Shows the icons of the active potions in place of the icons that were there before.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
     {
-        Util.DestroyChild(potionGrid.Object);
+        Util.DestroyChildren(potionGrid.Object);
         foreach (ItemInfo potion in potions)
             PotionIcon.Build(potionGrid.Object, Size, potion);
         potionGrid.Reposition();

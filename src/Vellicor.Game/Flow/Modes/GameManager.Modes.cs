@@ -35,7 +35,7 @@ public sealed partial class GameManager : iFadeInOut
         {
             if (fade.Exists())
                 return fade;
-            fade = Util.GetFade();
+            fade = Util.CreateFade();
             fade.Object.SetParent(CanvasLayer.Get(eCanvasLayer.Fade), keepPosition: false);
             return fade;
         }
@@ -96,7 +96,7 @@ public sealed partial class GameManager : iFadeInOut
         DPSManager.Instance.StartAnew(currentGameType);
         if (!hasScreen)
             return;
-        UIManager.Instance.stage.Text = stageText;
+        UIManager.Instance.stageLabel.Text = stageText;
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
     }
 

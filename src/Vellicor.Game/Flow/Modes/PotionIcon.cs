@@ -10,7 +10,7 @@ public sealed class PotionIcon : Component
         ItemCell cell = Kit.Cell(row, 0f, 0f, size);
         PotionIcon buffItem = cell.Object.AddComponent<PotionIcon>();
         buffItem.item = potion;
-        cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.GetGradeLetter()));
+        cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.GetQualityLetter()));
         cell.SetTouchHandler(buffItem.OnClick_ItemInfo);
         return buffItem;
     }

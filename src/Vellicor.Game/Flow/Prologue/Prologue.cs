@@ -119,7 +119,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
     {
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
-        bool hasManyLettersPerWord = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese;
+        bool hasManyLettersPerWord = Language.Current.ID is eSupportLanguage.English or eSupportLanguage.Japanese;
         typeEffect.LettersPerSecond = hasManyLettersPerWord ? FastLettersPerSecond : SlowLettersPerSecond;
 
         const int partOfWizard = 2;

@@ -31,7 +31,7 @@ public sealed partial class GameManager
         state.hasStarted = true;
 
         StartUp.Run(StartStep.Scene);
-        DeviceManager.Instance.InitOption();    // the back key must work on the title screen
+        DeviceManager.Instance.ApplyOptions();    // the back key must work on the title screen
         StartRoutine(coInit());
     }
 

@@ -57,7 +57,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
     /// <summary>There is nothing to save before the first battle, and after the account has moved to another main server.</summary>
     static bool IsNothingToSave()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return true;    // At the title screen, there is no player's record yet.
         bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
         return !isPlayerLoaded;

@@ -69,7 +69,7 @@ public sealed class ServerList
     /// </summary>
     public int FindServerAfterMove(int mainServer)
     {
-        int presentServer = Find(mainServer) is null ? Util.GetMovedServer(mainServer) : mainServer;
+        int presentServer = Find(mainServer) is null ? Util.GetSuccessorServer(mainServer) : mainServer;
         return Find(presentServer) is null ? -1 : presentServer;
     }
 

@@ -60,7 +60,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     }
 
     /// <summary>Whether the title screen shows the chosen account, so that the back key leads to the list of main servers.</summary>
-    public bool CheckBackToMainServer() => !GameManager.inited && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
+    public bool CheckBackToMainServer() => !GameManager.HasGameBegun && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
 
     public void OnClick_TouchToStart()
     {

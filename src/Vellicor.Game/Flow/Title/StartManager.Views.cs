@@ -105,7 +105,7 @@ public sealed partial class StartManager
 
     [BackKey(eBackKeyOrder.Title)]
     static bool GoBackByKey() =>
-        BackKeyAttribute.CloseIfOpen(!GameManager.inited && Instance.CanCloseList, Instance.CloseList)
+        BackKeyAttribute.CloseIfOpen(!GameManager.HasGameBegun && Instance.CanCloseList, Instance.CloseList)
         || BackKeyAttribute.CloseIfOpen(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
     void HideAllViews() => ShowOnly(shownView: null);

@@ -153,7 +153,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     {
         TimeManager clock = TimeManager.Instance;
         clock.RequestTime(pausesGame: false);
-        return coRequestUntilAnswered(() => clock.result == eLoadingDataResult.Done, () => clock.RequestTime(pausesGame: false));
+        return coRequestUntilAnswered(() => clock.requestState == eLoadingDataResult.Done, () => clock.RequestTime(pausesGame: false));
     }
 
     IEnumerator coLoginGameService()
@@ -230,7 +230,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     void ShowSelectServer()
     {
         SystemPopupManager.Instance.Init();
-        SystemPopupManager.Instance.CheckConnect(forceCheck: false);
+        SystemPopupManager.Instance.SendHeartbeat(forceCheck: false);
         DataManager.DeleteSettingsOfOlderFormat();
         ItemData.Instance.Init();
         StartRoutine(coCheckConnect());
@@ -240,7 +240,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     IEnumerator coCheckConnect()
     {
         SystemPopupManager heartbeat = SystemPopupManager.Instance;
-        yield return coRequestUntilAnswered(heartbeat.IsCheckFinished, () => heartbeat.CheckConnect(forceCheck: true));
+        yield return coRequestUntilAnswered(() => heartbeat.IsCheckFinished, () => heartbeat.SendHeartbeat(forceCheck: true));
         status.Show(Loading);
         ServerAccountManager.Instance.Init();
     }

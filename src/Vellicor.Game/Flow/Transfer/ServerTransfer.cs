@@ -22,7 +22,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
     public bool IsBusy { get; private set; }
 
     /// <summary>The main server to which the account can move.</summary>
-    static int TargetServer => Util.GetMovedServer(DataManager.GetMainServer());
+    static int TargetServer => Util.GetSuccessorServer(DataManager.GetMainServer());
 
     public void Show()
     {
@@ -41,7 +41,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
         ];
         content.Text = string.Join("\r\n", lines);
         button.Caption!.Text = Locale.Text("{0} 서버로 이전", newServer);
-        button.IsEnabled = Util.IsNeedToMoveServer(DataManager.GetMainServer());
+        button.IsEnabled = Util.IsClosedMainServer(DataManager.GetMainServer());
     }
 
     public void OnClick_ServerTransfer()

@@ -25,14 +25,14 @@ public sealed class ServerTransferManager : SingletonComponent<ServerTransferMan
     [StartUp(StartStep.Game, StartOrder.ServerTransfer)]
     static void StartUp()
     {
-        if (Util.IsNeedToMoveServer(DataManager.GetMainServer()))
+        if (Util.IsClosedMainServer(DataManager.GetMainServer()))
             Instance.ShowRemainTime();
     }
 
     /// <summary>Seconds until the old main servers close. The result is 0 if they won't close, and negative if they are already closed.</summary>
     public long GetRemainSec() => Util.GetDiffSec(StartManager.Instance.oldServerCloseDate, Util.Now());
 
-    public string GetRemainTime() => Util.GetRemainTimeInfoTextType3(GetRemainSec());
+    public string GetRemainTime() => Util.GetDurationWithoutTrailingSeconds(GetRemainSec());
 
     public void OnClick_ServerTransfer()
     {
@@ -51,9 +51,9 @@ public sealed class ServerTransferManager : SingletonComponent<ServerTransferMan
         if (!isServerClosed)
             return;
         showNeedToReLogin = true;
-        SystemUtil.Instance.StopPowerSaving();
+        PowerSavingManager.Instance.StopPowerSaving();
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
     }
 
-    void ShowRemainTime() => label.Text = Util.GetRemainTimeInfoShortText(GetRemainSec());
+    void ShowRemainTime() => label.Text = Util.GetDurationInLargestUnit(GetRemainSec());
 }

@@ -146,7 +146,7 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     /// <summary>Requests the new day's tickets from the server when midnight has passed while the tab was open.</summary>
     void RequestTicketsOfNewDay()
     {
-        string lastMidnight = Util.NowOnTime(plusDay: 0);
+        string lastMidnight = Util.GetStartOfDay(daysFromToday: 0);
         bool hasNewDay = today != lastMidnight && today.Length > 0;
         if (hasNewDay)
             Guild.RequestGuildInfo(needToForceUpdate: true);
@@ -157,10 +157,10 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     void UpdateTicketInfo()
     {
         const float secondsPerDay = Util.DaySeconds;
-        string nextMidnight = Util.NowOnTime(plusDay: 1);
+        string nextMidnight = Util.GetStartOfDay(daysFromToday: 1);
         long remainingSeconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
         float elapsedRatio = (secondsPerDay - remainingSeconds) / secondsPerDay;
-        ticketCounter.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(remainingSeconds), elapsedRatio);
+        ticketCounter.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetDurationInHoursWithUnitLetter(remainingSeconds), elapsedRatio);
     }
 
     void EnableRefreshButtons(bool enable)

@@ -21,7 +21,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
 
     public void Show()
     {
-        AssetUI.Instance.AddAsset(eAssetType.HonorPoint);
+        AssetUI.Instance.AddCounters(eAssetType.HonorPoint);
         board.Show(requestsStanding: refreshLimiter.TryAcquire());
     }
 }

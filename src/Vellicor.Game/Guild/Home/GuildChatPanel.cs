@@ -58,7 +58,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
     {
         GuildChatRow chatRow = GuildChatRow.Build(row, width);
-        return messageIndex => chatRow.Init(Chat.GetChatList()[messageIndex]);
+        return messageIndex => chatRow.Init(Chat.GetMessages()[messageIndex]);
     }
 
     void BuildInput(Rect row, float gap)
@@ -71,7 +71,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         sendButton = Kit.SquareButton(Object, row with { X = row.Width - sendWidth, Width = sendWidth }, "chat", SendAndFocus, "button price");
     }
 
-    static void PreventInterruptionWhileTyping() => UIManager.Instance.SetDontPause(AwakeTime);
+    static void PreventInterruptionWhileTyping() => UIManager.Instance.CountPlayerAsActive(AwakeTime);
 
     /// <summary>Shows the newest messages that the game already knows.</summary>
     public void Show()
@@ -84,7 +84,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         {
             shownChannel = Chat.GetChannel();
             list.EmptyNote = "";
-            list.IsLoading = shownChannel.chatList.Count == 0;
+            list.IsLoading = shownChannel.messages.Count == 0;
         }
         UpdateMessages();
     }
@@ -92,13 +92,13 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Updates the list and scrolls to new messages, unless the player is reading older ones.</summary>
     public void UpdateMessages()
     {
-        int newestChatNo = Chat.GetChannel().lastChatNo;
+        int newestChatNo = Chat.GetChannel().newestChatNo;
         bool isAtEnd = list.Scroll.Offset >= list.Scroll.MaxOffset - 1f;
         bool isReadingOlderMessages = !isAtEnd && timeSinceScrolled < ReadingTime;
         bool shouldScroll = newestChatNo != shownChatNo && !isReadingOlderMessages;
 
         shownChatNo = newestChatNo;
-        list.Show(Chat.GetChatList().Count);
+        list.Show(Chat.GetMessages().Count);
         if (WorldMapGuild.Instance.IsMainTabShown())
             ChatManager.MarkAsRead(eChatType.Guild, newestChatNo);
 
@@ -145,7 +145,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
             input.Text = input.Text[sentText.Length..];
         timeSinceRequest = 0f;
         AllowScrollingToNewMessages();
-        Chat.UpdateChatList();
+        Chat.RequestNewMessages();
     }
 
     /// <summary>Lets the next new messages scroll the list to its end, even if the player has just scrolled it.</summary>
@@ -161,7 +161,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         if (timeSinceRequest < RequestInterval)
             return;
         timeSinceRequest = 0f;
-        Chat.UpdateChatList();
+        Chat.RequestNewMessages();
     }
 
     /// <summary>Called after each request for new messages.</summary>

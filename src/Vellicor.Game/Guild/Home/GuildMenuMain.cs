@@ -60,7 +60,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
         if (!refreshLimiter.TryAcquire())
             return;
         Guild.RequestGuildInfo(needToForceUpdate: false);
-        GuildChatManager.Instance.UpdateChatList();
+        GuildChatManager.Instance.RequestNewMessages();
     }
 
     public void OnClick_ChangeHero() => Open(eWindowType.ChangeRepresentationHero);

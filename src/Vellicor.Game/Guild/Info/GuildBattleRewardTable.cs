@@ -52,7 +52,7 @@ public sealed class GuildBattleRewardTable : Component
             return;
         }
 
-        eGuildBattleType battle = battles[battleChoice.Chosen];
+        eGuildBattleType battle = battles[battleChoice.ChosenIndex];
         GuildBattleRewardAsset?[] rewards = Rewards.GetRewards(battle)?.rewardItem ?? [];
         foreach (GuildBattleRewardAsset? reward in rewards)
             if (reward is not null)
@@ -66,7 +66,7 @@ public sealed class GuildBattleRewardTable : Component
         const float tierWidth = 108f;
 
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
-        Label tierLabel = row.AddColumn(tierWidth, Util.GetGuildBattleRewardTier(reward.tier), TextAlign.Centre);
+        Label tierLabel = row.AddColumn(tierWidth, Util.GetRanksOfGuildBattleTier(reward.tier), TextAlign.Centre);
         tierLabel.Style = Theme.RowTitle with { Size = 20f };
 
         // Besides guild points, each tier has one reward. The server sends no item IDs, because the only item is the blessing jewel.
@@ -78,7 +78,7 @@ public sealed class GuildBattleRewardTable : Component
 
         string guildPoints = Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat());
         row.AddLine(guildPoints).Style = Theme.Value;
-        string assetName = jewel?.GetItemName(needShort: false) ?? Util.GetAssetString(asset);
+        string assetName = jewel?.GetItemName(needShort: false) ?? Util.GetAssetName(asset);
         row.AddLine(Phrase.Amount(assetName, amount, asset)).Style = Theme.Value;
     }
 }

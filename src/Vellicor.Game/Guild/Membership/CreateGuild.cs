@@ -52,7 +52,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
             guildWelcome = settings.Welcome,
             guildMark = settings.Emblem,
             joinManual = settings.RequiresApproval,
-            language = Locale.Instance.GetCurrentSupportLanguage(),
+            language = Language.Current.ID,
         }.ToJson());
     }
 

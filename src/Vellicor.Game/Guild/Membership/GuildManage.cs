@@ -186,7 +186,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         string caption = Locale.Text("가입 관리");
         int applicantCount = applicants?.Count ?? 0;
-        tabs.SetLabel(ApplicantsTab, applicantCount > 0 ? $"{caption} ({applicantCount})" : caption);
+        tabs.SetCaption(ApplicantsTab, applicantCount > 0 ? $"{caption} ({applicantCount})" : caption);
     }
 
     void FinishChange(bool isAccepted)

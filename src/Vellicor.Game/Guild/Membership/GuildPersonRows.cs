@@ -22,7 +22,7 @@ static class GuildPersonRows
     }
 
     public static string GetLastSeenText(this GuildUserInfo person) =>
-        Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
+        Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetOnlineStatus(person.lastSaveTime));
 
     /// <summary>The highest stage that the person has cleared.</summary>
     public static string GetStageText(this GuildUserInfo person) =>

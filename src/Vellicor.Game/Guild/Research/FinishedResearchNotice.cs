@@ -47,7 +47,7 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
     }
 
     /// <summary>Opens the members' research in the guild's home.</summary>
-    public override void OnClick_Item()
+    public override void OnClick_Notice()
     {
         SoundManager.PlayButtonClick();
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;

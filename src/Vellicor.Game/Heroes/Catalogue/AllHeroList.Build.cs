@@ -72,7 +72,7 @@ public sealed partial class AllHeroList
 
         var iconBox = new Rect(left, iconTop, GearIconSize, GearIconSize);
         heroWeaponIcon = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        heroWeaponIcon.AddTooltip(() => Util.GetWeaponString(selectedHero!.GetJob()));
+        heroWeaponIcon.AddTooltip(() => Util.GetWeaponName(selectedHero!.GetJob()));
         var nameBox = new Rect(left + nameOffset, nameTop, width - nameOffset, nameHeight);
         heroWeapon = Kit.Label(header, nameBox, "", Theme.Value with { Size = 18f });
     }
@@ -87,7 +87,7 @@ public sealed partial class AllHeroList
             var armor = armorTypes[i];
             var iconBox = new Rect(left + i * iconPitch, iconTop, GearIconSize, GearIconSize);
             heroArmorIcon[i] = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), armor.Icon);
-            heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(armor.Type));
+            heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeName(armor.Type));
         }
 
         // This is the width that is left if all icons are visible. When a hero is shown, ShowArmorIcons moves the text next to the last visible icon.

@@ -92,8 +92,8 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     /// <summary>Shows which weapon and armour a job can use.</summary>
     void ShowGear(eUnitJob job)
     {
-        heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponString(job));
-        heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorString(job));
+        heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponName(job));
+        heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorName(job));
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
         ShowArmorIcons(heaviestType: Util.GetArmorType(job));
     }
@@ -198,9 +198,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     {
         foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllHeroList())
         {
-            PoolingObjectInfo row = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(CatalogueHeroCard));
+            PoolingObjectInfo row = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(CatalogueHeroCard));
             row.SetParent(list.Content);
-            CatalogueHeroCard card = row.go.GetRequiredComponent<CatalogueHeroCard>();
+            CatalogueHeroCard card = row.Object.GetRequiredComponent<CatalogueHeroCard>();
             card.Init(hero, SetSelect);
             card.MarkWhile(() => IsMarked(hero));
             allHeroList.Add(card);

@@ -79,7 +79,7 @@ public sealed class StatGraph : Component
 
     static string GetValueText(Hero hero, eStatType stat, float shownRatio)
     {
-        if (!Util.IsLongValueType(stat))
+        if (!Util.IsWholeAmount(stat))
             return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * shownRatio).ToDecimalPointFormat(1));
 
         long fullValue = hero.GetDefaultStatLongValue(stat);

@@ -96,8 +96,8 @@ public sealed partial class HeroEquipmentUI
 
         previousHeroButton = Kit.SquareButton(window, previousBox, "left", () => OnClick_Turn(Previous), "button secondary");
         nextHeroButton = Kit.SquareButton(window, nextBox, "right", () => OnClick_Turn(Next), "button secondary");
-        previousHeroButton.AllowsRapidTouches = true;
-        nextHeroButton.AllowsRapidTouches = true;
+        previousHeroButton.AcceptsRapidClicks = true;
+        nextHeroButton.AcceptsRapidClicks = true;
 
         autoEquipButton = Kit.MainButton(window, autoEquipBox, "자동 장착", OnClick_AutoEquip);
         autoEquipButton.MarkWhile(() => selectedHero is not null && Advisor.Instance.ShouldEquipBetterGear(selectedHero));

@@ -37,8 +37,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     /// <summary>Called when the game starts. From then on, a swipe shows the previous or next hero.</summary>
     public void Init()
     {
-        DeviceManager.Instance.wipeEvent -= ShowNeighbourAfterSwipe;
-        DeviceManager.Instance.wipeEvent += ShowNeighbourAfterSwipe;
+        DeviceManager.Instance.Swiped -= ShowNeighbourAfterSwipe;
+        DeviceManager.Instance.Swiped += ShowNeighbourAfterSwipe;
     }
 
     public void ShowOrHide()
@@ -201,7 +201,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
     void ShowNeighbourAfterSwipe(eSwipeDirection direction)
     {
-        if (!isShown || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
+        if (!isShown || !GameManager.HasGameBegun || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
 
         bool isSwipeOnList = equipmentHeroList.Object.GetCanvasBounds().Contains(World.Pointer.Position);

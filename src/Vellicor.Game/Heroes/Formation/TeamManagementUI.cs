@@ -240,6 +240,6 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         if (!IsFormationMissionCurrent || control is null)
             return;
         bool isIslandTeam = formation.Index == Formation.Island;
-        SelectArrow.Instance.PointTo(isIslandTeam ? teamTypes.GetTab((int)eTeamType.Normal) : control);
+        SelectArrow.Instance.PointTo(isIslandTeam ? teamTypes.GetTabObject((int)eTeamType.Normal) : control);
     }
 }

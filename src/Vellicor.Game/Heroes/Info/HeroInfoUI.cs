@@ -32,7 +32,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     public void UpdateHeroList()
     {
         portraits.Clear();
-        Util.DestroyChild(strip.Object);
+        Util.DestroyChildren(strip.Object);
         List<Hero> ownedHeroes =
             DataManager.Instance.userData.heroData.GetAllPurchasedHeroListForEquipment(sort: true, excludeIslandHero: false);
         foreach (Hero ownedHero in ownedHeroes)
@@ -52,7 +52,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         HighlightShownHero();
         if (scrollsToPortrait)
             ScrollToPortrait(hero);
-        DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
+        DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
         tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
         ShowQuestArrow();
     }

@@ -83,7 +83,7 @@ public sealed class HeroStatRow : Component, iWindowListener
         else
         {
             title.Text = Util.GetStatName(stat, hero.GetJob()) + GetTrainingText(hero);
-            if (Util.IsLongValueType(stat))
+            if (Util.IsWholeAmount(stat))
                 ShowAmount(hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
             else
                 ShowPercentage(hero);
@@ -136,7 +136,7 @@ public sealed class HeroStatRow : Component, iWindowListener
         int trainingLevel = hero.GetStatLevel(stat);
         if (trainingLevel == 0)
             return "";
-        string trainingBonus = Util.IsLongValueType(stat)
+        string trainingBonus = Util.IsWholeAmount(stat)
             ? hero.GetStatLevelLongValue(stat).ToNumberFormat()
             : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
         return $"\r\n({Phrase.Level(trainingLevel)}, +{trainingBonus})";

@@ -38,7 +38,7 @@ public sealed class HeroRow : Component
         heroRow.row = row;
         heroRow.hero = hero;
         row.Clicked = heroRow.OnClick_Item;
-        row.AllowsRapidTouches = true;
+        row.AcceptsRapidClicks = true;
 
         heroRow.card = HeroCard.Build(row.Face);
         heroRow.BuildButtons();

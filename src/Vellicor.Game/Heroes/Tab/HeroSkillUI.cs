@@ -198,17 +198,17 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     /// <param name="usedObjects">The list that remembers the object until it goes back to the pool.</param>
     SceneObject AddFromPool(string template, List<PoolingObjectInfo> usedObjects, float x)
     {
-        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, template);
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, template);
         pooledObject.SetParent(Object);
-        pooledObject.go.X = x;
+        pooledObject.Object.X = x;
         usedObjects.Add(pooledObject);
-        return pooledObject.go;
+        return pooledObject.Object;
     }
 
     static void ReturnToPool(List<PoolingObjectInfo> usedObjects)
     {
         foreach (PoolingObjectInfo pooledObject in usedObjects)
-            PoolingManager.Instance.ReturnInPooling(pooledObject);
+            PoolingManager.Instance.ReturnToPool(pooledObject);
         usedObjects.Clear();
     }
 }

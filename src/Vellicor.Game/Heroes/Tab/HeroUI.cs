@@ -89,7 +89,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         Hide();
         if (missionsInList.Contains(MissionManager.Instance.GetCurrentMissionID()))
             SelectArrow.Instance.DoHide();
-        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.RemoveAddedCounters();
         skillUI.Object.SetActive(menu is eHeroMenu.Main or eHeroMenu.DPS);
         switch (menu)
         {
@@ -99,17 +99,17 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
             case eHeroMenu.DPS:
                 dpsUI.Object.SetActive(true);
                 dpsUI.ShowTab(tabIndex);
-                DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
+                DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
             case eHeroMenu.TeamManagement:
                 teamManagementUI.Object.SetActive(true);
                 teamManagementUI.Init((eTeamType)tabIndex);
-                DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
+                DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
             case eHeroMenu.Shop:
                 heroShopUI.Object.SetActive(true);
                 heroShopUI.Show();
-                DeviceManager.Instance.AddBackMenuQueue(eMainMenu.Hero);
+                DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
         }
         ShowQuestArrow();
@@ -121,9 +121,9 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     public void ShowHeroInfo(Hero hero)
     {
         Hide();
-        AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset(eAssetType.HonorPoint, eAssetType.RebirthPoint);
-        AssetUI.Instance.AddAsset(ItemData.Instance.GetItem(eItemID.DustOfSoul)!);
+        AssetUI.Instance.RemoveAddedCounters();
+        AssetUI.Instance.AddCounters(eAssetType.HonorPoint, eAssetType.RebirthPoint);
+        AssetUI.Instance.AddCounters(ItemData.Instance.GetItem(eItemID.DustOfSoul)!);
         heroInfoUI.Object.SetActive(true);
         heroInfoUI.ShowHero(hero, scrollsToPortrait: true);
     }
@@ -203,11 +203,11 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     {
         listScreen.SetActive(true);
         UpdateLevelUpPower();
-        AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
+        AssetUI.Instance.AddCounters(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
         bool hasMissionsLeft = !MissionManager.Instance.CompletedAllMission();
         if (hasMissionsLeft)
             SelectFirstHero();
-        DeviceManager.Instance.ClearBackMenuQueue();
+        DeviceManager.Instance.ForgetTabsForBackKey();
     }
 }

@@ -130,7 +130,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         var celebration = new Celebration(Locale.Text("환생"))
         {
             Hero = data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0].unitID,
-            ValueName = Util.GetAssetString(RebirthPoint),
+            ValueName = Util.GetAssetName(RebirthPoint),
             OldValue = pointsNow - points,
             NewValue = pointsNow,
         };

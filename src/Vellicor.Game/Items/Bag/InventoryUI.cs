@@ -47,8 +47,8 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         grid.Scroll.ResetView();
         scrolledToItem = null;
         ShowQuestArrow();
-        AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
+        AssetUI.Instance.RemoveAddedCounters();
+        AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
         runes.UpdateInfo();
     }
 
@@ -68,7 +68,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         if (Party.Exists(Advisor.Instance.ShouldEquipBetterGear))
             return true;
 
-        bool isMailNeeded = DataManager.Instance.userData.mailData.FullMails.Any(Advisor.Instance.IsMailUseful);
+        bool isMailNeeded = DataManager.Instance.userData.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful);
         return isMailNeeded && (InventoryManager.Instance.IsClearingDue || ShouldExpand);
     }
 

@@ -118,7 +118,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         const float cellSize = 72f, margin = 12f, textX = 100f, textWidth = RowWidth - textX - margin;
         var sizedLater = new Rect();
         Sprite background = Kit.NineSlice(parent, sizedLater, "row");
-        ItemCell cell = Kit.Cell(parent, margin, margin, cellSize, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(parent, margin, margin, cellSize, hasQualityFrame: true);
         Label title = Kit.Label(parent, new Rect(textX, 8f, textWidth, 32f), "", Theme.RowTitle);
         TextStyle statStyle = Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size };
         Label stats = Kit.Label(parent, new Rect(textX, TitleHeight, textWidth, 0f), "", statStyle, fit: TextFit.Wrap);

@@ -36,7 +36,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     {
         requestedItem = item;
         for (int i = 0; i < gradeSteps.Length; i++)
-            tabs.SetLabel(i, Locale.Text("{0} 등급", gradeSteps[i]));
+            tabs.SetCaption(i, Locale.Text("{0} 등급", gradeSteps[i]));
         int grade = (int)(item?.itemQuality ?? eItemQuality.C);
         tabs.SetActiveTab(Math.Clamp(grade, 0, gradeSteps.Length - 1), setActive: true, fireChangedTabEvent: true);
     }

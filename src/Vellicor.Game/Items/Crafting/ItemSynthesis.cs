@@ -48,7 +48,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
         Rect box = body.ReserveBox(size);
         float textX = box.X + size + gap;
-        pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChoosePiece(), hasGradeFrame: true);
+        pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChoosePiece(), hasQualityFrame: true);
         pieceName = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
         chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_ChoosePiece);
         chooseButton.MarkWhile(() => pieceCell.IsEmpty() && UpgradePath.IsSynthesisRecommended(item));

@@ -38,7 +38,7 @@ public sealed class CubeSlot : Component
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
         CubeSlot slot = panel.Object.AddComponent<CubeSlot>();
         slot.title = Kit.Label(panel.Object, new Rect(-4f, 0f, Width + 8f, HeadingHeight), "", Theme.Hint, TextAlign.Centre);
-        slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, slot.OnClick_Item, hasGradeFrame: true);
+        slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, slot.OnClick_Item, hasQualityFrame: true);
         return slot;
     }
 

@@ -54,7 +54,7 @@ public sealed class Workbench : Component
     {
         const float textX = CellSize + 12f;
         float textWidth = width - textX;
-        productCell = Kit.ItemSlot(Object, 0f, y, CellSize, hasGradeFrame: true);
+        productCell = Kit.ItemSlot(Object, 0f, y, CellSize, hasQualityFrame: true);
         title = Kit.Label(Object, new Rect(textX, y, textWidth, TitleHeight), "", Theme.RowTitle);
         var descriptionBox = new Rect(textX, y + TitleHeight, textWidth, CellSize - TitleHeight);
         description = Kit.Label(Object, descriptionBox, "", descriptionStyle, fit: TextFit.Wrap);

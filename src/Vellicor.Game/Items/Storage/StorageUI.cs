@@ -54,7 +54,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
 
     public void Show(bool reload)
     {
-        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.RemoveAddedCounters();
         Object.SetActive(true);
         UpdateInfo();
     }

@@ -29,7 +29,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         {
             int column = i % Columns;
             int row = i / Columns;
-            itemSlot[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, RejectItem, hasGradeFrame: true);
+            itemSlot[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, RejectItem, hasQualityFrame: true);
         }
     }
 

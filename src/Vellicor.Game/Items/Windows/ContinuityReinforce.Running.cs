@@ -91,7 +91,7 @@ public sealed partial class ContinuityReinforce
         currentAttempt = newAttempt;
         yield return newAttempt.coPlay(reinforcedItem, progress =>
         {
-            string percent = Phrase.Percent((progress * 100f).ToFormat(0));
+            string percent = Phrase.Percent((progress * 100f).ToShortFormat(0));
             log.SetLast(string.Format(lineFormat, percent));
         });
 

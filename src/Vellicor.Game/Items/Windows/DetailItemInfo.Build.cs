@@ -59,7 +59,7 @@ public sealed partial class DetailItemInfo
     void BuildContent(SceneObject content)
     {
         const float iconLeft = 28f, iconSize = 136f;
-        icon = Kit.ItemSlot(content, iconLeft, FactsTop, iconSize, hasGradeFrame: true);
+        icon = Kit.ItemSlot(content, iconLeft, FactsTop, iconSize, hasQualityFrame: true);
         BuildFacts(content);
         BuildLockButton(content);
 
@@ -145,7 +145,7 @@ public sealed partial class DetailItemInfo
     /// <summary>Replaces the buttons that aren't upgrades. They stand side by side and fill the window's width.</summary>
     void ReplaceExtraButtons(List<ExtraButton> buttons)
     {
-        Util.DestroyChild(extraButtons);
+        Util.DestroyChildren(extraButtons);
         extraButtons.SetActive(buttons.Count > 0);
         float width = (ContentWidth - (buttons.Count - 1) * Gap) / buttons.Count;
         float captionSize = buttons.Count > 2 ? 19f : 22f;

@@ -38,7 +38,7 @@ public sealed partial class DetailItemInfo
     void ShowEquipment()
     {
         SetFact(0, "아이템 유형", item.GetKindText());
-        SetFact(1, "품질 등급", Util.GetItemQualityBBCode(item.itemQuality, ""));
+        SetFact(1, "품질 등급", Util.GetColoredQualityName(item.itemQuality, ""));
         SetFact(2, "강화 레벨", $"+{item.reinforceLevel}");
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
@@ -85,7 +85,7 @@ public sealed partial class DetailItemInfo
             type = Phrase.WithNote(type, consumableKind);
 
         SetFact(0, "아이템 유형", type);
-        SetFact(1, "품질 등급", isConsumable ? "" : Util.GetItemQualityBBCode(item.itemQuality, ""));
+        SetFact(1, "품질 등급", isConsumable ? "" : Util.GetColoredQualityName(item.itemQuality, ""));
         SetFact(2, "", "");
         SetFact(3, "", "");
 

@@ -124,13 +124,13 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void UpdateTabCaptions()
     {
         for (int i = 0; i < kinds.Length; i++)
-            tabs[KindTabs].SetLabel(i, GetTabCaption(kinds[i], GetItemsOfKind(i)));
+            tabs[KindTabs].SetCaption(i, GetTabCaption(kinds[i], GetItemsOfKind(i)));
 
         string[] gradeNames = Util.QualityNames;
         for (int i = 0; i < gradeNames.Length; i++)
         {
             List<ItemInfo> itemsOfGrade = GetItemsOfKind(kind).FindAll(item => (int)item.itemQuality == i);
-            tabs[GradeTabs].SetLabel(i, GetTabCaption(gradeNames[i], itemsOfGrade));
+            tabs[GradeTabs].SetCaption(i, GetTabCaption(gradeNames[i], itemsOfGrade));
         }
     }
 

@@ -86,8 +86,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         blessingJewels = MaterialCell.Build(content, 0f, y, this);
         successRateMinusButton = Kit.SquareButton(content, new Rect(minusLeft, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
         successRatePlusButton = Kit.SquareButton(content, new Rect(plusLeft, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
-        successRateMinusButton.AllowsRapidTouches = true;
-        successRatePlusButton.AllowsRapidTouches = true;
+        successRateMinusButton.AcceptsRapidClicks = true;
+        successRatePlusButton.AcceptsRapidClicks = true;
         successRateMaxButton = Kit.Button(content, new Rect(maxLeft, buttonY, maxWidth, size), "최대", OnClick_MaxSuccessRate);
     }
 

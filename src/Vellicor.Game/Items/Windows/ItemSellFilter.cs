@@ -111,7 +111,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     {
         itemToAddToFilter = InventoryManager.Instance.FindItemToAddToFilter();
         LoadOptions();
-        int savedMode = Util.IsUseSimpleItemSellSettings() ? SimpleMode : AdvancedMode;
+        int savedMode = Util.UsesSimpleItemSellSettings() ? SimpleMode : AdvancedMode;
         modeTabs.SetActiveTab(savedMode, setActive: true, fireChangedTabEvent: true);
     }
 

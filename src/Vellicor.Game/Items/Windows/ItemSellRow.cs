@@ -44,7 +44,7 @@ public sealed class ItemSellRow : Component
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
         ItemSellRow sellItem = panel.Object.AddComponent<ItemSellRow>();
-        sellItem.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
+        sellItem.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasQualityFrame: true);
         if (removed is not null)
             AddRemoveBadge(panel.Object, cellSize);
 
@@ -71,7 +71,7 @@ public sealed class ItemSellRow : Component
         string amount = item!.GetGoldOrEssenceForSale().ToNumberFormat();
         string asset = item.GetAssetForSell() == eAssetType.Item
             ? Phrase.ItemCount(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
-            : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";
+            : $"{amount} {Util.GetAssetName(eAssetType.Gold)}";
         return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), asset);
     }
 }

@@ -74,10 +74,10 @@ public sealed class ItemUpgradePreview : Component
         SceneObject container = Kit.Container(body.Object, "step", box);
         ItemUpgradePreview preview = container.AddComponent<ItemUpgradePreview>();
         preview.middle = box.Width / 2f;
-        preview.currentItem = Kit.ItemSlot(container, preview.CurrentItemX, 0f, CellSize, hasGradeFrame: true);
+        preview.currentItem = Kit.ItemSlot(container, preview.CurrentItemX, 0f, CellSize, hasQualityFrame: true);
         var arrowBox = new Rect(preview.middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize);
         preview.arrow = Kit.Icon(container, arrowBox, "right");
-        preview.nextItem = Kit.ItemSlot(container, preview.NextItemX, 0f, CellSize, hasGradeFrame: true);
+        preview.nextItem = Kit.ItemSlot(container, preview.NextItemX, 0f, CellSize, hasQualityFrame: true);
         return preview;
     }
 

@@ -45,7 +45,7 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
     void BuildResultCellOver(ItemUpgradePreview preview, Body body)
     {
         float centredX = preview.Object.X + (body.Width - CellSize) / 2f;
-        resultCell = Kit.ItemSlot(body.Object, centredX, preview.Object.Y, CellSize, hasGradeFrame: true);
+        resultCell = Kit.ItemSlot(body.Object, centredX, preview.Object.Y, CellSize, hasQualityFrame: true);
     }
 
     /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>

@@ -29,7 +29,7 @@ public sealed class RuneStatInfo : Component, iShow, iWindowListener
         {
             Label abbreviatedValue = abbValues[(int)stat];
             Label fullValue = realValues[(int)stat];
-            if (Util.IsLongValueType(stat))
+            if (Util.IsWholeAmount(stat))
             {
                 long amount = runes.GetStatLongValue(stat);
                 abbreviatedValue.Text = amount.ToAbbFormat();

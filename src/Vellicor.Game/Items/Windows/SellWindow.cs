@@ -80,7 +80,7 @@ public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, i
 
         string text = Locale.Text("아이템을 분해 했습니다.");
         if (gold > 0)
-            text += $" {Phrase.NameAndValue(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}";
+            text += $" {Phrase.NameAndValue(Util.GetAssetName(eAssetType.Gold), gold.ToNumberFormat())}";
         Toast.ShowTranslated(text);
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class Hero
     public int GetStatLevel(eStatType stat) => statLevel[(int)stat];
 
     /// <summary>Whether a stat can be trained further. Rates end at a bonus of 20 %, other stats have no limit.</summary>
-    public bool CanStatLevelUp(eStatType stat) => Util.IsLongValueType(stat) || GetStatLevelFloatValue(stat) < MAX_FLOAT_STAT_LEVEL_UP_VALUE;
+    public bool CanStatLevelUp(eStatType stat) => Util.IsWholeAmount(stat) || GetStatLevelFloatValue(stat) < MAX_FLOAT_STAT_LEVEL_UP_VALUE;
 
     /// <summary>The price of a stat's level in dust of souls.</summary>
     public static int GetAmountDustForStatByLevel(eStatType stat, int level)

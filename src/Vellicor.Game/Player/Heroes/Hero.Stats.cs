@@ -46,7 +46,7 @@ public sealed partial class Hero
         const float bestGrade = 5f, bestRate = 0.01f;
 
         for (int i = 0; i < StatCount; i++)
-            defaultStat[i] = Util.IsLongValueType((eStatType)i) ? baseStat[i] * baseStatGrade[i] / bestGrade : baseStatGrade[i] / bestGrade * bestRate;
+            defaultStat[i] = Util.IsWholeAmount((eStatType)i) ? baseStat[i] * baseStatGrade[i] / bestGrade : baseStatGrade[i] / bestGrade * bestRate;
     }
 
     /// <summary>The hero's attack, stamina or defence with levels, reinforcements and training, but without items.</summary>
@@ -131,7 +131,7 @@ public sealed partial class Hero
         else
             total = SaturatingMath.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
         total = SaturatingMath.Multiply(total, GradeFactor);
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return total;
 
         total = SaturatingMath.AddRatio(total, GetPotionBonus(stat));
@@ -154,7 +154,7 @@ public sealed partial class Hero
             float percentFromRunes = userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
             percent += percentFromRunes;
         }
-        if (GameManager.inited)
+        if (GameManager.HasGameBegun)
         {
             float percentFromPotions = GetPotionBonus(stat) * 100f;
             float percentFromRaidItems = GetItemSpecialAbilityValueRate(stat) * 100f;

@@ -47,7 +47,7 @@ public sealed partial class InventoryManager
         bool[] isKindSold = DataManager.GetItemSellOption();
         bool[] isQualitySold = DataManager.GetItemSellSimpleQualityOption();
         bool[][] isQualityOfKindSold = DataManager.GetItemSellQualityOption();
-        bool isSimple = Util.IsUseSimpleItemSellSettings();
+        bool isSimple = Util.UsesSimpleItemSellSettings();
         return item =>
         {
             int kind = GetSellKind(item);

@@ -73,7 +73,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         bool arePiecesLeft = !AddUpToCapacity(pieces);
         if (arePiecesLeft)
             KeepRemainingPieces(pieces);
-        AssetUI.Instance.UpdateAsset(item, previousCount, count);
+        AssetUI.Instance.ShowChange(item, previousCount, count);
     }
 
     /// <summary>Adds as many pieces as there is room for: first to present stacks, then to new slots.</summary>
@@ -140,7 +140,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         int remainingCount = count;
         foreach (ItemInfo stack in GetStacksInOrderOfUse(item))
             remainingCount -= RemoveFromStack(stack, remainingCount);
-        AssetUI.Instance.UpdateAsset(item, previousCount, -count);
+        AssetUI.Instance.ShowChange(item, previousCount, -count);
     }
 
     /// <summary>Removes pieces of an item in its usual quality.</summary>
@@ -157,7 +157,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         int previousCount = GetItemCount(item);
         if (GetItems().Contains(item))
             RemoveFromStack(item, count);
-        AssetUI.Instance.UpdateAsset(item, previousCount, -count);
+        AssetUI.Instance.ShowChange(item, previousCount, -count);
     }
 
     /// <summary>Tells the container that the lock, level or socket of one of its items has changed.</summary>

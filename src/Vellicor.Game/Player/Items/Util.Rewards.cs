@@ -74,7 +74,7 @@ public static partial class Util
             DataManager.Instance.UpdateAsset(asset.assetType, addedAmount);
         asset.amount -= addedAmount;
         if (asset.amount > 0)
-            Toast.Show("{0}: {1}", GetAssetString(asset.assetType), Locale.Text("Max"));
+            Toast.Show("{0}: {1}", GetAssetName(asset.assetType), Locale.Text("Max"));
         return asset.amount == 0;
     }
 
@@ -111,7 +111,7 @@ public static partial class Util
             int remainingCount = arePiecesLeft ? pieces.count : 0;
             int addedCount = count - remainingCount;
             asset.amount -= addedCount;
-            AssetUI.Instance.UpdateAsset(item, previousCount, addedCount);
+            AssetUI.Instance.ShowChange(item, previousCount, addedCount);
             if (arePiecesLeft)
             {
                 container.ExplainHowToMakeRoom();

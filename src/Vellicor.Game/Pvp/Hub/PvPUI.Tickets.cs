@@ -70,7 +70,7 @@ public sealed partial class PvPUI
             return;
 
         eAssetType ticket = ticketOfTab.Value;
-        string yellowName = $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]";
+        string yellowName = $"[FFEBABFF]{Util.GetAssetName(ticket)}[-]";
         string count = $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}";
         string countText = Phrase.NameAndValue(Locale.Text("보유량"), count);
         ToolTip.Instance.Show(tickets.Icon.Object, $"{yellowName}\r\n{countText}");

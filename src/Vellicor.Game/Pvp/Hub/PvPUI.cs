@@ -41,7 +41,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             pages[i].Page.SetActive(i == tabIndex);
         toolBox.SetActive(!CurrentMenu.HasOwnTools);
         ShowLevels(show: false);
-        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.RemoveAddedCounters();
         CurrentMenu.Show();
         UpdateTicketInfo();
         ShowQuestArrow();
@@ -50,7 +50,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     /// <summary>Shows the levels of a dungeon or of a raid. They hide the tabs until they are closed.</summary>
     public void ShowSelectDungeonLevel(DungeonInfo dungeon)
     {
-        DeviceManager.Instance.AddBackMenuQueue(eMainMenu.PvP);
+        DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.PvP);
         ShowLevels(show: true);
         selectDungeonLevel.Show(dungeon);
     }
@@ -91,7 +91,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         else if (missionTab == currentTab)
             CurrentMenu.ShowQuestArrow();
         else
-            SelectArrow.Instance.PointTo(tabs.GetTab((int)missionTab));
+            SelectArrow.Instance.PointTo(tabs.GetTabObject((int)missionTab));
     }
 
     public bool HasMark() => Array.Exists(pages, page => page.Menu.HasMark);

@@ -31,7 +31,7 @@ public sealed class BlockListManager : SingletonComponent<BlockListManager>
             return;
         blockList.Add(new BlockListInfo { userNo = userNo, nickname = nickname, portrait = portrait, date = Util.Now() });
         SaveBlockList();
-        ChatManager.Instance.CheckNeedToUpdateChatList();
+        ChatManager.Instance.HideMessagesOfBlockedPlayers();
     }
 
     public void RemoveBlockList(int userNo)
@@ -40,7 +40,7 @@ public sealed class BlockListManager : SingletonComponent<BlockListManager>
         if (index >= 0)
             blockList.RemoveAt(index);
         SaveBlockList();
-        ChatManager.Instance.CheckNeedToUpdateChatList();
+        ChatManager.Instance.HideMessagesOfBlockedPlayers();
     }
 
     public void SaveBlockList() => StoredRecord.Write(GetKey(), blockList);

@@ -35,7 +35,7 @@ public sealed class Ranking : RankingWindow
 
     public override void Show()
     {
-        bool hasMatchesAcrossServers = SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup();
+        bool hasMatchesAcrossServers = SystemPopupManager.Instance.IsTotalServerPvPAvailable();
         kinds.Clear();
         kinds.Add(StageRanking);
         foreach (ePvPType type in pvpTypes)

@@ -25,7 +25,7 @@ public sealed class SelectStage : Component
             return;
         World.Settings.SetInt(SelectedStageModeKey, (int)stageMode);
         if (showToolTip)
-            ToolTip.Instance.Show(Object, Util.GetStageModeTitle(stageMode));
+            ToolTip.Instance.Show(Object, Util.GetLadderTitle(stageMode));
     }
 
     public static SelectStage Build(SceneObject parent, float x, float y, eStageMode stageMode, Action<SelectStage> clicked)

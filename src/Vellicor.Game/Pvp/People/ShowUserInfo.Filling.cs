@@ -94,7 +94,7 @@ public sealed partial class ShowUserInfo
         IEnumerable<string> rates = qualities.Select(quality =>
         {
             string percent = Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1));
-            return Util.GetItemQualityBBCode(quality, $" {percent}");
+            return Util.GetColoredQualityName(quality, $" {percent}");
         });
         return new Fact("아이템 드랍율", string.Join("  ", rates), DropInfo);
     }

@@ -92,14 +92,14 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     public bool IsRemainTime(ePvPType pvpType)
     {
         string finishDate = GetCurrentSeasonFinishDate(pvpType);
-        return !GameManager.inited || finishDate.Length == 0 || GetSecondsUntil(finishDate) >= 0;
+        return !GameManager.HasGameBegun || finishDate.Length == 0 || GetSecondsUntil(finishDate) >= 0;
     }
 
     /// <summary>The time until the season ends as a text; "-" while its end isn't known.</summary>
     public string GetRemainTime(ePvPType pvpType)
     {
         string finishDate = GetCurrentSeasonFinishDate(pvpType);
-        if (!GameManager.inited || finishDate.Length == 0)
+        if (!GameManager.HasGameBegun || finishDate.Length == 0)
             return "-";
         return Util.GetSeasonRemainTime(GetSecondsUntil(finishDate));
     }

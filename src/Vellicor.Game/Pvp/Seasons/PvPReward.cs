@@ -54,7 +54,7 @@ public sealed class PvPReward : Component, iShow
             list.ShowFailure(Load);
             return;
         }
-        PvPRewardAsset[] rewards = [.. Rewards.GetRankingList(pvpTypes[selectPvPType.Chosen])];
+        PvPRewardAsset[] rewards = [.. Rewards.GetRankingList(pvpTypes[selectPvPType.ChosenIndex])];
         float tierWidth = GetColumnWidth(rewards.Select(GetTier));
         float firstAmountWidth = GetColumnWidth(rewards.Select(reward => GetAmount(reward, 0)));
         foreach (PvPRewardAsset reward in rewards)
@@ -79,7 +79,7 @@ public sealed class PvPReward : Component, iShow
         row.AddIcon(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), heightRatio);
     }
 
-    static string GetTier(PvPRewardAsset reward) => Util.GetPvPRewardTier(reward.tier);
+    static string GetTier(PvPRewardAsset reward) => Util.GetRanksOfPvPTier(reward.tier);
 
     static string GetAmount(PvPRewardAsset reward, int index) => Phrase.Amount(reward.asset[index], reward.amount[index]);
 

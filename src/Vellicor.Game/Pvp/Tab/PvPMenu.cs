@@ -46,7 +46,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
 
     public void Show()
     {
-        AssetUI.Instance.AddAsset(eAssetType.PvPTicket, eAssetType.HonorPoint);
+        AssetUI.Instance.AddCounters(eAssetType.PvPTicket, eAssetType.HonorPoint);
         best.Show();
         UpdateRows();
     }

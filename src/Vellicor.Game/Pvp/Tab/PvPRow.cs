@@ -87,7 +87,7 @@ public sealed class PvPRow : Component, iWindowListener
         string stageLimit = bracket.StageLimit.ToNumberFormat();
         object[] values = PvPType switch
         {
-            Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT.ToNumberFormat(), Util.GetAssetString(eAssetType.Gold)],
+            Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT.ToNumberFormat(), Util.GetAssetName(eAssetType.Gold)],
             Season => [CommonDefinition.SEASON_PVP_DAY],
             BeginnerDaily => [stageLimit, CommonDefinition.DAILY_PVP_HOUR],
             ProDaily => [minStage, CommonDefinition.DAILY_PVP_HOUR],

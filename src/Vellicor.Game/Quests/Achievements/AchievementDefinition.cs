@@ -66,7 +66,7 @@ sealed record AchievementDefinition(string Title, int CountForFirstReward, eAsse
         new(title, 1, reward, amount, atlas, icon) { IsLevelled = true };
 
     static AchievementDefinition CreateForBosses(eStageMode mode, int level, eAssetType reward, long amount, string icon) =>
-        CreateWithLevels(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesPerBoss).ToNumberFormat()), Util.GetStageModeTitle(mode)),
+        CreateWithLevels(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesPerBoss).ToNumberFormat()), Util.GetLadderTitle(mode)),
             reward, amount, UIIcon, icon);
 
     static AchievementDefinition CreateForReinforcing(string quality, long gold, string icon) =>

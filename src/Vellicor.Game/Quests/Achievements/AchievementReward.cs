@@ -15,7 +15,7 @@ static class AchievementReward
         }
         else
         {
-            gained = Phrase.NameAndValue(Util.GetAssetString(reward.assetType), amount);
+            gained = Phrase.NameAndValue(Util.GetAssetName(reward.assetType), amount);
             DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
         }
         Toast.ShowTranslated(Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained));

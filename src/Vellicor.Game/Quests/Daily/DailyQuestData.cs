@@ -9,7 +9,7 @@ public sealed class DailyQuestData
     {
         const int framesBetweenUpdates = 60;
 
-        if (GameManager.inited && World.Current.EveryFrames(framesBetweenUpdates))
+        if (GameManager.HasGameBegun && World.Current.EveryFrames(framesBetweenUpdates))
             DoUpdate();
     }
 

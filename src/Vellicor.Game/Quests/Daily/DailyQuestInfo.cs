@@ -32,14 +32,14 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         if (questDate.Length > 0 && CanGetReward())
             SendReward();
 
-        questDate = Util.NowOnTime(plusDay: 0);
+        questDate = Util.GetStartOfDay(daysFromToday: 0);
         questStep = 0;
         questProgress = 0;
         StepForOldVersions = 0;
         completed = false;
         HasHardTargets = DailyQuestKind.HasHardTargetsNow;
         HasSubstituteTask = false;
-        if (GameManager.inited)
+        if (GameManager.HasGameBegun)
             DailyQuestNotice.Instance.Show();
     }
 
@@ -140,8 +140,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     {
         if (questDate.Length == 0)
             return "-";
-        string nextMidnight = Util.NowOnTime(plusDay: 1);
-        return Util.GetRemainTimeInfoShortText(Util.GetDiffSec(nextMidnight, Util.Now()));
+        string nextMidnight = Util.GetStartOfDay(daysFromToday: 1);
+        return Util.GetDurationInLargestUnit(Util.GetDiffSec(nextMidnight, Util.Now()));
     }
 
     static string GetStepName(int step) => Locale.Text(stepNames[step]);

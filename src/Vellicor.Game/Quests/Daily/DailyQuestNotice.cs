@@ -35,7 +35,7 @@ public sealed class DailyQuestNotice : Notice<DailyQuestNotice>
     }
 
     /// <summary>Opens the window of achievements, which contains the quest.</summary>
-    public override void OnClick_Item() => UIManager.Instance.OnClick_Achievement();
+    public override void OnClick_Notice() => UIManager.Instance.OnClick_Achievement();
 
     protected override void OnFixedStep()
     {

@@ -106,7 +106,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     /// <summary>Opens the page of this step. Touches then turn the pages up to the last one of the same explanation.</summary>
     public void Show(eGuideStep step)
     {
-        if (!GameManager.inited || step >= eGuideStep.Max)
+        if (!GameManager.HasGameBegun || step >= eGuideStep.Max)
             return;
 
         // The guide often appears because the player has touched a button. If he touches it several times quickly, the further touches must not turn the

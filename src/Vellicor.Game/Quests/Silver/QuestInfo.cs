@@ -142,7 +142,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>The remaining time as minutes and seconds: "02:05".</summary>
     public string GetRemainTimeString()
     {
-        RemainTimeInfo time = Util.GetRemainTimeInfo(GetRemainTime());
-        return $"{time.min:D2}:{time.sec:D2}";
+        DurationParts time = Util.SplitDuration(GetRemainTime());
+        return $"{time.Minutes:D2}:{time.Seconds:D2}";
     }
 }

@@ -45,8 +45,8 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     public void Show(bool reload)
     {
-        AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset(eAssetType.Silver);
+        AssetUI.Instance.RemoveAddedCounters();
+        AssetUI.Instance.AddCounters(eAssetType.Silver);
         UpdateAll();
         ShowQuestArrow();
     }

@@ -13,7 +13,7 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
-        window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
+        window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasQualityFrame: true);
         window.itemName = Kit.Label(body.Object, body.ReserveBox(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });

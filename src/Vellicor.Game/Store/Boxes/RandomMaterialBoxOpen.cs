@@ -21,7 +21,7 @@ public sealed class RandomMaterialBoxOpen : Component, iShow<List<ItemInfo>>
             int row = i / Columns;
             float x = left + column * Pitch;
             float y = box.Y + row * Pitch;
-            window.cells[i] = Kit.ItemSlot(body.Object, x, y, CellSize, hasGradeFrame: true);
+            window.cells[i] = Kit.ItemSlot(body.Object, x, y, CellSize, hasQualityFrame: true);
         }
         body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });

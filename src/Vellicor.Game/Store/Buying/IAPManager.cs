@@ -154,8 +154,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, message));
     }
 
-    static bool IsPlayerLoaded() => GameManager.inited;
-    static bool HasFirstBattleBegun() => GameManager.allInited;
+    static bool IsPlayerLoaded() => GameManager.HasGameBegun;
+    static bool HasFirstBattleBegun() => GameManager.HasFirstBattleBegun;
 
     /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>
     void FinishPayment(Purchase purchase, PaymentEnd end)

@@ -26,7 +26,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     int Count => latestAnswer?.attendanceCount ?? 0;
 
     /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
-    bool IsOfToday => latestAnswer?.checkAttendanceDate == Util.NowOnTime(plusDay: 0);
+    bool IsOfToday => latestAnswer?.checkAttendanceDate == Util.GetStartOfDay(daysFromToday: 0);
 
     public void CheckAttendance()
     {
@@ -136,7 +136,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     {
         bool hasAnswer = latestAnswer is not null;
         bool isClaiming = onClaimEnded is not null;
-        if (!GameManager.inited || !hasAnswer || isClaiming)
+        if (!GameManager.HasGameBegun || !hasAnswer || isClaiming)
             return;
 
         bool isRetryWaiting = retry is { IsWaiting: true };

@@ -15,7 +15,7 @@ public sealed class AttendanceUI : Notice<AttendanceUI>
             Appear();
     }
 
-    public override void OnClick_Item()
+    public override void OnClick_Notice()
     {
         SoundManager.PlayButtonClick();
         AttendanceReward.Instance.Open();

@@ -108,7 +108,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && World.EveryFrames(FramesBetweenUpdates))
+        if (GameManager.HasGameBegun && World.EveryFrames(FramesBetweenUpdates))
             UpdateProgress();
     }
 }

@@ -61,7 +61,7 @@ public sealed class GiftButton : Component
     {
         string text = Locale.Text(name);
         if (isKnown)
-            text += $"\r\n{Phrase.TimeLeft(Util.GetRemainTimeInfoTextType3(remainingSeconds))}";
+            text += $"\r\n{Phrase.TimeLeft(Util.GetDurationWithoutTrailingSeconds(remainingSeconds))}";
         ToolTip.Instance.Show(Object, text);
     }
 
@@ -79,7 +79,7 @@ public sealed class GiftButton : Component
 
         shownSeconds = newSeconds;
         bool showsTime = shownSeconds > 0;
-        leftTime.Text = showsTime ? Util.GetRemainTimeInfoShortText(remainingSeconds) : "";
+        leftTime.Text = showsTime ? Util.GetDurationInLargestUnit(remainingSeconds) : "";
         button.Icon!.Object.Y = showsTime ? IconTopAboveTime : (Size - button.Icon.Height) / 2f;
     }
 

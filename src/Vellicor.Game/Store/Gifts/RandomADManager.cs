@@ -144,7 +144,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && World.EveryFrames(FramesBetweenUpdates))
+        if (GameManager.HasGameBegun && World.EveryFrames(FramesBetweenUpdates))
             UpdateProgress();
     }
 }

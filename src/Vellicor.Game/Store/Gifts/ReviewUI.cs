@@ -50,7 +50,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iWindowListener
             Show();
     }
 
-    static bool IsPlaying() => GameManager.inited && !GameManager.Instance.IsPause() && !SystemUtil.Instance.IsPowerSavingMode();
+    static bool IsPlaying() => GameManager.HasGameBegun && !GameManager.Instance.IsPause() && !PowerSavingManager.Instance.IsPowerSavingMode();
 
     /// <summary>
     /// Whether the notice may appear. When the player answers it, a date some days later is stored, and the notice stays away until a whole day after this
@@ -63,7 +63,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iWindowListener
         return date.Length == 0 || Util.GetDiffDay(date) > 0;
     }
 
-    public override void OnClick_Item()
+    public override void OnClick_Notice()
     {
         SoundManager.PlayButtonClick();
         Hide();

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed class AssetUpdateEffect : Component
 {
     /// <summary>The duration of the effect in seconds.</summary>
-    const float PlayTime = 1f;
+    const float Duration = 1f;
 
     /// <summary>How far the effect moves.</summary>
     const float MoveDistance = 20f;
@@ -62,10 +62,10 @@ public sealed class AssetUpdateEffect : Component
     protected override void OnDeactivate() => panel.Alpha = 0f;
 
     /// <summary>Ends the effect at once.</summary>
-    public void DoStop()
+    public void EndAtOnce()
     {
         StopRoutines();
-        PoolingManager.Instance.ReturnInPooling(pooledObject);
+        PoolingManager.Instance.ReturnToPool(pooledObject);
     }
 
     /// <summary>The effect is fully visible for the first third of its movement. Then it fades out evenly.</summary>
@@ -84,16 +84,16 @@ public sealed class AssetUpdateEffect : Component
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
-        for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
+        for (float sumTime = FrameTime; sumTime < Duration; sumTime += FrameTime)
         {
-            float progress = sumTime / PlayTime;
+            float progress = sumTime / Duration;
             float distance = distanceAtStart + MoveDistance * Easings.Out(progress);
             float y = movesDown ? start.Y + distance : start.Y - distance;
             Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);
             panel.Alpha = GetOpacity(Easings.InOut(progress));
             yield return null;
         }
-        AssetUpdateEffectManager.Instance.DoDestroy(this);
-        PoolingManager.Instance.ReturnInPooling(pooledObject);
+        AssetUpdateEffectManager.Instance.Forget(this);
+        PoolingManager.Instance.ReturnToPool(pooledObject);
     }
 }

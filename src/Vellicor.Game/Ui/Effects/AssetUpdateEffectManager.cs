@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Shows gained and spent amounts as effects beside their counters. With low graphics settings, and in the power saving mode, there are no such effects.</summary>
 public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEffectManager>
 {
-    readonly List<AssetUpdateEffect> effectList = [];
+    readonly List<AssetUpdateEffect> runningEffects = [];
 
     static SceneObject Build() => new(nameof(AssetUpdateEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 1 };
 
@@ -19,31 +19,31 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
     public void Show(Vector2 pivotPos, ItemInfo item, long amount, float delayToShow, SceneObject? container) =>
         Show(pivotPos, item.GetAtlas(), item.GetSprite(), amount, delayToShow, container);
 
-    public void DoDestroy(AssetUpdateEffect effect) => effectList.Remove(effect);
+    public void Forget(AssetUpdateEffect effect) => runningEffects.Remove(effect);
 
     /// <summary>Ends all effects at once.</summary>
     public void Clear()
     {
-        foreach (AssetUpdateEffect effect in effectList)
-            effect.DoStop();
-        effectList.Clear();
+        foreach (AssetUpdateEffect effect in runningEffects)
+            effect.EndAtOnce();
+        runningEffects.Clear();
     }
 
     void Show(Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow, SceneObject? container)
     {
         if (!AreEffectsOn())
             return;
-        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AssetUpdateEffect));
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(AssetUpdateEffect));
         pooledObject.SetParent(container ?? Object);
-        AssetUpdateEffect effect = pooledObject.go.GetRequiredComponent<AssetUpdateEffect>();
-        effectList.Add(effect);
+        AssetUpdateEffect effect = pooledObject.Object.GetRequiredComponent<AssetUpdateEffect>();
+        runningEffects.Add(effect);
         bool startIsOnCanvas = container is null;
         effect.Show(pooledObject, pivotPos, atlas, sprite, amount, delayToShow, startIsOnCanvas);
     }
 
-    static bool AreEffectsOn() => GameManager.inited
+    static bool AreEffectsOn() => GameManager.HasGameBegun
         && GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
-        && !SystemUtil.Instance.IsPowerSavingMode()
+        && !PowerSavingManager.Instance.IsPowerSavingMode()
         && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0
         && GameOption.GetOptionValue(eOptionType.GameFPS) >= 2;
 }

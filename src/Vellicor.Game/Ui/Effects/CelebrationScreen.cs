@@ -49,17 +49,17 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     readonly Queue<(Celebration Celebration, Action? Finished)> waitingCelebrations = new();
 
     // Build sets these fields.
-    readonly RewardCell[] rewards = new RewardCell[MaxRewards];
+    readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
     Panel cover = null!;
     Panel contentPanel = null!;
     Sprite backdrop = null!;
     Sprite rays = null!;
-    Sprite hero = null!;
+    Sprite heroPicture = null!;
     ItemCell itemCell = null!;
-    StarRow stars = null!;
-    Label title = null!;
-    Label number = null!;
-    Label gain = null!;
+    StarRow starRow = null!;
+    Label titleLabel = null!;
+    Label numberLabel = null!;
+    Label gainLabel = null!;
 
     Celebration? currentCelebration;
 
@@ -97,23 +97,23 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     void BuildContent()
     {
         SceneObject content = contentPanel.Object;
-        hero = Kit.Picture(content, new Rect(centre.X, groundY, 0f, 0f), atlas: null, "");
-        itemCell = Kit.Cell(content, centre.X - ItemSize / 2f, centre.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
+        heroPicture = Kit.Picture(content, new Rect(centre.X, groundY, 0f, 0f), atlas: null, "");
+        itemCell = Kit.Cell(content, centre.X - ItemSize / 2f, centre.Y - ItemSize / 2f, ItemSize, hasQualityFrame: true);
 
         var titleBox = new Rect(40f, 296f, 640f, 60f);
-        title = Kit.Label(content, titleBox, "", titleStyle, TextAlign.Centre);
+        titleLabel = Kit.Label(content, titleBox, "", titleStyle, TextAlign.Centre);
 
         const float starScale = 2f, starsTop = 676f;
         const float starRowWidth = 4f * StarRow.Pitch + StarRow.StarSize;
-        stars = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, starsTop, starScale);
+        starRow = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, starsTop, starScale);
 
         var numberBox = new Rect(40f, 728f, 640f, 48f);
         var gainBox = new Rect(40f, 774f, 640f, 38f);
-        number = Kit.Label(content, numberBox, "", numberStyle, TextAlign.Centre);
-        gain = Kit.Label(content, gainBox, "", gainStyle, TextAlign.Centre);
+        numberLabel = Kit.Label(content, numberBox, "", numberStyle, TextAlign.Centre);
+        gainLabel = Kit.Label(content, gainBox, "", gainStyle, TextAlign.Centre);
 
         for (int i = 0; i < MaxRewards; i++)
-            rewards[i] = RewardCell.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
+            rewardCells[i] = RewardCell.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
     }
 
     public bool IsShown() => Object.ActiveSelf;
@@ -122,7 +122,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <param name="finished">Called when the celebration has ended. In the power saving mode nothing is celebrated, and this is called at once.</param>
     public static void Show(Celebration celebration, Action? finished = null)
     {
-        if (!GameManager.Instance.hasScreen || SystemUtil.Instance.IsPowerSavingMode())
+        if (!GameManager.Instance.hasScreen || PowerSavingManager.Instance.IsPowerSavingMode())
         {
             finished?.Invoke();
             return;
@@ -158,9 +158,9 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         elapsedTime = 0f;
         shownNumber = long.MinValue;
 
-        title.Text = celebration.Title;
-        number.Text = "";
-        gain.Text = "";
+        titleLabel.Text = celebration.Title;
+        numberLabel.Text = "";
+        gainLabel.Text = "";
         ShowHero(celebration);
         itemCell.Object.SetActive(celebration.Item is not null);
         if (celebration.Item is { } item)
@@ -174,13 +174,13 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
 
     void ShowHero(Celebration celebration)
     {
-        stars.Object.SetActive(celebration.Stars > 0);
-        stars.Show(celebration.Stars);
-        hero.Object.SetActive(celebration.Hero is not null);
+        starRow.Object.SetActive(celebration.Stars > 0);
+        starRow.Show(celebration.Stars);
+        heroPicture.Object.SetActive(celebration.Hero is not null);
         if (celebration.Hero is null)
             return;
-        hero.SetPicture(unitAtlas, $"{celebration.Hero}/cheer/0");
-        hero.SetNativeSize();
+        heroPicture.SetPicture(unitAtlas, $"{celebration.Hero}/cheer/0");
+        heroPicture.SetNativeSize();
     }
 
     void ShowRewards(Celebration celebration)
@@ -192,11 +192,11 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         for (int i = 0; i < MaxRewards; i++)
         {
             bool hasReward = i < count;
-            rewards[i].SetActive(hasReward);
+            rewardCells[i].SetActive(hasReward);
             if (!hasReward)
                 continue;
-            rewards[i].Init(celebration.Rewards[i]);
-            rewards[i].Object.X = left + i * RewardPitch;
+            rewardCells[i].Init(celebration.Rewards[i]);
+            rewardCells[i].Object.X = left + i * RewardPitch;
         }
     }
 
@@ -247,8 +247,8 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         float altitude = MathF.Abs(MathF.Sin(elapsedTime / HopTime * MathF.PI));    // 0 on the ground, 1 at the highest point
         float scaleX = HeroScale * (widthOnGround - widthLossInAir * altitude);
         float scaleY = HeroScale * (heightOnGround + heightGainInAir * altitude);
-        hero.Object.Y = groundY - altitude * HopHeight;
-        hero.Object.LocalScale = new Vector3(scaleX, scaleY, 1f);
+        heroPicture.Object.Y = groundY - altitude * HopHeight;
+        heroPicture.Object.LocalScale = new Vector3(scaleX, scaleY, 1f);
     }
 
     /// <summary>Lets the number count from the old to the new value. When the new value is reached, the difference appears below the number.</summary>
@@ -263,7 +263,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         long countedDifference = (long)(difference * (double)Easings.Out(progress));
         long value = hasCounted ? celebration.NewValue : celebration.OldValue + countedDifference;
         if (value != shownNumber)
-            number.Text = celebration.IsForReinforceLevel ? $"+{value}" : $"{celebration.ValueName} {value.ToNumberFormat()}";
+            numberLabel.Text = celebration.IsForReinforceLevel ? $"+{value}" : $"{celebration.ValueName} {value.ToNumberFormat()}";
         shownNumber = value;
 
         if (hasCounted && !celebration.IsForReinforceLevel)
@@ -273,8 +273,8 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>Shows by how much the number has grown. The text is empty at the start of each celebration.</summary>
     void ShowGainOnce(long difference)
     {
-        bool isShownAlready = gain.Text.Length > 0;
+        bool isShownAlready = gainLabel.Text.Length > 0;
         if (!isShownAlready)
-            gain.Text = $"+{difference.ToNumberFormat()}";
+            gainLabel.Text = $"+{difference.ToNumberFormat()}";
     }
 }

@@ -12,17 +12,17 @@ sealed class UIEffect : Component
 
     // Build sets these fields.
     Panel view = null!;
-    Sprite sprite = null!;
+    Sprite picture = null!;
 
     PoolingObjectInfo pooledObject = null!;    // Play sets it.
 
     /// <summary>The names of the pictures.</summary>
-    string[] frames = [];
+    string[] frameNames = [];
 
     /// <summary>The duration of the effect in seconds.</summary>
-    float playTime;
+    float duration;
 
-    float sumTime;
+    float elapsed;
 
     public eEffectType Type { get; private set; }
 
@@ -33,7 +33,7 @@ sealed class UIEffect : Component
         UIEffect effect = root.AddComponent<UIEffect>();
         effect.view = root.AddComponent<Panel>();
         effect.view.ClipsContent = true;
-        effect.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
+        effect.picture = new SceneObject("picture", root).AddComponent<Sprite>();
         return root;
     }
 
@@ -43,29 +43,29 @@ sealed class UIEffect : Component
     /// <param name="playTime">The duration in seconds.</param>
     public void Play(PoolingObjectInfo pooledObject, eEffectType type, Vector2 position, Rect visibleArea, float playTime)
     {
-        bool hasFramesOfType = frames.Length > 0 && Type == type;
+        bool hasFramesOfType = frameNames.Length > 0 && Type == type;
         if (!hasFramesOfType)
-            frames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
+            frameNames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
         this.pooledObject = pooledObject;
-        this.playTime = playTime;
+        this.duration = playTime;
         Type = type;
-        sumTime = 0f;
+        elapsed = 0f;
         Object.Position = new Vector2(visibleArea.X, visibleArea.Y);
         view.Size = new Vector2(visibleArea.Width, visibleArea.Height);
-        sprite.Object.Position = position;
+        picture.Object.Position = position;
         ShowFrame();
     }
 
     public void End()
     {
         UIEffectManager.Instance.Forget(this);
-        PoolingManager.Instance.ReturnInPooling(pooledObject);
+        PoolingManager.Instance.ReturnToPool(pooledObject);
     }
 
     protected override void OnFrame()
     {
-        sumTime += FrameTime;
-        if (sumTime < playTime)
+        elapsed += FrameTime;
+        if (elapsed < duration)
             ShowFrame();
         else
             End();
@@ -73,8 +73,8 @@ sealed class UIEffect : Component
 
     void ShowFrame()
     {
-        int frame = (int)(sumTime / playTime * FrameCount);
-        sprite.SetPicture(atlas, frames[frame]);
-        sprite.SetNativeSize();
+        int frame = (int)(elapsed / duration * FrameCount);
+        picture.SetPicture(atlas, frameNames[frame]);
+        picture.SetNativeSize();
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Plays short effects over pictures of the interface, for example the sparkle when a hero reaches a new level.</summary>
 public sealed class UIEffectManager : SingletonComponent<UIEffectManager>
 {
-    readonly List<UIEffect> effectList = [];
+    readonly List<UIEffect> runningEffects = [];
 
     /// <summary>
     /// Plays an effect over a picture. It ends another effect of the same type. The effect doesn't follow the picture,
@@ -11,11 +11,11 @@ public sealed class UIEffectManager : SingletonComponent<UIEffectManager>
     /// </summary>
     public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
     {
-        ClearAll(effectType);
-        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
+        EndEffects(effectType);
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(UIEffect));
         pooledObject.SetParent(CanvasLayer.FindContainingLayer(icon.Object));
-        UIEffect effect = pooledObject.go.GetRequiredComponent<UIEffect>();
-        effectList.Add(effect);
+        UIEffect effect = pooledObject.Object.GetRequiredComponent<UIEffect>();
+        runningEffects.Add(effect);
 
         ScrollPanel? containingList = icon.Object.GetComponentInParents<ScrollPanel>();
         var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
@@ -23,13 +23,13 @@ public sealed class UIEffectManager : SingletonComponent<UIEffectManager>
         effect.Play(pooledObject, effectType, icon.Object.GetCanvasBounds().Centre, visibleArea, playTime);
     }
 
-    public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();
+    public void EndEffects(eEffectType effectType) => runningEffects.Find(effect => effect.Type == effectType)?.End();
 
-    public void ClearAll()
+    public void EndEffects()
     {
-        while (effectList.Count > 0)
-            effectList[^1].End();
+        while (runningEffects.Count > 0)
+            runningEffects[^1].End();
     }
 
-    internal void Forget(UIEffect effect) => effectList.Remove(effect);
+    internal void Forget(UIEffect effect) => runningEffects.Remove(effect);
 }

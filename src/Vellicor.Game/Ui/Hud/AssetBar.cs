@@ -18,13 +18,13 @@ sealed class AssetBar : Component
     float widthOfAllCounters;
 
     /// <summary>The routine that adds counters of assets in the next frame.</summary>
-    Routine? ieAddAsset1;
+    Routine? addingAssets;
 
     /// <summary>The routine that adds counters of items in the next frame.</summary>
-    Routine? ieAddAsset2;
+    Routine? addingItems;
 
     /// <summary>The counters from left to right.</summary>
-    public List<AssetCounter> Items { get; } = [];
+    public List<AssetCounter> Counters { get; } = [];
 
     public static AssetBar Build(SceneObject root, float firstCounterX, Action clicked)
     {
@@ -41,23 +41,23 @@ sealed class AssetBar : Component
     public void Fill(params eAssetType[] assets)
     {
         CancelDelayedCounters();
-        foreach (AssetCounter counter in Items)
+        foreach (AssetCounter counter in Counters)
             counter.Object.Destroy();
-        Items.Clear();
-        Add(assets);
+        Counters.Clear();
+        AddMissingCounters(assets);
     }
 
     void CancelDelayedCounters()
     {
-        ieAddAsset1?.Stop();
-        ieAddAsset2?.Stop();
+        addingAssets?.Stop();
+        addingItems?.Stop();
     }
 
     /// <summary>Adds counters of assets in the next frame. If this is called again before that, only the last list is added.</summary>
-    public void AddAsset(eAssetType[] assets) => AddLater(ref ieAddAsset1, () => Add(assets));
+    public void AddCountersInNextFrame(eAssetType[] assets) => RestartInNextFrame(ref addingAssets, () => AddMissingCounters(assets));
 
     /// <summary>Adds counters of items in the next frame. If this is called again before that, only the last list is added.</summary>
-    public void AddAsset(ItemInfo[] items) => AddLater(ref ieAddAsset2, () =>
+    public void AddCountersInNextFrame(ItemInfo[] items) => RestartInNextFrame(ref addingItems, () =>
     {
         foreach (ItemInfo item in items)
             AddCounter().Init(item);
@@ -65,9 +65,9 @@ sealed class AssetBar : Component
     });
 
     /// <summary>Finds the counter of an asset. Each flying coin calls this in each frame, so it has a plain loop that allocates nothing.</summary>
-    public AssetCounter? GetAssetItem(eAssetType asset)
+    public AssetCounter? FindCounter(eAssetType asset)
     {
-        foreach (AssetCounter counter in Items)
+        foreach (AssetCounter counter in Counters)
         {
             if (counter.GetAssetType() == asset)
                 return counter;
@@ -76,13 +76,13 @@ sealed class AssetBar : Component
     }
 
     /// <summary>Finds the counter of an item.</summary>
-    public AssetCounter? GetAssetItem(ItemInfo searchItem) => Items.Find(counter =>
+    public AssetCounter? FindCounter(ItemInfo searchItem) => Counters.Find(counter =>
     {
         ItemInfo? item = counter.GetItem();
         return item is not null && item.itemID == searchItem.itemID && item.itemQuality == searchItem.itemQuality;
     });
 
-    void AddLater(ref Routine? delayedRoutine, Action addCounters)
+    void RestartInNextFrame(ref Routine? delayedRoutine, Action addCounters)
     {
         delayedRoutine?.Stop();
         if (Object.IsActive)
@@ -95,11 +95,11 @@ sealed class AssetBar : Component
         addCounters();
     }
 
-    void Add(eAssetType[] assets)
+    void AddMissingCounters(eAssetType[] assets)
     {
         foreach (eAssetType asset in assets)
         {
-            if (GetAssetItem(asset) is null)
+            if (FindCounter(asset) is null)
                 AddCounter().Init(asset);
         }
         Reposition();
@@ -108,16 +108,16 @@ sealed class AssetBar : Component
     AssetCounter AddCounter()
     {
         AssetCounter counter = AssetCounter.Build(Object);
-        Items.Add(counter);
+        Counters.Add(counter);
         return counter;
     }
 
     /// <summary>Spreads the counters over the bar.</summary>
     void Reposition()
     {
-        int count = Items.Count;
+        int count = Counters.Count;
         float counterWidth = MathF.Min(MaxCounterWidth, (widthOfAllCounters - Gap * (count - 1)) / count);
         for (int i = 0; i < count; i++)
-            Items[i].SetBounds(firstCounterX + i * (counterWidth + Gap), CounterTop, counterWidth);
+            Counters[i].SetBounds(firstCounterX + i * (counterWidth + Gap), CounterTop, counterWidth);
     }
 }

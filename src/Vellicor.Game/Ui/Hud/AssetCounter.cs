@@ -21,11 +21,11 @@ public sealed class AssetCounter : Component
     Panel panel = null!;
     Sprite background = null!;
     Sprite icon = null!;
-    Label amount = null!;
+    Label amountLabel = null!;
 
     eAssetType assetType;
     ItemInfo? item;
-    Routine? ieUpdateAsset;
+    Routine? counting;
 
     /// <summary>The asset that is counted; <see cref="eAssetType.Item"/> when the counter belongs to an item.</summary>
     public eAssetType GetAssetType() => assetType;
@@ -42,7 +42,7 @@ public sealed class AssetCounter : Component
         AssetCounter counter = panel.Object.AddComponent<AssetCounter>();
         counter.panel = panel;
         counter.background = Kit.NineSlice(panel.Object, default, "counter");
-        counter.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
+        counter.amountLabel = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
         counter.icon = Kit.Icon(panel.Object, default, atlas: null, "");
         panel.Object.AddComponent<Button>().Clicked = counter.OnClick_Info;
         return counter;
@@ -77,9 +77,9 @@ public sealed class AssetCounter : Component
         icon.Size = new Vector2(iconSize);
         icon.Object.LocalPosition = new Vector3(iconX, (Height - iconSize) / 2f, 0f);
 
-        amount.Object.X = iconSize - overlapWithIcon;
-        amount.Size = new Vector2(width - iconSize - sideMargins, Height - bottomMargin);
-        amount.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
+        amountLabel.Object.X = iconSize - overlapWithIcon;
+        amountLabel.Size = new Vector2(width - iconSize - sideMargins, Height - bottomMargin);
+        amountLabel.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
     }
 
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
@@ -88,9 +88,9 @@ public sealed class AssetCounter : Component
         bool isBarVisible = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
         if (!isBarVisible)
             return;
-        ieUpdateAsset?.Stop();
+        counting?.Stop();
         if (Object.IsActive)
-            ieUpdateAsset = StartRoutine(coUpdateAsset(previousAmount));
+            counting = StartRoutine(coCountToCurrentAmount(previousAmount));
         else
             ShowCurrentAmount();
     }
@@ -98,12 +98,12 @@ public sealed class AssetCounter : Component
     /// <summary>Shows the current amount when the bar appears again. The number may have been counting when the bar was hidden.</summary>
     protected override void OnActivate()
     {
-        if (amount is not null)
+        if (amountLabel is not null)
             ShowCurrentAmount();
     }
 
     /// <summary>Shows the current amount at once.</summary>
-    public void ShowCurrentAmount() => amount.Text = GetAmountText(GetCurrentAmount());
+    public void ShowCurrentAmount() => amountLabel.Text = GetAmountText(GetCurrentAmount());
 
     /// <summary>Explains the asset or the item in a tooltip.</summary>
     public void OnClick_Info()
@@ -119,12 +119,12 @@ public sealed class AssetCounter : Component
         bool mustIgnoreClickAboveEquipment = !isTicket && HeroEquipmentUI.Instance.IsShown();
         if (mustIgnoreClickAboveEquipment)
             return;
-        string ticketsOfMaximum = amount.Text;    // such as "3/5"
+        string ticketsOfMaximum = amountLabel.Text;    // such as "3/5"
         string amountText = isTicket ? ticketsOfMaximum : GetCurrentAmount().ToNumberFormat();
-        ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(assetType)}\r\n[sub]{amountText}[/sub]");
+        ToolTip.Instance.Show(IconObject, $"{Util.GetAssetTooltip(assetType)}\r\n[sub]{amountText}[/sub]");
     }
 
-    IEnumerator coUpdateAsset(long prevAmount)
+    IEnumerator coCountToCurrentAmount(long prevAmount)
     {
         long curAmount = GetCurrentAmount();
         float nextTextTime = 0f;
@@ -134,7 +134,7 @@ public sealed class AssetCounter : Component
             {
                 float progress = Easings.Out(sumTime / CountTime);
                 long shownAmount = prevAmount + Util.ToLong(progress * (curAmount - prevAmount));
-                amount.Text = GetAmountText(shownAmount);
+                amountLabel.Text = GetAmountText(shownAmount);
                 nextTextTime += SecondsBetweenTexts;
             }
             yield return null;

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
 {
     /// <summary>The assets whose counters are always there.</summary>
-    static readonly eAssetType[] defaultAsset = [eAssetType.Jewel, eAssetType.Gold];
+    static readonly eAssetType[] permanentAssets = [eAssetType.Jewel, eAssetType.Gold];
 
     // Build sets these fields.
     AssetBar bar = null!;
@@ -17,7 +17,7 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
         const float firstCounterX = 72f;
         var root = new SceneObject(nameof(AssetUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         AssetUI assetUI = root.AddComponent<AssetUI>();
-        assetUI.bar = AssetBar.Build(root, firstCounterX, assetUI.OnClick_Item);
+        assetUI.bar = AssetBar.Build(root, firstCounterX, assetUI.OnClick_Bar);
         KitButton profileButton = Kit.SquareButton(assetUI.bar.Object, profileButtonBox, icon: "", () => UIManager.Instance.OnClick_UserInfo(), "portrait frame");
         assetUI.portrait = Kit.Picture(profileButton.Face, portraitBox, new Atlas("UserPortraitIcon"), name: "");
         return root;
@@ -25,7 +25,7 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
 
     public void Init()
     {
-        ClearAddedAsset();
+        RemoveAddedCounters();
         UpdatePortrait();
     }
 
@@ -33,31 +33,31 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
     public void UpdatePortrait() => portrait.SpriteName = DataManager.Instance.userData.GetPortrait();
 
     /// <summary>Removes the counters that a tab has added. Each tab calls this before it adds its own.</summary>
-    public void ClearAddedAsset() => bar.Fill(defaultAsset);
+    public void RemoveAddedCounters() => bar.Fill(permanentAssets);
 
     /// <summary>Adds counters of assets. This does nothing while the counters of another tab are still there.</summary>
-    public void AddAsset(params eAssetType[] assets)
+    public void AddCounters(params eAssetType[] assets)
     {
-        if (bar.Items.Count <= defaultAsset.Length)
-            bar.AddAsset(assets);
+        if (bar.Counters.Count <= permanentAssets.Length)
+            bar.AddCountersInNextFrame(assets);
     }
 
     /// <summary>Adds counters of items. This does nothing while the counters of another tab are still there.</summary>
-    public void AddAsset(params ItemInfo[] items)
+    public void AddCounters(params ItemInfo[] items)
     {
-        if (bar.Items.Count <= defaultAsset.Length)
-            bar.AddAsset(items);
+        if (bar.Counters.Count <= permanentAssets.Length)
+            bar.AddCountersInNextFrame(items);
     }
 
-    public AssetCounter? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
-    public AssetCounter? GetAssetItem(ItemInfo searchItem) => bar.GetAssetItem(searchItem);
+    public AssetCounter? FindCounter(eAssetType asset) => bar.FindCounter(asset);
+    public AssetCounter? FindCounter(ItemInfo searchItem) => bar.FindCounter(searchItem);
 
     /// <summary>Shows that an amount has changed. While a window is open, the change appears on the bar above the window instead.</summary>
     public void ShowChange(eAssetType assetType, long previousAmount, long change)
     {
         if (assetType != eAssetType.Item)
             TopAssetUI.Instance.ShowChange(assetType, previousAmount, change);
-        AssetCounter? counter = GetAssetItem(assetType);
+        AssetCounter? counter = FindCounter(assetType);
         if (counter is null)
             return;
         bool isCoveredByTopBar = TopAssetUI.Instance.IsShown();
@@ -66,14 +66,14 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
         counter.CountToCurrentAmount(previousAmount);
     }
 
-    public void UpdateAsset(ItemInfo updateItem, long prevAmount, long updateAmount)
+    public void ShowChange(ItemInfo updateItem, long prevAmount, long updateAmount)
     {
-        AssetCounter? counter = GetAssetItem(updateItem);
+        AssetCounter? counter = FindCounter(updateItem);
         if (counter is null)
             return;
         AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);
         counter.CountToCurrentAmount(prevAmount);
     }
 
-    public void OnClick_Item() => TopAssetUI.OpenList(this);
+    public void OnClick_Bar() => TopAssetUI.OpenList(this);
 }

@@ -38,7 +38,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
             menu = eMainMenu.Hero;
         CloseEverythingAboveScreens();
         ChatManager.Instance.SetShow(show: false, tabIndex: -1);
-        DeviceManager.Instance.ClearBackMenuQueue();
+        DeviceManager.Instance.ForgetTabsForBackKey();
 
         TabButton newTab = tabs[(int)menu];
         bool isOpenAlready = menu == currentMenu;
@@ -119,7 +119,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     {
         // Each step of the battle updates the open tab. While the game is paused there are no such steps, but the player can still buy and sell. So the tab is
         // updated here.
-        if (GameManager.inited && UIManager.Instance.IsPaused())
+        if (GameManager.HasGameBegun && UIManager.Instance.IsPaused())
             BattleUpdate();
     }
 

@@ -10,7 +10,7 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
 
     public void Hide() => NoticeQueue.Instance.Hide(Card.Object);
 
-    public abstract void OnClick_Item();
+    public abstract void OnClick_Notice();
 
     protected static SceneObject BuildCard()
     {
@@ -25,7 +25,7 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
     void OnClick_Card()
     {
         if (NoticeQueue.Instance.AcceptsClicks)
-            OnClick_Item();
+            OnClick_Notice();
     }
 
     /// <summary>Lets the card appear, in front of those that are waiting.</summary>

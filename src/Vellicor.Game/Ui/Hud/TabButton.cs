@@ -90,7 +90,7 @@ sealed class TabButton : Component
 
     bool NeedsMark()
     {
-        if (!GameManager.inited || IsCurrent)
+        if (!GameManager.HasGameBegun || IsCurrent)
             return false;
         bool isOnlyMarkedForUrgentThings = World.ElapsedTime < OnlyUrgentMarksUntil;
         return isOnlyMarkedForUrgentThings ? Screen.HasUrgentMark() : Screen.HasMark();

@@ -11,7 +11,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     const int StageWithoutTips = 50;
 
     /// <summary>Seconds for which the bar shows a chat message.</summary>
-    const float APPEAR_MESSAGE_TIME = 180f;
+    const float ChatMessageTime = 180f;
 
     /// <summary>Seconds in which the bar, or a new tip, moves up.</summary>
     const float MoveTime = 1f;
@@ -32,17 +32,17 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     const float WidthForLongestTip = 5000f;
 
     // Build sets these fields.
-    SceneObject main = null!;
+    SceneObject tipArea = null!;
     SceneObject bar = null!;
-    Label message = null!;
+    Label messageLabel = null!;
 
-    Routine? ieNext;
-    Routine? ieShowBar;
+    Routine? tipAnimation;
+    Routine? barAnimation;
 
     /// <summary>The index of the current tip; −1 before the first one.</summary>
-    int curMessageIndex = -1;
+    int currentTipIndex = -1;
 
-    float remainTimeForHideBar;
+    float secondsUntilBarHides;
     eChatType lastChatType;
 
     static SceneObject Build()
@@ -51,7 +51,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         var root = new SceneObject(nameof(TipMessageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         TipMessageManager manager = root.AddComponent<TipMessageManager>();
         var partHiddenByRaids = new SceneObject("tips", root);
-        manager.main = partHiddenByRaids;
+        manager.tipArea = partHiddenByRaids;
 
         Panel bar = Kit.Panel(partHiddenByRaids, "bar", new Rect(0f, Top, Canvas.Width, Height));
         var bookBox = new Rect(12f, 8f, 26f, 26f);
@@ -61,7 +61,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         Panel textView = Kit.Panel(bar.Object, "view", new Rect(TextLeft, 0f, ViewWidth, Height));
         textView.ClipsContent = true;
         var textBox = new Rect(0f, TextTop, WidthForLongestTip, Height - 2f * TextTop);
-        manager.message = Kit.Label(textView.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
+        manager.messageLabel = Kit.Label(textView.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
 
         bar.Object.AddComponent<Button>().Clicked = manager.OnClick_Bar;
         manager.bar = bar.Object;
@@ -72,20 +72,20 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     public static bool CanShowTip() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) < StageWithoutTips;
 
     /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
-    public void SetShow(bool show) => main.SetActive(show);
+    public void SetShow(bool show) => tipArea.SetActive(show);
 
     /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
     public void MoveBar(bool isUp, bool isAnimated)
     {
         bool mustStayUpForTips = CanShowTip();
-        if (!main.ActiveSelf || mustStayUpForTips)
+        if (!tipArea.ActiveSelf || mustStayUpForTips)
             return;
-        ieShowBar?.Stop();
-        remainTimeForHideBar = isUp ? APPEAR_MESSAGE_TIME : 0f;
+        barAnimation?.Stop();
+        secondsUntilBarHides = isUp ? ChatMessageTime : 0f;
         float targetY = isUp ? Top : Top + Height;
         bar.SetActive(true);
         if (isAnimated)
-            ieShowBar = StartRoutine(ShowBarAni(bar.Y, targetY));
+            barAnimation = StartRoutine(coMoveBar(bar.Y, targetY));
         else
             FinishMove(targetY);
     }
@@ -97,12 +97,12 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         bool isEmpty = nickname.Length == 0 || msg.Length == 0;
         if (isBarForTips || isEmpty)
             return;
-        ieNext?.Stop();    // The last tip may still be scrolling.
+        tipAnimation?.Stop();    // The last tip may still be scrolling.
         MoveBar(isUp: true, isAnimated: true);
-        message.HasMarkup = false;
-        message.Object.LocalPosition = new(0f, TextTop, 0f);
-        message.Width = ViewWidth;
-        message.Text = Phrase.NameAndValue(nickname, ToPlainText(msg));
+        messageLabel.HasMarkup = false;
+        messageLabel.Object.LocalPosition = new(0f, TextTop, 0f);
+        messageLabel.Width = ViewWidth;
+        messageLabel.Text = Phrase.NameAndValue(nickname, ToPlainText(msg));
     }
 
     /// <summary>Removes markup and line breaks from a chat message, so that it fits into one line.</summary>
@@ -126,8 +126,8 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         bool isBarForTips = CanShowTip();
         if (isBarForTips)
         {
-            bool hasShownTip = curMessageIndex >= 0;
-            int tipIndex = hasShownTip ? curMessageIndex : 0;
+            bool hasShownTip = currentTipIndex >= 0;
+            int tipIndex = hasShownTip ? currentTipIndex : 0;
             WindowManager.Instance.Show(this, eWindowType.TipDetailInfo, tipIndex, eTipType.Normal);
             return;
         }
@@ -137,20 +137,20 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
 
     protected override void OnFrame()
     {
-        if (remainTimeForHideBar <= 0f)
+        if (secondsUntilBarHides <= 0f)
             return;
-        remainTimeForHideBar -= FrameTime;
-        if (remainTimeForHideBar <= 0f)
+        secondsUntilBarHides -= FrameTime;
+        if (secondsUntilBarHides <= 0f)
             MoveBar(isUp: false, isAnimated: true);
     }
 
     /// <summary>Shows the next tip, or hides the bar when the player needs no more tips.</summary>
     public void ShowNextTipOrHideBar()
     {
-        ieNext?.Stop();
+        tipAnimation?.Stop();
         bool isBarForTips = CanShowTip();
         if (isBarForTips)
-            ieNext = StartRoutine(coShowNext());
+            tipAnimation = StartRoutine(coShowNext());
         else
             MoveBar(isUp: false, isAnimated: false);
     }
@@ -160,28 +160,28 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     /// </summary>
     IEnumerator coShowNext()
     {
-        bool isFirstTip = curMessageIndex < 0;
-        int previousIndex = Math.Max(0, curMessageIndex);
+        bool isFirstTip = currentTipIndex < 0;
+        int previousIndex = Math.Max(0, currentTipIndex);
         int minOffset = isFirstTip ? 0 : 1;    // An offset of 0 would show the previous tip again.
         int randomOffset = World.VisualRandom.Range(minOffset, TipTexts.TipCount);
-        curMessageIndex = (previousIndex + randomOffset) % TipTexts.TipCount;
-        message.Text = TipTexts.GetShortTip(curMessageIndex);
-        message.Object.X = 0f;
+        currentTipIndex = (previousIndex + randomOffset) % TipTexts.TipCount;
+        messageLabel.Text = TipTexts.GetShortTip(currentTipIndex);
+        messageLabel.Object.X = 0f;
 
         // The first tip doesn't move up, but is in its position from the beginning.
         float startTime = isFirstTip ? MoveTime : 0f;
-        for (float time = startTime; time < MoveTime; time += GameTime)
+        for (float time = startTime; time < MoveTime; time += FrameTimeUnlessPaused)
         {
             float distanceBelow = Height * (1f - Easings.InOut(time / MoveTime));
-            message.Object.Y = TextTop + distanceBelow;
+            messageLabel.Object.Y = TextTop + distanceBelow;
             yield return null;
         }
-        message.Object.Y = TextTop;
+        messageLabel.Object.Y = TextTop;
         yield return Wait.Seconds(RestTime);
 
-        while (message.Object.X > -message.TextSize.X)
+        while (messageLabel.Object.X > -messageLabel.TextSize.X)
         {
-            message.Object.X -= ScrollSpeed * GameTime;
+            messageLabel.Object.X -= ScrollSpeed * FrameTimeUnlessPaused;
             yield return null;
         }
         yield return Wait.Until(() => !WindowManager.Instance.IsAnyWindowOpen());
@@ -189,9 +189,9 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     }
 
     /// <summary>The seconds since the last frame; 0 while the game is paused.</summary>
-    float GameTime => GameManager.Instance.IsPause() ? 0f : FrameTime;
+    float FrameTimeUnlessPaused => GameManager.Instance.IsPause() ? 0f : FrameTime;
 
-    IEnumerator ShowBarAni(float startY, float targetY)
+    IEnumerator coMoveBar(float startY, float targetY)
     {
         for (float time = FrameTime; time < MoveTime; time += FrameTime)
         {

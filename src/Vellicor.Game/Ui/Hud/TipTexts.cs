@@ -32,7 +32,7 @@ static class TipTexts
     ];
 
     /// <summary>The tips about the resource islands. If a tip has a second text, it is shown in parentheses after the first.</summary>
-    static readonly string[][] islandHelp =
+    static readonly string[][] islandTips =
     [
         ["참여하기 위해 최소 1명, 최대 {0}명의 영웅을 선택해야하며, 한 번 선택한 영웅들은 시즌이 끝날 동안 스테이지 및 PvP, 던전등에서 중복으로 선택해 사용할 수 없습니다."],
         ["자원섬 점령전 시즌에 참여하기위해 기존의 팀 편성 UI의 자원섬 탭에서 배치한 최대 {0}명의 영웅들로 자원 섬을 점령하기 위한 공격 및 점령한 섬을 다른 유저의 공격으로부터 방어할 수 있습니다.(방어 시 시즌 참여시 선택된 영웅들로 자동 방어)"],
@@ -63,7 +63,7 @@ static class TipTexts
         CommonDefinition.STAGE_OTHER_USER_COUNT,
     ];
 
-    /// <summary>The numbers for the placeholders in <see cref="islandHelp"/>.</summary>
+    /// <summary>The numbers for the placeholders in <see cref="islandTips"/>.</summary>
     static readonly object[] islandNumbers =
     [
         Formation.PositionCount,
@@ -77,19 +77,19 @@ static class TipTexts
     /// <summary>Returns the first line of a tip about the game.</summary>
     public static string GetShortTip(int index) => Translate(tips[index][0]);
 
-    public static int GetCount(eTipType type) => type == eTipType.IslandHelp ? islandHelp.Length : tips.Length;
+    public static int GetCount(eTipType type) => type == eTipType.IslandHelp ? islandTips.Length : tips.Length;
 
     /// <summary>Returns the whole text of a tip.</summary>
     public static string GetText(eTipType type, int index)
     {
         if (type == eTipType.IslandHelp)
-            return GetIslandHelp(index);
+            return GetIslandTip(index);
         return string.Join("\r\n", tips[index].Select(Translate));
     }
 
-    static string GetIslandHelp(int index)
+    static string GetIslandTip(int index)
     {
-        string[] texts = islandHelp[index];
+        string[] texts = islandTips[index];
         string text = Locale.Text(texts[0], islandNumbers);
         return texts.Length == 1 ? text : Phrase.WithNote(text, Locale.Text(texts[1]));
     }
@@ -100,7 +100,7 @@ static class TipTexts
         bool isTooltipOfRebirthPoints = source == Util.RebirthPointUse;    // A tooltip doesn't contain the name of what it explains.
         if (!isTooltipOfRebirthPoints)
             return text;
-        string name = Util.GetAssetString(eAssetType.RebirthPoint);
+        string name = Util.GetAssetName(eAssetType.RebirthPoint);
         return Phrase.NameAndValue(name, text);
     }
 }

@@ -6,13 +6,13 @@ namespace Vellicor.Game;
 public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
 {
     AssetBar bar = null!;    // Build sets it.
-    bool inited;
+    bool isFilled;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(TopAssetUI), CanvasLayer.Get(eCanvasLayer.Hints));
         TopAssetUI assetUI = root.AddComponent<TopAssetUI>();
-        assetUI.bar = AssetBar.Build(root, firstCounterX: 8f, assetUI.OnClick_Item);
+        assetUI.bar = AssetBar.Build(root, firstCounterX: 8f, assetUI.OnClick_Bar);
         assetUI.Hide();
         return root;
     }
@@ -20,13 +20,13 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
     public void Init()
     {
         bar.Fill(eAssetType.Jewel, eAssetType.Gold, eAssetType.ResetTicket, eAssetType.Silver, eAssetType.RebirthPoint, eAssetType.HonorPoint);
-        inited = true;
+        isFilled = true;
     }
 
     /// <summary>Shows the bar, unless the open window hides it.</summary>
     public void Show()
     {
-        bool isGameRunning = inited && GameManager.inited && !SystemPopupManager.IsShown();
+        bool isGameRunning = isFilled && GameManager.HasGameBegun && !SystemPopupManager.IsShown();
         bool isHiddenByWindow = WindowManager.Instance.GetTopWindowAttribute() is { HidesAssets: true };
         if (isGameRunning && !isHiddenByWindow)
             bar.Object.SetActive(true);
@@ -36,21 +36,21 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
 
     public bool IsShown() => bar.Object.ActiveSelf;
 
-    public AssetCounter? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
+    public AssetCounter? FindCounter(eAssetType asset) => bar.FindCounter(asset);
 
     /// <summary>
     /// Updates the counter of an asset, but only if the bar is hidden. The counters of a visible bar are updated by <see cref="ShowChange"/>.
     /// </summary>
-    public void UpdateAsset(eAssetType assetType)
+    public void UpdateHiddenCounter(eAssetType assetType)
     {
         if (!IsShown())
-            GetAssetItem(assetType)?.ShowCurrentAmount();
+            FindCounter(assetType)?.ShowCurrentAmount();
     }
 
     /// <summary>Updates the counter of an asset. While the bar is visible, an effect shows the change.</summary>
     internal void ShowChange(eAssetType assetType, long previousAmount, long change)
     {
-        AssetCounter? counter = GetAssetItem(assetType);
+        AssetCounter? counter = FindCounter(assetType);
         if (counter is null)
             return;
         if (!IsShown())
@@ -62,7 +62,7 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
         counter.CountToCurrentAmount(previousAmount);
     }
 
-    public void OnClick_Item() => OpenList(this);
+    public void OnClick_Bar() => OpenList(this);
 
     /// <summary>Opens the list of all assets. A click on either asset bar does this.</summary>
     internal static void OpenList(iWindowListener caller)

@@ -25,7 +25,7 @@ public sealed partial class UIManager
     ];
 
     /// <summary>The controls that are hidden during battles outside the stage ladder.</summary>
-    readonly List<SceneObject> controlsOnlyForStages = [];
+    readonly List<SceneObject> ladderControls = [];
 
     /// <summary>The number of chat messages that the player hasn't seen.</summary>
     int newMessageCount;
@@ -35,21 +35,21 @@ public sealed partial class UIManager
 
     Panel stagePanel = null!;
     KitButton saveButton = null!;
-    ProgressBar saveIcon = null!;
+    ProgressBar saveProgressBar = null!;
 
     /// <summary>The label with the current stage, for example "STAGE 1284".</summary>
-    public Label stage { get; private set; } = null!;
+    public Label stageLabel { get; private set; } = null!;
 
     /// <summary>Contains the health bars, names and flags of the fighting units. It lies behind the buttons.</summary>
-    public SceneObject battleUI_UnitContainer { get; private set; } = null!;
+    public SceneObject unitLabelContainer { get; private set; } = null!;
 
     /// <summary>Contains the damage numbers, which lie above the health bars.</summary>
-    public SceneObject uiEffectContainer { get; private set; } = null!;
+    public SceneObject damageNumberContainer { get; private set; } = null!;
 
     /// <summary>
     /// Contains the speech balloons of units. They are drawn above the cards that lie over the battle, such as the one with the current mission.
     /// </summary>
-    public SceneObject Balloons { get; private set; } = null!;
+    public SceneObject balloonContainer { get; private set; } = null!;
 
     /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
     public Dictionary<eMarkedButton, KitButton> MarkedButtons { get; } = [];
@@ -59,9 +59,9 @@ public sealed partial class UIManager
         SceneObject battlefield = CanvasLayer.Get(eCanvasLayer.Battlefield);
         var root = new SceneObject(nameof(UIManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
         UIManager manager = root.AddComponent<UIManager>();
-        manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
-        manager.uiEffectContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
-        manager.Balloons = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
+        manager.unitLabelContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
+        manager.damageNumberContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
+        manager.balloonContainer = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
         manager.registeredControls = new SceneObject("registered controls", root);
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
@@ -73,11 +73,11 @@ public sealed partial class UIManager
     /// <summary>
     /// Shows or hides what lies over the battle only on the stage ladder: the buttons on the right, and cards such as the one with the current mission.
     /// </summary>
-    public void ShowTopRightMenu(bool show)
+    public void ShowLadderControls(bool show)
     {
-        foreach (SceneObject control in controlsOnlyForStages)
+        foreach (SceneObject control in ladderControls)
             control.SetActive(show);
-        bool isStageCoveredByMenu = show && showMore;
+        bool isStageCoveredByMenu = show && isMenuOpen;
         stagePanel.Alpha = isStageCoveredByMenu ? 0f : 1f;
     }
 
@@ -108,7 +108,7 @@ public sealed partial class UIManager
     /// </summary>
     void CountNewMessage(eChatType chatType)
     {
-        ChatManager.Instance.SetShowNewIcon(chatType);
+        ChatManager.Instance.MarkTab(chatType);
         if (!ChatManager.Instance.IsShown())
             newMessageCount++;
     }
@@ -120,21 +120,21 @@ public sealed partial class UIManager
     {
         stagePanel = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
         Kit.NineSlice(stagePanel.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
-        stage = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Theme.StageLabel, TextAlign.Centre);
+        stageLabel = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Theme.StageLabel, TextAlign.Centre);
     }
 
     /// <summary>Builds the column of buttons at the right edge: menu, mail box, chat and save.</summary>
     void BuildRightColumn(SceneObject root)
     {
         SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
-        controlsOnlyForStages.Add(column);
-        KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_MoreInfo);
+        ladderControls.Add(column);
+        KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_Menu);
         // This button opens the menu that contains the button of the achievements. It has a mark while the player can collect a reward there. Once the menu is
         // open, the button of the achievements shows the mark itself.
-        MarkWhile(showMoreButton, () => !showMore && HasAchievementReward);
-        showMoreIcon = showMoreButton.Icon!;
-        showMoreIcon.Pivot = new Vector2(0.5f);
-        showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
+        MarkWhile(showMoreButton, () => !isMenuOpen && HasAchievementReward);
+        menuArrow = showMoreButton.Icon!;
+        menuArrow.Pivot = new Vector2(0.5f);
+        menuArrow.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
 
         KitButton mailButton = Kit.SquareButton(column, GetBox(1), "mail", OnClick_Mail);
         MarkedButtons[eMarkedButton.Mail] = mailButton;
@@ -144,7 +144,7 @@ public sealed partial class UIManager
         MarkWhile(chatButton, () => newMessageCount >= MessagesForMark);
 
         saveButton = Kit.SquareButton(column, GetBox(3), "save", OnClick_Save);
-        saveIcon = AddProgressBar(saveButton);
+        saveProgressBar = AddProgressBar(saveButton);
 
         static Rect GetBox(int row) => new(0f, row * ButtonPitch, ButtonSize, ButtonSize);
     }
@@ -163,8 +163,8 @@ public sealed partial class UIManager
     /// <summary>Shows on the save button how long the player must still wait before the next save.</summary>
     void ShowSaveCooldown()
     {
-        saveIcon.Value = sumTimeForSave / saveTimeDelay;
-        saveButton.IsEnabled = sumTimeForSave >= saveTimeDelay;
+        saveProgressBar.Value = secondsSinceSave / SaveCooldown;
+        saveButton.IsEnabled = secondsSinceSave >= SaveCooldown;
     }
 
     /// <summary>Builds the controls that other parts of the game have registered for the main screen.</summary>
@@ -175,7 +175,7 @@ public sealed partial class UIManager
             SceneObject container = Kit.Container(registeredControls, place.ToString(), box);
             bool isOnlyForStages = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
             if (isOnlyForStages)
-                controlsOnlyForStages.Add(container);
+                ladderControls.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {
                 if (registration.Attribute.Place == place)

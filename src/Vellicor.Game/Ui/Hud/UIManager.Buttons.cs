@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public sealed partial class UIManager
 {
     /// <summary>Seconds after which the player can save the game again.</summary>
-    const float saveTimeDelay = 30f;
+    const float SaveCooldown = 30f;
 
     /// <summary>Seconds since the player has saved the game.</summary>
-    float sumTimeForSave;
+    float secondsSinceSave;
 
     public void OnClick_Setting() => Open(Kind.Setting);
     public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true);
@@ -24,7 +24,7 @@ public sealed partial class UIManager
 
     public void OnClick_Guide()
     {
-        if (GameManager.inited)
+        if (GameManager.HasGameBegun)
             HandleClick(() => WindowManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
     }
 
@@ -32,7 +32,7 @@ public sealed partial class UIManager
 
     public void OnClick_Save()
     {
-        bool isCoolingDown = sumTimeForSave < saveTimeDelay;
+        bool isCoolingDown = secondsSinceSave < SaveCooldown;
         if (isCoolingDown)
             return;
         HandleClick(needsNetwork: true, action: () =>
@@ -46,7 +46,7 @@ public sealed partial class UIManager
     public void OnClick_PowerSaving()
     {
         SoundManager.PlayButtonClick();
-        SystemUtil.Instance.StartPowerSaving();
+        PowerSavingManager.Instance.StartPowerSaving();
     }
 
     void Open(eWindowType window, bool needsNetwork = false) =>
@@ -70,16 +70,16 @@ public sealed partial class UIManager
 
     void RestartSaveCooldown()
     {
-        sumTimeForSave = 0f;
+        secondsSinceSave = 0f;
         ShowSaveCooldown();
     }
 
     void UpdateSaveCooldown()
     {
-        bool isCoolingDown = sumTimeForSave < saveTimeDelay;
+        bool isCoolingDown = secondsSinceSave < SaveCooldown;
         if (!isCoolingDown)
             return;
-        sumTimeForSave += World.DeltaTime;
+        secondsSinceSave += World.DeltaTime;
         ShowSaveCooldown();
     }
 }

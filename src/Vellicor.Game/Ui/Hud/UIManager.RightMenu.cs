@@ -10,55 +10,55 @@ public sealed partial class UIManager
     const float SlideTime = 0.5f;
 
     /// <summary>The position of the closed menu, behind the asset bar.</summary>
-    const float HideY = 4f;
+    const float ClosedMenuY = 4f;
 
     const float MenuX = 84f;
     const float MenuPitch = 62f;
 
     /// <summary>Whether the menu is open or opening.</summary>
-    bool showMore;
+    bool isMenuOpen;
 
-    Routine? ieShowMore;
+    Routine? menuAnimation;
 
     // BuildRightMenu and BuildRightColumn set these fields.
-    SceneObject rightMenu = null!;
+    SceneObject menuButtons = null!;
 
     /// <summary>The arrow on the button that opens the menu.</summary>
-    Sprite showMoreIcon = null!;
+    Sprite menuArrow = null!;
 
     /// <summary>The bar on the button of the power saving mode. It fills while the player does nothing. When it is full, the mode starts by itself.</summary>
-    ProgressBar savingProgress = null!;
+    ProgressBar powerSavingProgressBar = null!;
 
     /// <summary>The button with which players of some main servers can move to another one. All others don't see it.</summary>
     KitButton transferButton = null!;
 
-    public void OnClick_MoreInfo() => HandleClick(() =>
+    public void OnClick_Menu() => HandleClick(() =>
     {
-        showMore = !showMore;
-        ieShowMore?.Stop();
-        ieShowMore = StartRoutine(coShowHideMoreInfo());
+        isMenuOpen = !isMenuOpen;
+        menuAnimation?.Stop();
+        menuAnimation = StartRoutine(coShowHideMoreInfo());
     });
 
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 10;
-        if (rightMenu.IsActive && World.EveryFrames(framesBetweenUpdates))
-            UpdateSavingProgress();
+        if (menuButtons.IsActive && World.EveryFrames(framesBetweenUpdates))
+            UpdatePowerSavingProgress();
     }
 
     /// <summary>Shows how soon the power saving mode starts by itself. If an option prevents the automatic start, the bar is hidden.</summary>
-    void UpdateSavingProgress()
+    void UpdatePowerSavingProgress()
     {
         bool startsAutomatically = GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool();
-        savingProgress.Object.SetActive(startsAutomatically);
-        savingProgress.Value = SystemUtil.Instance.Progress;
+        powerSavingProgressBar.Object.SetActive(startsAutomatically);
+        powerSavingProgressBar.Value = PowerSavingManager.Instance.Progress;
     }
 
     void BuildRightMenu(SceneObject root)
     {
         var menu = new SceneObject("menu", root);
-        controlsOnlyForStages.Add(menu);
-        rightMenu = Kit.Container(menu, "buttons", new Rect(MenuX, HideY, 0f, 0f));
+        ladderControls.Add(menu);
+        menuButtons = Kit.Container(menu, "buttons", new Rect(MenuX, ClosedMenuY, 0f, 0f));
         (string Icon, Action Clicked, eWindowType Window)[] buttons =
         [
             ("castle",         OnClick_ServerTransfer,   Kind.ServerTransfer),
@@ -73,7 +73,7 @@ public sealed partial class UIManager
         for (int i = 0; i < buttons.Length; i++)
         {
             eWindowType window = buttons[i].Window;
-            KitButton button = Kit.SquareButton(rightMenu, GetBox(i), buttons[i].Icon, buttons[i].Clicked);
+            KitButton button = Kit.SquareButton(menuButtons, GetBox(i), buttons[i].Icon, buttons[i].Clicked);
             if (window == Kind.ServerTransfer)
                 transferButton = button;
             if (window == Kind.Achievement)
@@ -82,36 +82,36 @@ public sealed partial class UIManager
                 MarkWhile(button, () => HasAchievementReward);
             }
         }
-        KitButton powerSavingButton = Kit.SquareButton(rightMenu, GetBox(buttons.Length), "sleep", OnClick_PowerSaving);
-        savingProgress = AddProgressBar(powerSavingButton);
-        rightMenu.SetActive(false);
+        KitButton powerSavingButton = Kit.SquareButton(menuButtons, GetBox(buttons.Length), "sleep", OnClick_PowerSaving);
+        powerSavingProgressBar = AddProgressBar(powerSavingButton);
+        menuButtons.SetActive(false);
 
         static Rect GetBox(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
     }
 
-    IEnumerator coShowHideMoreInfo() => coSlideMenu(isOpening: showMore);
+    IEnumerator coShowHideMoreInfo() => coSlideMenu(isOpening: isMenuOpen);
 
     /// <summary>Opens or closes the menu. It starts from the menu's current position, because it may still be moving.</summary>
     IEnumerator coSlideMenu(bool isOpening)
     {
-        float startY = rightMenu.Y;
-        float targetY = isOpening ? Top : HideY;
+        float startY = menuButtons.Y;
+        float targetY = isOpening ? Top : ClosedMenuY;
         float distance = targetY - startY;
-        rightMenu.SetActive(true);
+        menuButtons.SetActive(true);
         for (float time = FrameTime; time < SlideTime; time += FrameTime)
         {
             MoveMenu(Easings.InOut(time / SlideTime));
             yield return null;
         }
         MoveMenu(progress: 1f);
-        rightMenu.SetActive(isOpening);
+        menuButtons.SetActive(isOpening);
 
         void MoveMenu(float progress)
         {
-            rightMenu.Y = startY + distance * progress;
+            menuButtons.Y = startY + distance * progress;
             float openRatio = isOpening ? progress : 1f - progress;
             float arrowAngle = 180f * openRatio;
-            showMoreIcon.Object.LocalRotation = new(0f, 0f, arrowAngle);
+            menuArrow.Object.LocalRotation = new(0f, 0f, arrowAngle);
             stagePanel.Alpha = 1f - openRatio;    // The open menu covers the label with the stage.
         }
     }

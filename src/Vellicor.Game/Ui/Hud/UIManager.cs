@@ -14,10 +14,10 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     eActivePopupType currentActivePopupType;
 
     /// <summary>Seconds since the last battle outside the stage ladder, but not more than <see cref="MenuDelay"/>; 0 during such a battle.</summary>
-    float timeOnLadder = MenuDelay;
+    float secondsSinceReturnToLadder = MenuDelay;
 
     /// <summary>The time until which the player must not be interrupted.</summary>
-    TimeSpan busyUntil;
+    TimeSpan activeUntil;
 
     /// <summary>Whether the player has paused the game.</summary>
     bool isPaused;
@@ -36,7 +36,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
         BuildRegisteredControls();
         ForgetNewMessages();
         ShowSaveCooldown();
-        transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
+        transferButton.Object.SetActive(Util.IsClosedMainServer(DataManager.GetMainServer()));
         ResetEnvironment();
     }
 
@@ -52,15 +52,15 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     protected override void OnFrame()
     {
         bool isOnLadder = GameManager.Instance.IsOnLadder;
-        bool wasOnLadder = timeOnLadder > 0f;
-        bool wasDelayOver = timeOnLadder == MenuDelay;
-        timeOnLadder = isOnLadder ? MathF.Min(timeOnLadder + FrameTime, MenuDelay) : 0f;
-        bool isDelayOver = timeOnLadder == MenuDelay;
+        bool wasOnLadder = secondsSinceReturnToLadder > 0f;
+        bool wasDelayOver = secondsSinceReturnToLadder == MenuDelay;
+        secondsSinceReturnToLadder = isOnLadder ? MathF.Min(secondsSinceReturnToLadder + FrameTime, MenuDelay) : 0f;
+        bool isDelayOver = secondsSinceReturnToLadder == MenuDelay;
 
         if (wasOnLadder && !isOnLadder)
-            ShowTopRightMenu(show: false);
+            ShowLadderControls(show: false);
         else if (isDelayOver && !wasDelayOver)
-            ShowTopRightMenu(show: true);
+            ShowLadderControls(show: true);
     }
 
     /// <summary>Called when the player pauses the game or continues it.</summary>
@@ -75,7 +75,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <summary>Pauses the game until the next click, or continues it. Nothing happens while the player must not be interrupted.</summary>
     public void PauseUntilClickOrContinue(bool pause)
     {
-        if (IsBusy)
+        if (IsPlayerActive)
             return;
         SetPause(pause);
         if (pause)
@@ -88,13 +88,13 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     internal static string GetPauseText(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
     /// <summary>Whether the player must not be interrupted, for example while writing or reading a web page.</summary>
-    public bool IsBusy => World.ElapsedTime < busyUntil;
+    public bool IsPlayerActive => World.ElapsedTime < activeUntil;
 
     /// <summary>
     /// Lets the player count as active for this number of seconds, even if he doesn't touch the game. Until then the game doesn't save power, and doesn't treat
     /// him as absent.
     /// </summary>
-    public void SetDontPause(float duration) => busyUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
+    public void CountPlayerAsActive(float duration) => activeUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
 
     /// <summary>Sets what the back key closes next.</summary>
     public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
@@ -102,9 +102,9 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     public eActivePopupType GetCurrentActivePopupType() => currentActivePopupType;
 
     /// <summary>Hides the tooltip. Called when a window is going to cover the object that the tooltip explains.</summary>
-    public void HideAllInfoMessage()
+    public void HideTooltip()
     {
-        if (GameManager.inited)
+        if (GameManager.HasGameBegun)
             ToolTip.Instance.Hide();
     }
 

@@ -5,5 +5,5 @@ public enum eActivePopupType
 {
     None = 0,
     Popup = 1,
-    MessageBox = 2,
+    Window = 2,
 }

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>What an <see cref="ItemCell"/> shows.</summary>
-/// <param name="Grade">The quality that colours the cell: C, B, A or S.</param>
-public readonly record struct CellContent(Atlas? Atlas, string Icon, char Grade = 'C')
+/// <param name="Quality">The quality that colours the cell: C, B, A or S.</param>
+public readonly record struct CellContent(Atlas? Atlas, string Icon, char Quality = 'C')
 {
     /// <summary>Text in the lower right corner; empty for none.</summary>
     public string Count { get; init; } = "";

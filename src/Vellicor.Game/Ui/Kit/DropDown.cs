@@ -22,7 +22,7 @@ public sealed class DropDown : Component
 
     /// <summary>Closes the open list when the back key is pressed.</summary>
     /// <returns>Whether a list was open.</returns>
-    public static bool CloseOpened()
+    public static bool TryCloseOpenList()
     {
         DropDown? opened = shared.opened;
         if (opened is null || !opened.openCover.Exists())
@@ -35,7 +35,7 @@ public sealed class DropDown : Component
     public Action<int>? Changed { get; set; }
 
     /// <summary>Index of the chosen text. Setting it doesn't call <see cref="Changed"/>.</summary>
-    public int Chosen
+    public int ChosenIndex
     {
         get;
         set
@@ -52,7 +52,7 @@ public sealed class DropDown : Component
     {
         choices.Clear();
         choices.AddRange(texts);
-        Chosen = chosen;
+        ChosenIndex = chosen;
     }
 
     internal static DropDown Build(SceneObject parent, Rect box)
@@ -116,7 +116,7 @@ public sealed class DropDown : Component
     void AddRow(SceneObject list, int index, Rect box)
     {
         const float opacity = 0.24f, chosenOpacity = 0.66f, textMargin = 16f, gap = 2f;
-        bool isChosen = index == Chosen;
+        bool isChosen = index == ChosenIndex;
         Panel row = Kit.Panel(list, "choice", box);
         Sprite background = Kit.NineSlice(row.Object, new Rect(0f, gap, box.Width, box.Height - 2f * gap), "drop-down row");
         background.Color = Color.White.WithOpacity(isChosen ? chosenOpacity : opacity);
@@ -129,9 +129,9 @@ public sealed class DropDown : Component
     {
         SoundManager.PlayButtonClick();
         Close();
-        if (index == Chosen)
+        if (index == ChosenIndex)
             return;
-        Chosen = index;
+        ChosenIndex = index;
         Changed?.Invoke(index);
     }
 

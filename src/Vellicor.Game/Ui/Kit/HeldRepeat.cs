@@ -44,7 +44,7 @@ public sealed class HeldRepeat : Component
         button.Clicked = repeat.OnClick;
 
         bool costsOnlyPlentifulSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
-        button.AllowsRapidTouches = costsOnlyPlentifulSilver;    // an accidental double click does little harm then
+        button.AcceptsRapidClicks = costsOnlyPlentifulSilver;    // an accidental double click does little harm then
     }
 
     /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>

@@ -16,7 +16,7 @@ public sealed class ItemCell : Component
     SceneObject content = null!;
 
     /// <summary>Whether the frame is coloured by the item's grade, and not only the background.</summary>
-    bool hasGradeFrame;
+    bool hasQualityFrame;
 
     public bool IsChosen { set => selectionRing.Object.SetActive(value); }
 
@@ -46,13 +46,13 @@ public sealed class ItemCell : Component
         bool isFilled = content is not null;
         CellContent shown = content ?? new CellContent(Atlas: null, Icon: "");
         background.Object.SetActive(isFilled);
-        background.SpriteName = $"cell plate {shown.Grade}";
+        background.SpriteName = $"cell plate {shown.Quality}";
         icon.Object.SetActive(isFilled);
         icon.SetPicture(shown.Atlas, shown.Icon);
         if (!isFilled)
             frame.SpriteName = "cell empty";
         else
-            frame.SpriteName = hasGradeFrame ? $"cell {shown.Grade}" : "cell";
+            frame.SpriteName = hasQualityFrame ? $"cell {shown.Quality}" : "cell";
 
         Count = shown.Count ?? "";
         upperLeftLabel.Text = shown.UpperLeftText ?? "";
@@ -74,11 +74,11 @@ public sealed class ItemCell : Component
         countLabel.Align = TextAlign.Centre;
     }
 
-    internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
+    internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasQualityFrame, Action? clicked)
     {
         Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));
         ItemCell cell = panel.Object.AddComponent<ItemCell>();
-        cell.hasGradeFrame = hasGradeFrame;
+        cell.hasQualityFrame = hasQualityFrame;
         cell.content = new SceneObject("face", panel.Object);
         if (clicked is not null)
             cell.SetTouchHandler(clicked);
@@ -145,7 +145,7 @@ public sealed class ItemCell : Component
 public static partial class Kit
 {
     /// <param name="clicked">Null for a cell that can't be touched.</param>
-    /// <param name="hasGradeFrame">Whether the frame is coloured by the item's grade, as in details, rewards and choices.</param>
-    public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? clicked = null, bool hasGradeFrame = false) =>
-        ItemCell.Build(parent, x, y, size, hasGradeFrame, clicked);
+    /// <param name="hasQualityFrame">Whether the frame is coloured by the item's grade, as in details, rewards and choices.</param>
+    public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? clicked = null, bool hasQualityFrame = false) =>
+        ItemCell.Build(parent, x, y, size, hasQualityFrame, clicked);
 }

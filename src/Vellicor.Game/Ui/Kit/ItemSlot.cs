@@ -32,9 +32,9 @@ public sealed partial class ItemSlot : Component
     /// <summary>Shows the item anew, after its level, count, lock or socket has changed.</summary>
     public void UpdateInfo() => cell.Show(item?.GetCellContent());
 
-    internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasGradeFrame)
+    internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasQualityFrame)
     {
-        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: null, hasGradeFrame);
+        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: null, hasQualityFrame);
         ItemSlot slot = cell.Object.AddComponent<ItemSlot>();
         slot.cell = cell;
         slot.touched = touched;
@@ -61,11 +61,11 @@ public sealed partial class ItemSlot : Component
 public static partial class Kit
 {
     /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
-    public static ItemSlot ItemSlot(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched = null, bool hasGradeFrame = false) =>
-        Game.ItemSlot.Build(parent, x, y, size, touched, hasGradeFrame);
+    public static ItemSlot ItemSlot(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched = null, bool hasQualityFrame = false) =>
+        Game.ItemSlot.Build(parent, x, y, size, touched, hasQualityFrame);
 
     /// <summary>The picture, texts and badges with which a cell shows an item.</summary>
-    public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
+    public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.GetQualityLetter())
     {
         Count = item.HasStatLines() ? "" : item.count.ToNumberFormat(),
         UpperLeftText = GetReinforceText(item),
@@ -76,7 +76,7 @@ public static partial class Kit
     };
 
     /// <summary>The item's quality as a letter: C, B, A or S.</summary>
-    public static char GetGradeLetter(this ItemInfo item)
+    public static char GetQualityLetter(this ItemInfo item)
     {
         string qualityName = item.itemQuality.ToString();
         return qualityName[0];

@@ -9,10 +9,10 @@ public static partial class Kit
     const float SmallCaptionSize = 20f;
 
     /// <summary>Distance from the left and right edge of a button to its caption.</summary>
-    public static float CaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 10f);
+    public static float GetCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 10f);
 
     /// <summary>Distance from the left and right edge of a button to a caption below an icon. Such captions have smaller letters.</summary>
-    public static float IconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
+    public static float GetIconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
 
     /// <summary>An ordinary button: neither the main one of its window nor one for a dangerous action.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
@@ -80,7 +80,7 @@ public static partial class Kit
     static KitButton BuildCaptioned(SceneObject parent, Rect box, string background, string caption, TextStyle style, Action? clicked)
     {
         const float topMargin = 5f, bottomMargin = 7f;
-        float sideMargin = CaptionMargin(box.Width);
+        float sideMargin = GetCaptionMargin(box.Width);
         var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - topMargin - bottomMargin);
         if (box.Height < MinHeightForLargeCaption)
             style = style with { Size = SmallCaptionSize };
@@ -108,7 +108,7 @@ public static partial class Kit
         button.Icon!.Size = new(iconSize);
         button.Icon.Object.LocalPosition = new((width - iconSize) / 2f, iconTop, 0f);
 
-        float captionMargin = IconCaptionMargin(width);
+        float captionMargin = GetIconCaptionMargin(width);
         button.Caption!.Size = new(width - 2f * captionMargin, captionHeight);
         button.Caption.Object.LocalPosition = new(captionMargin, height - captionHeight - captionBottom, 0f);
     }

@@ -34,7 +34,7 @@ public sealed class KitButton : Component
     public bool IsClickableWhenDisabled { get => Button.IsClickableWhenDisabled; set => Button.IsClickableWhenDisabled = value; }
 
     /// <inheritdoc cref="Button.AcceptsRapidClicks"/>
-    public bool AllowsRapidTouches { get => Button.AcceptsRapidClicks; set => Button.AcceptsRapidClicks = value; }
+    public bool AcceptsRapidClicks { get => Button.AcceptsRapidClicks; set => Button.AcceptsRapidClicks = value; }
 
     /// <summary>Highlights the button as the selected one of several.</summary>
     public bool IsChosen

@@ -93,7 +93,7 @@ public sealed class ListPanel : Component
     /// </summary>
     public void Clear()
     {
-        Util.DestroyChild(Content);
+        Util.DestroyChildren(Content);
         Reposition();
         Scroll.ResetView();
     }

@@ -46,7 +46,7 @@ public sealed partial class ListRow : Component
     public ItemCell AddCell()
     {
         float cellSize = GetPartHeight(MaxPictureSize);
-        return AddPart(Kit.Cell(content, 0f, 0f, cellSize, hasGradeFrame: true), cellSize, cellSize);
+        return AddPart(Kit.Cell(content, 0f, 0f, cellSize, hasQualityFrame: true), cellSize, cellSize);
     }
 
     /// <summary>An asset or item that the player can get, with its amount. A touch shows its tooltip.</summary>
@@ -61,7 +61,7 @@ public sealed partial class ListRow : Component
     public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
     {
         float slotSize = GetPartHeight(MaxPictureSize);
-        return AddPart(Kit.ItemSlot(content, 0f, 0f, slotSize, touched, hasGradeFrame: true), slotSize, slotSize);
+        return AddPart(Kit.ItemSlot(content, 0f, 0f, slotSize, touched, hasQualityFrame: true), slotSize, slotSize);
     }
 
     /// <summary>A hero's portrait in its frame.</summary>

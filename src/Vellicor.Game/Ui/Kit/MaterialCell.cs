@@ -13,9 +13,9 @@ public sealed class MaterialCell : Component
     /// <summary>Frames between two checks whether the shop or a mail has more of the material.</summary>
     const int CheckInterval = 30;
 
-    ItemSlot cell = null!;    // assigned by Build
-    Label amount = null!;
-    Label? name;
+    ItemSlot materialSlot = null!;    // assigned by Build
+    Label neededCountLabel = null!;
+    Label? nameLabel;
     KitButton? shopButton;
     ItemInfo? material;
 
@@ -41,10 +41,10 @@ public sealed class MaterialCell : Component
         countToGet = Math.Max(neededCount, countForAllAdvisedUpgrades);
         this.isUpgradeAdvised = isUpgradeAdvised;
         Object.SetActive(true);
-        cell.ShowOwnedCount(material);
-        if (name is not null)
-            name.Text = material.GetItemNameBBCode(needShort: false);
-        amount.Text = $"x{neededCount.ToNumberFormat()}";
+        materialSlot.ShowOwnedCount(material);
+        if (nameLabel is not null)
+            nameLabel.Text = material.GetItemNameBBCode(needShort: false);
+        neededCountLabel.Text = $"x{neededCount.ToNumberFormat()}";
         RefreshSupply();
     }
 
@@ -92,7 +92,7 @@ public sealed class MaterialCell : Component
     {
         MaterialCell materialCell = Build(parent, x, y, width);
         var nameBox = new Rect(TextX, NameTop, width - TextX, Height - NameTop);
-        materialCell.name = Kit.Label(materialCell.Object, nameBox, "", Theme.Value, fit: TextFit.WrapAndShrink);
+        materialCell.nameLabel = Kit.Label(materialCell.Object, nameBox, "", Theme.Value, fit: TextFit.WrapAndShrink);
         return materialCell;
     }
 
@@ -100,8 +100,8 @@ public sealed class MaterialCell : Component
     {
         Panel panel = Kit.Panel(parent, "material", new Rect(x, y, width, Height));
         MaterialCell materialCell = panel.Object.AddComponent<MaterialCell>();
-        materialCell.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
-        materialCell.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, AmountHeight), "", Theme.Amount);
+        materialCell.materialSlot = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasQualityFrame: true);
+        materialCell.neededCountLabel = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, AmountHeight), "", Theme.Amount);
         return materialCell;
     }
 
@@ -114,7 +114,7 @@ public sealed class MaterialCell : Component
     /// <summary>Colours the needed amount red while the player has less, and shows the button if the shop or a mail has more.</summary>
     void RefreshSupply()
     {
-        amount.Style = Theme.Amount with { Color = HasEnough(neededCount) ? Color.White : Theme.ShortageColor };
+        neededCountLabel.Style = Theme.Amount with { Color = HasEnough(neededCount) ? Color.White : Theme.ShortageColor };
         if (shopButton is null)
             return;
         shopButton.Object.SetActive(MaterialSource.IsAvailable(material!));

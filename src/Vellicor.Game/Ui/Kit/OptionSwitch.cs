@@ -6,23 +6,23 @@ public sealed class OptionSwitch : Component
     public const float Height = 56f;
 
     Toggle toggle = null!;    // assigned by Build
-    Label name = null!;
+    Label nameLabel = null!;
     Button? nameButton;
 
     /// <summary>The name of the option; already translated.</summary>
-    public string Caption { set => name.Text = value; }
+    public string Caption { set => nameLabel.Text = value; }
 
     public bool IsOn { get => toggle.IsOn; set => toggle.IsOn = value; }
 
     /// <summary>Highlights the option whose details are shown beside the switches.</summary>
-    public bool IsChosen { set => name.Style = Theme.Value with { Color = value ? Theme.Gold : Theme.Parchment }; }
+    public bool IsChosen { set => nameLabel.Style = Theme.Value with { Color = value ? Theme.Gold : Theme.Parchment }; }
 
     /// <summary>What a touch on the name does; null for nothing.</summary>
     public Action? NameClicked
     {
         set
         {
-            nameButton ??= name.Object.AddComponent<Button>();
+            nameButton ??= nameLabel.Object.AddComponent<Button>();
             nameButton.Clicked = value;
             nameButton.IsTouchable = value is not null;
         }
@@ -41,8 +41,8 @@ public sealed class OptionSwitch : Component
     {
         ListRow row = Kit.Row(parent, box with { Height = Height });
         OptionSwitch option = row.Object.AddComponent<OptionSwitch>();
-        option.name = row.AddTitle(Locale.Text(caption));
-        option.name.Style = Theme.Value;
+        option.nameLabel = row.AddTitle(Locale.Text(caption));
+        option.nameLabel.Style = Theme.Value;
         option.toggle = row.AddToggle(changed);
         return option;
     }

@@ -16,12 +16,12 @@ public sealed class PersonRow : Component
 
     static readonly Atlas flags = new("Flag");
 
-    Label name = null!, line = null!;    // assigned by AddTexts
+    Label nameLabel = null!, lineLabel = null!;    // assigned by AddTexts
 
     public ListRow Row { get; private set; } = null!;    // assigned by BuildRow
 
     /// <summary>One or two lines of small letters below the name; already translated.</summary>
-    public string Line { set => line.Text = value; }
+    public string Line { set => lineLabel.Text = value; }
 
     /// <summary>Highlights the row of the player, or of the player's guild.</summary>
     public bool IsOwn
@@ -29,7 +29,7 @@ public sealed class PersonRow : Component
         set
         {
             Row.IsChosen = value;
-            name.Style = name.Style with { Color = value ? Theme.Gold : Theme.Caption };
+            nameLabel.Style = nameLabel.Style with { Color = value ? Theme.Gold : Theme.Caption };
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class PersonRow : Component
         var lines = new List<Label>();
         foreach (SceneObject row in list.Children)
             if (row.GetComponent<PersonRow>() is { } person)
-                lines.Add(person.line);
+                lines.Add(person.lineLabel);
         Kit.EqualizeSizes(lines);
     }
 
@@ -107,9 +107,9 @@ public sealed class PersonRow : Component
 
     void AddTexts(string? nameText)
     {
-        name = Row.AddTitle(nameText ?? "");
-        name.HasMarkup = false;    // players choose their names
-        line = Row.AddLine();
+        nameLabel = Row.AddTitle(nameText ?? "");
+        nameLabel.HasMarkup = false;    // players choose their names
+        lineLabel = Row.AddLine();
     }
 
     static void ShowProfile(int userNo, int mainServer)

@@ -110,7 +110,7 @@ public sealed class PriceButton : Component
     static Label BuildCaption(SceneObject content, Rect buttonBox, string caption, float bottom)
     {
         const float top = 3f;
-        float sideMargin = Kit.CaptionMargin(buttonBox.Width);
+        float sideMargin = Kit.GetCaptionMargin(buttonBox.Width);
         var captionBox = new Rect(sideMargin, top, buttonBox.Width - 2f * sideMargin, bottom - top);
         TextStyle style = Theme.Button with { Size = GetCaptionSize(buttonBox.Height) };
         return Kit.TranslatedLabel(content, captionBox, caption, style, TextAlign.Centre);

@@ -12,7 +12,7 @@ public sealed class RewardCell : Component
 
     public static RewardCell Build(SceneObject parent, float x, float y, float size)
     {
-        ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(parent, x, y, size, hasQualityFrame: true);
         RewardCell rewardCell = cell.Object.AddComponent<RewardCell>();
         rewardCell.cell = cell;
         cell.SetTouchHandler(rewardCell.OnClick_Info);
@@ -49,7 +49,7 @@ public sealed class RewardCell : Component
     static CellContent GetItemContent(AssetInfoClass asset)
     {
         ItemInfo item = asset.ToItem();
-        return new CellContent(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
+        return new CellContent(item.GetAtlas(), item.GetSprite(), item.GetQualityLetter())
         {
             UpperLeftText = asset.reinforce > 0 ? $"+{asset.reinforce}" : "",
             Count = item.HasStatLines() ? "" : asset.amount.ToString(),

@@ -62,7 +62,7 @@ public sealed class Stepper : Component
             const bool mayRepeat = true;
             return mayRepeat;
         });
-        button.AllowsRapidTouches = true;
+        button.AcceptsRapidClicks = true;
         return button;
     }
 

@@ -15,7 +15,7 @@ public sealed class TabControl : Component
 
     const float Gap = 6f, LineHeight = 3f;
 
-    readonly List<TabControlItem> tabItems = [];
+    readonly List<Tab> tabs = [];
     iTabControl? caller;
     int tabControlIndex;
 
@@ -35,16 +35,16 @@ public sealed class TabControl : Component
         DeactivateAllTabs();
     }
 
-    public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].Label.Text = text;
+    public void SetCaption(int tabIndex, string text) => tabs[tabIndex].Caption.Text = text;
 
     /// <summary>Adds the icon of an asset to the left of a tab's caption.</summary>
     public void AddIcon(int tabIndex, eAssetType asset)
     {
         const float size = 26f, left = 8f, distanceAboveMiddle = 2f;
         const float top = (Height - size) / 2f - distanceAboveMiddle;
-        TabControlItem tab = tabItems[tabIndex];
+        Tab tab = tabs[tabIndex];
         Kit.Icon(tab.Object, new Rect(left, top, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-        KeepLeftPartFree(tab.Label, freeWidth: size);
+        KeepLeftPartFree(tab.Caption, freeWidth: size);
         EqualizeCaptions();
     }
 
@@ -57,25 +57,25 @@ public sealed class TabControl : Component
 
     /// <summary>Shows a mark on a tab for as long as something useful can be done there and another tab is active.</summary>
     /// <param name="isUseful">Called a few times a second. It must be quick and change nothing.</param>
-    public void MarkWhile(int tabIndex, Func<bool> isUseful) => tabItems[tabIndex].MarkWhile(isUseful);
+    public void MarkWhile(int tabIndex, Func<bool> isUseful) => tabs[tabIndex].MarkWhile(isUseful);
 
-    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, isClickableWhenDisabled: CanEnter is not null);
+    public void SetEnabled(int tabIndex, bool isEnabled) => tabs[tabIndex].SetEnabled(isEnabled, isClickableWhenDisabled: CanEnter is not null);
 
     /// <summary>Hides all tabs but one, which moves to the left end.</summary>
     /// <param name="onlyTab">Null to show all tabs again.</param>
     public void ShowAllTabsOrOnly(int? onlyTab)
     {
         bool showsAllTabs = onlyTab is null;
-        for (int i = 0; i < tabItems.Count; i++)
+        for (int i = 0; i < tabs.Count; i++)
         {
             bool isOnlyTab = i == onlyTab;
-            tabItems[i].Object.SetActive(showsAllTabs || isOnlyTab);
-            tabItems[i].Object.X = isOnlyTab ? 0f : i * pitch;
+            tabs[i].Object.SetActive(showsAllTabs || isOnlyTab);
+            tabs[i].Object.X = isOnlyTab ? 0f : i * pitch;
         }
     }
 
     /// <summary>Returns the object of a tab, so that arrows can point at it.</summary>
-    public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
+    public SceneObject GetTabObject(int tabIndex) => tabs[tabIndex].Object;
 
     /// <param name="setActive">False to have no active tab.</param>
     /// <param name="fireChangedTabEvent">Whether to call <see cref="iTabControl.OnChangedTab"/>.</param>
@@ -83,14 +83,14 @@ public sealed class TabControl : Component
     {
         if (fireChangedTabEvent)
             caller?.OnChangedTab(tabControlIndex, tabIndex);
-        for (int i = 0; i < tabItems.Count; i++)
-            tabItems[i].SetActiveTab(setActive && i == tabIndex);
+        for (int i = 0; i < tabs.Count; i++)
+            tabs[i].SetActive(setActive && i == tabIndex);
     }
 
     public void DeactivateAllTabs() => SetActiveTab(-1, setActive: false, fireChangedTabEvent: false);
 
     /// <summary>Index of the active tab; −1 when none is active.</summary>
-    public int GetActiveIndex() => tabItems.FindIndex(tab => tab.IsActive);
+    public int GetActiveIndex() => tabs.FindIndex(tab => tab.IsActive);
 
     internal static TabControl Build(SceneObject parent, Rect box, string[] captions)
     {
@@ -102,7 +102,7 @@ public sealed class TabControl : Component
         {
             int index = i;
             var tabBox = new Rect(i * tabControl.pitch, 0f, tabWidth, Height);
-            tabControl.tabItems.Add(TabControlItem.Build(panel.Object, tabBox, captions[i], () => tabControl.OnClick_Tab(index)));
+            tabControl.tabs.Add(Tab.Build(panel.Object, tabBox, captions[i], () => tabControl.OnClick_Tab(index)));
         }
         tabControl.EqualizeCaptions();
         const float lineTop = Height - 2f;
@@ -110,11 +110,11 @@ public sealed class TabControl : Component
         return tabControl;
     }
 
-    void EqualizeCaptions() => Kit.EqualizeSizes(tabItems.Select(tab => tab.Label));
+    void EqualizeCaptions() => Kit.EqualizeSizes(tabs.Select(tab => tab.Caption));
 
     void OnClick_Tab(int index)
     {
-        if (tabItems[index].IsActive)
+        if (tabs[index].IsActive)
             return;
         SoundManager.PlayButtonClick();
         bool mayOpen = CanEnter is null || CanEnter(index);
@@ -122,7 +122,7 @@ public sealed class TabControl : Component
             SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
     }
 
-    sealed class TabControlItem : Component
+    sealed class Tab : Component
     {
         /// <summary>How much lower an inactive tab is.</summary>
         const float InactiveOffset = 5f;
@@ -130,28 +130,28 @@ public sealed class TabControl : Component
         Button button = null!;    // assigned by Build
         Sprite background = null!;
 
-        public Label Label { get; private set; } = null!;
+        public Label Caption { get; private set; } = null!;
         public bool IsActive { get; private set; }
 
-        public static TabControlItem Build(SceneObject parent, Rect box, string caption, Action clicked)
+        public static Tab Build(SceneObject parent, Rect box, string caption, Action clicked)
         {
             Panel panel = Kit.Panel(parent, "tab", box);
             Button button = panel.Object.AddComponent<Button>();
             button.Clicked = clicked;
             button.AcceptsRapidClicks = true;
-            TabControlItem tab = panel.Object.AddComponent<TabControlItem>();
+            Tab tab = panel.Object.AddComponent<Tab>();
             tab.button = button;
             tab.background = Kit.NineSlice(panel.Object, panel.Box, "tab");
             const float sideMargin = 8f, topMargin = 5f, bottomMargin = 9f;
             var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - (topMargin + bottomMargin));
-            tab.Label = Kit.TranslatedLabel(panel.Object, captionBox, caption, Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre);
-            tab.SetActiveTab(active: false);
+            tab.Caption = Kit.TranslatedLabel(panel.Object, captionBox, caption, Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre);
+            tab.SetActive(active: false);
             return tab;
         }
 
         public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, background.Width, () => !IsActive && button.IsEnabled && isUseful());
 
-        public void SetActiveTab(bool active)
+        public void SetActive(bool active)
         {
             IsActive = active;
             background.SpriteName = active ? "tab current" : "tab";
@@ -172,7 +172,7 @@ public sealed class TabControl : Component
             Color color = IsActive ? Theme.Gold : Theme.Caption;
             if (!button.IsEnabled)
                 color = Theme.Disabled;
-            Label.Style = Label.Style with { Color = color };
+            Caption.Style = Caption.Style with { Color = color };
         }
     }
 }

@@ -20,7 +20,7 @@ public static class TextInputRules
             input.Text = word.Replace(" ", "");
         if (!Require(input, !hasSpaces, messageForSpaces))
             return false;
-        bool hasSpecialLetters = Util.CheckingSpecialText(word);
+        bool hasSpecialLetters = Util.HasSpecialCharacters(word);
         return Require(input, !hasSpecialLetters, messageForSpecialLetters);
     }
 

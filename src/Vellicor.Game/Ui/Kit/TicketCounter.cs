@@ -5,8 +5,8 @@ public sealed class TicketCounter : Component
 {
     public const float Width = 236f, Height = 60f;
 
-    Label count = null!, remainingTime = null!;    // assigned by Build
-    ProgressBar progress = null!;
+    Label countLabel = null!, remainingTimeLabel = null!;    // assigned by Build
+    ProgressBar progressBar = null!;
 
     public Sprite Icon { get; private set; } = null!;
 
@@ -21,9 +21,9 @@ public sealed class TicketCounter : Component
         TicketCounter counter = panel.Object.AddComponent<TicketCounter>();
         Kit.NineSlice(panel.Object, panel.Box, "well");
         counter.Icon = Kit.Icon(panel.Object, iconBox, "");
-        counter.count = Kit.Label(panel.Object, countBox, "", Theme.Amount);
-        counter.remainingTime = Kit.Label(panel.Object, timeBox, "", Theme.Hint, TextAlign.Right);
-        counter.progress = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));
+        counter.countLabel = Kit.Label(panel.Object, countBox, "", Theme.Amount);
+        counter.remainingTimeLabel = Kit.Label(panel.Object, timeBox, "", Theme.Hint, TextAlign.Right);
+        counter.progressBar = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));
         return counter;
     }
 
@@ -32,8 +32,8 @@ public sealed class TicketCounter : Component
     /// <param name="progress">How much of that time has elapsed, from 0 to 1.</param>
     public void Show(long count, int maxCount, string remainingTime, float progress)
     {
-        this.count.Text = $"{count}/{maxCount}";
-        this.remainingTime.Text = remainingTime;
-        this.progress.Value = progress;
+        this.countLabel.Text = $"{count}/{maxCount}";
+        this.remainingTimeLabel.Text = remainingTime;
+        this.progressBar.Value = progress;
     }
 }

@@ -15,7 +15,7 @@ public sealed class MailData
     const long ManyJewels = 100;
 
     /// <summary>The emptied mails, which are removed just before the next save.</summary>
-    readonly List<MailInfo> tempToRemoveMailList = [];
+    readonly List<MailInfo> emptiedMails = [];
 
     /// <summary>The mails that the player has seen in the mail box and not taken, although there was room for the rewards.</summary>
     HashSet<MailInfo> ignoredMails = [];
@@ -27,13 +27,13 @@ public sealed class MailData
     public List<MailInfo> mailList { get; } = [];
 
     /// <summary>All mails that still contain rewards.</summary>
-    internal IEnumerable<MailInfo> FullMails => tempToRemoveMailList.Count == 0 ? mailList : mailList.Except(tempToRemoveMailList);
+    internal IEnumerable<MailInfo> MailsWithRewards => emptiedMails.Count == 0 ? mailList : mailList.Except(emptiedMails);
 
     /// <summary>All mails that still contain rewards, the newest first.</summary>
-    public List<MailInfo> GetSortedMailList() => [.. FullMails.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
+    public List<MailInfo> GetSortedMailList() => [.. MailsWithRewards.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Whether the button of the mail box gets a mark, because there is a mail that the player should take.</summary>
-    public bool HasMark() => FullMails.Any(IsMarked);
+    public bool HasMark() => MailsWithRewards.Any(IsMarked);
 
     /// <summary>
     /// Whether the player should take this mail. Mails that the player has ignored are marked again only when they contain something that a hero should wear.
@@ -51,13 +51,13 @@ public sealed class MailData
     /// <summary>Remembers which mails the player has seen in the mail box and not taken.</summary>
     public void OnMailBoxClosed()
     {
-        ignoredMails = [.. FullMails.Where(mail => ignoredMails.Contains(mail) || CanTake(mail))];
+        ignoredMails = [.. MailsWithRewards.Where(mail => ignoredMails.Contains(mail) || CanTake(mail))];
         noMarkUntil = World.Current.ElapsedTime + timeWithoutMark;
     }
 
     /// <summary>The number of mails with items for which the bag had no room. Items for the storage of the world map don't count.</summary>
     public int CountForBag() =>
-        FullMails.Count(mail => mail.title == MailInfo.NoRoomTitle && !mail.assetList.Exists(reward => reward.ToItem().IsStorageItem()));
+        MailsWithRewards.Count(mail => mail.title == MailInfo.NoRoomTitle && !mail.assetList.Exists(reward => reward.ToItem().IsStorageItem()));
 
     /// <summary>Finds a mail that was sent because there was no room, and that contains only pieces of this item.</summary>
     public MailInfo? FindMailWithOnly(ItemInfo item) =>
@@ -72,7 +72,7 @@ public sealed class MailData
     /// <summary>The number of pieces of this item in all mails together.</summary>
     public int CountInMails(ItemInfo item)
     {
-        IEnumerable<AssetInfoClass> rewards = FullMails.SelectMany(mail => mail.assetList);
+        IEnumerable<AssetInfoClass> rewards = MailsWithRewards.SelectMany(mail => mail.assetList);
         return (int)rewards.Where(reward => IsSameItem(reward, item)).Sum(reward => reward.amount);
     }
 
@@ -86,13 +86,13 @@ public sealed class MailData
         mail.assetList.Exists(reward => reward.assetType == eAssetType.Jewel && reward.amount >= ManyJewels);
 
     /// <summary>Marks a mail as emptied.</summary>
-    public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
+    public void MarkAsEmptied(MailInfo mail) => emptiedMails.Add(mail);
 
     /// <summary>Removes the emptied mails. Called just before the game is saved.</summary>
-    public void ProcessTempRemoveMail()
+    public void RemoveEmptiedMails()
     {
-        mailList.RemoveAll(tempToRemoveMailList.Contains);
-        tempToRemoveMailList.Clear();
+        mailList.RemoveAll(emptiedMails.Contains);
+        emptiedMails.Clear();
     }
 
     public string ToJson() => Json.Write(mailList);

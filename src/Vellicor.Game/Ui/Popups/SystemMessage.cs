@@ -31,7 +31,7 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
         Kit.NineSlice(panel.Object, panel.Box, "name plate");
         message.icon = Kit.Icon(panel.Object, iconBox, "notice");
         message.titleLabel = Kit.Label(panel.Object, titleBox, "", Theme.Hint with { Color = Theme.Caption });
-        panel.Object.AddComponent<Button>().Clicked = message.OnClick_Item;
+        panel.Object.AddComponent<Button>().Clicked = message.OnClick_Notice;
         message.noticeBar = panel.Object;
         message.Hide();
         return root;
@@ -53,7 +53,7 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
     }
 
     /// <summary>Opens the whole notice, and hides the line unless it announces a maintenance.</summary>
-    public void OnClick_Item()
+    public void OnClick_Notice()
     {
         SoundManager.PlayButtonClick();
         if (notice.Kind != PrepareServerMaintance)

@@ -5,5 +5,5 @@ public sealed record SystemNotice(eSystemPopupType Kind, string Title = "",
     string Content = "", string Button = "", string StartTime = "", string FinishTime = "")
 {
     /// <summary>The time that is left until a date, as a text in the player's language.</summary>
-    public static string GetTimeUntil(string time) => Util.GetRemainTimeInfoText(Util.GetDiffSec(time, Util.Now()));
+    public static string GetTimeUntil(string time) => Util.GetDurationText(Util.GetDiffSec(time, Util.Now()));
 }

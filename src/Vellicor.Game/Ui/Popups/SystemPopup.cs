@@ -14,10 +14,10 @@ public sealed class SystemPopup : Component
     const float ButtonGap = 12f;
 
     /// <summary>Seconds between two attempts to reach the server.</summary>
-    const float DELAY_TIME = 20f;
+    const float RetryInterval = 20f;
 
     /// <summary>Seconds between two requests for the player's position in the queue of a crowded server.</summary>
-    const float DELAY_TIME_FOR_UPDATE_STANDBY = 5f;
+    const float QueueUpdateInterval = 5f;
 
     /// <summary>A button of the popup.</summary>
     /// <param name="IsMain">Whether the button is highlighted.</param>
@@ -28,10 +28,10 @@ public sealed class SystemPopup : Component
 
     // Build sets these fields.
     SystemNotice notice = null!;
-    Label content = null!;
+    Label contentLabel = null!;
 
     /// <summary>Seconds since the last attempt to reach the server.</summary>
-    float sumTime;
+    float secondsSinceRequest;
 
     internal static SystemPopup Build(SystemNotice notice)
     {
@@ -52,7 +52,7 @@ public sealed class SystemPopup : Component
     {
         const int framesBetweenUpdates = 30;
         if (notice.Kind == ServerMaintance && World.EveryFrames(framesBetweenUpdates))
-            content.Text = GetContentText();
+            contentLabel.Text = GetContentText();
         if (notice.Kind is ErrorConnectToServer or StandbyConnect)
             WaitForServer();
     }
@@ -69,14 +69,14 @@ public sealed class SystemPopup : Component
 
         bool isInQueue = notice.Kind == StandbyConnect;
         if (isInQueue && dots.TryAddDot(World.DeltaTime))
-            content.Text = GetContentText();
+            contentLabel.Text = GetContentText();
 
-        sumTime += World.DeltaTime;
-        float secondsBetweenRequests = isInQueue ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME;
-        if (sumTime < secondsBetweenRequests)
+        secondsSinceRequest += World.DeltaTime;
+        float secondsBetweenRequests = isInQueue ? QueueUpdateInterval : RetryInterval;
+        if (secondsSinceRequest < secondsBetweenRequests)
             return;
-        sumTime = 0f;
-        manager.CheckConnect(forceCheck: false);
+        secondsSinceRequest = 0f;
+        manager.SendHeartbeat(forceCheck: false);
     }
 
     /// <summary>Builds the title, the text and the buttons, and makes the popup as high as they need.</summary>
@@ -91,12 +91,12 @@ public sealed class SystemPopup : Component
         Kit.Label(box, new Rect(Padding, TitleTop, contentWidth, TitleHeight), GetTitleText(), titleStyle, TextAlign.Centre);
 
         var contentBox = new Rect(Padding, TitleTop + TitleHeight + gapBelowTitle, contentWidth, 0f);
-        content = Kit.Label(box, contentBox, GetContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        content.Height = MathF.Max(ContentMinHeight, content.TextSize.Y);
+        contentLabel = Kit.Label(box, contentBox, GetContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        contentLabel.Height = MathF.Max(ContentMinHeight, contentLabel.TextSize.Y);
         if (notice.Kind is MustUpdate or ShallUpdate)
-            content.Object.AddComponent<Button>().Clicked = OnClick_URL;
+            contentLabel.Object.AddComponent<Button>().Clicked = OnClick_PatchNotes;
 
-        float buttonTop = content.Object.Y + content.Height + gapAboveButtons;
+        float buttonTop = contentLabel.Object.Y + contentLabel.Height + gapAboveButtons;
         BuildButtons(box, buttonTop, contentWidth, choices);
         frame.Size = new(Width, buttonTop + ButtonHeight + gapBelowButtons);
         box.Y = MathF.Round((Canvas.Height - frame.Height) / 2f);
@@ -167,14 +167,14 @@ public sealed class SystemPopup : Component
 
     string GetMaintenanceDuration()
     {
-        string duration = Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime));
+        string duration = Util.GetDurationText(Util.GetDiffSec(notice.FinishTime, notice.StartTime));
         return Phrase.NameAndValue(Locale.Text("예상 작업 시간"), duration);
     }
 
     /// <summary>Says that the server is crowded, and how many players wait before this one.</summary>
     string GetQueueText()
     {
-        string position = SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat();
+        string position = SystemPopupManager.Instance.GetPositionInQueue().ToNumberFormat();
         return $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.NameAndValue(Locale.Text("접속 대기순"), position)}\r\n{dots.Text}";
     }
 
@@ -224,7 +224,7 @@ public sealed class SystemPopup : Component
     }
 
     /// <summary>Opens the web page with the patch notes.</summary>
-    void OnClick_URL() => Click(() => WebPages.Open(eWebPage.Patches));
+    void OnClick_PatchNotes() => Click(() => WebPages.Open(eWebPage.Patches));
 
     static void Click(Action action)
     {

@@ -26,31 +26,31 @@ public sealed partial class SystemPopupManager
             return;
         if (isUrgent)
             ShowPopup(notice);
-        else if (GameManager.inited)    // before that there is no main screen for the line
+        else if (GameManager.HasGameBegun)    // before that there is no main screen for the line
             SystemMessage.Instance.Show(notice);
     }
 
     public void ShowPopup(SystemNotice notice)
     {
-        if (isShown)
+        if (IsShown())
             return;
-        SystemUtil.Instance.StopPowerSaving();
+        PowerSavingManager.Instance.StopPowerSaving();
         World.FocusedField = null;
         World.Pointer.IgnoreRepeatedTouches();
 
         // Saves the game before the popup is open, because it can't be saved afterwards.
-        if (notice.Kind == ServerMaintance && GameManager.inited)
+        if (notice.Kind == ServerMaintance && GameManager.HasGameBegun)
             DataManager.Instance.SaveNow();
 
         World.Current.GetSharedState<PopupState>().isShown = true;
-        serverAnswerBeforePopup = lastRecvData;
+        serverAnswerBeforePopup = latestAnswer;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);
         systemPopup = SystemPopup.Build(notice);
     }
 
     public void ClosePopup()
     {
-        isCheckFinished = true;
+        IsCheckFinished = true;
         World.Current.GetSharedState<PopupState>().isShown = false;
         GameManager.Instance.SetPause(ePauseReason.System, pause: false);
         if (systemPopup.Exists())
@@ -61,7 +61,7 @@ public sealed partial class SystemPopupManager
     /// <summary>Whether the server has answered since the popup opened, and no longer lets the player wait.</summary>
     internal bool IsServerBack()
     {
-        bool hasAnswered = lastRecvData is not null && lastRecvData != serverAnswerBeforePopup;
-        return hasAnswered && lastRecvData!.systemPopup != StandbyConnect;
+        bool hasAnswered = latestAnswer is not null && latestAnswer != serverAnswerBeforePopup;
+        return hasAnswered && latestAnswer!.systemPopup != StandbyConnect;
     }
 }

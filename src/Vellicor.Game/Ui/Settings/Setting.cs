@@ -61,7 +61,7 @@ public sealed class Setting : Component, iWindowListener
     void AddTermsOrCredits(Body body)
     {
         const float buttonHeight = 56f;
-        bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
+        bool isKorean = Language.Current.ID == eSupportLanguage.Korean;
         bool hasCredits = !DataManager.IsMultibyteLanguage();
         if (isKorean && WebPages.Has(eWebPage.Terms))
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
@@ -87,7 +87,7 @@ public sealed class Setting : Component, iWindowListener
             WindowManager.Instance.Show(this, gameWindow);
             return;
         }
-        UIManager.Instance.SetDontPause(MaxSecondsOutsideGame);
+        UIManager.Instance.CountPlayerAsActive(MaxSecondsOutsideGame);
         showServicePage();
     }
 }

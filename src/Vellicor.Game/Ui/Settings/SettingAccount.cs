@@ -10,10 +10,10 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     const float ButtonWidth = 300f;
     const float DeleteButtonWidth = 230f;
 
-    Label userNo = null!;    // Build sets it.
+    Label userNoLabel = null!;    // Build sets it.
 
     /// <summary>The button that signs the player in or out; null on devices without a game service.</summary>
-    KitButton? login;
+    KitButton? loginButton;
 
     static GameServiceManager GameService => GameServiceManager.Instance;
 
@@ -21,13 +21,13 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
     {
         ListRow numberRow = AddRow(body, "계정 아이디");
-        window.userNo = numberRow.AddValue();
+        window.userNoLabel = numberRow.AddValue();
         numberRow.AddToolButton("copy", window.OnClick_CopyUserID);
         bool hasGameService = GameService.Service.Exists;
         if (hasGameService)
         {
             AddRow(body, "디바이스").AddButton("디바이스 변경", window.OnClick_DeviceChange, ButtonWidth);
-            window.login = AddRow(body, "구글 플레이").AddButton("", window.LogInOrOut, ButtonWidth);
+            window.loginButton = AddRow(body, "구글 플레이").AddButton("", window.LogInOrOut, ButtonWidth);
         }
 
         // The button opens a question, whose "no" appears at the same position. So an accidental double click doesn't delete the account.
@@ -37,12 +37,12 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
 
     public void Show()
     {
-        userNo.Text = DataManager.GetUserNo().ToString();
-        UpdateLabel();
+        userNoLabel.Text = DataManager.GetUserNo().ToString();
+        UpdateLoginCaption();
     }
 
     /// <summary>Updates the caption, because the player may be signed in or out while the window is open.</summary>
-    protected override void OnFrame() => UpdateLabel();
+    protected override void OnFrame() => UpdateLoginCaption();
 
     /// <param name="title">The Korean source text of the title.</param>
     static ListRow AddRow(Body body, string title)
@@ -52,16 +52,16 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
         return row;
     }
 
-    void UpdateLabel()
+    void UpdateLoginCaption()
     {
-        if (login is not null)
-            login.Caption!.Text = Locale.Text(GameService.IsLogon() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
+        if (loginButton is not null)
+            loginButton.Caption!.Text = Locale.Text(GameService.IsLogon() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
     }
 
     void OnClick_CopyUserID()
     {
         SoundManager.PlayButtonClick();
-        Util.CopyToClipboard(userNo.Text);
+        Util.CopyToClipboard(userNoLabel.Text);
         Toast.Show("텍스트가 복사 되었습니다.");
     }
 
@@ -73,7 +73,7 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
 
     void LogInOrOut()
     {
-        UIManager.Instance.SetDontPause(Setting.MaxSecondsOutsideGame);
+        UIManager.Instance.CountPlayerAsActive(Setting.MaxSecondsOutsideGame);
         SoundManager.PlayButtonClick();
         if (GameService.IsLogon())
             GameService.DoLogout();

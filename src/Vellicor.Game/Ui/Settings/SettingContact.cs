@@ -15,14 +15,14 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     const int MailTab = 1;
 
     /// <summary>The contents of the two tabs: the form, and the page for the player's mail program.</summary>
-    readonly SceneObject[] tabContent = new SceneObject[2];
+    readonly SceneObject[] tabContents = new SceneObject[2];
 
     // Build sets these fields.
     TabControl tabs = null!;
-    InputField inputEmail = null!;
-    InputField inputContent = null!;
+    InputField addressInput = null!;
+    InputField messageInput = null!;
     KitButton sendButton = null!;
-    Label sendEmailContent = null!;
+    Label explanationLabel = null!;
     Sprite envelope = null!;
 
     /// <summary>The message that was sent last.</summary>
@@ -50,10 +50,10 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     void BuildForm(SceneObject parent, Rect box)
     {
         var form = new SceneObject("form", parent);
-        tabContent[FormTab] = form;
-        inputEmail = Kit.Input(form, box with { Height = AddressHeight }, "이메일 주소");
+        tabContents[FormTab] = form;
+        addressInput = Kit.Input(form, box with { Height = AddressHeight }, "이메일 주소");
         Rect messageBox = box with { Y = box.Y + AddressHeight + Gap, Height = MessageHeight };
-        inputContent = Kit.Input(form, messageBox, "내용", maxLetters: 2000, isMultiline: true);
+        messageInput = Kit.Input(form, messageBox, "내용", maxLetters: 2000, isMultiline: true);
         sendButton = Kit.MainButton(form, GetButtonBox(box), "문의 전송하기", OnClick_Send);
     }
 
@@ -61,9 +61,9 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     {
         const float envelopeSize = 96f, envelopeTop = 24f;
         var page = new SceneObject("mail", parent);
-        tabContent[MailTab] = page;
+        tabContents[MailTab] = page;
         Rect textBox = box with { Height = box.Height - ButtonHeight - Gap };
-        sendEmailContent = Kit.Label(page, textBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        explanationLabel = Kit.Label(page, textBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         var envelopeBox = new Rect(box.Centre.X - envelopeSize / 2f, box.Y + envelopeTop, envelopeSize, envelopeSize);
         envelope = Kit.Icon(page, envelopeBox, "mail");
         Kit.MainButton(page, GetButtonBox(box), "이메일 작성", OnClick_SendEmail);
@@ -74,10 +74,10 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
     public void Show()
     {
-        sendEmailContent.Text = GetMailExplanation();
+        explanationLabel.Text = GetMailExplanation();
         envelope.Object.SetActive(!HasForm);    // With the form, the explanation is longer and leaves no room for the envelope.
-        inputEmail.Text = World.Settings.GetText(EMailKey);
-        inputContent.Text = "";
+        addressInput.Text = World.Settings.GetText(EMailKey);
+        messageInput.Text = "";
         tabs.Object.SetActive(HasForm);
         tabs.SetEnabled(MailTab, SupportMail.Exists);
         tabs.SetActiveTab(HasForm ? FormTab : MailTab, setActive: true, fireChangedTabEvent: true);
@@ -93,8 +93,8 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        for (int i = 0; i < tabContent.Length; i++)
-            tabContent[i].SetActive(i == tabIndex);
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].SetActive(i == tabIndex);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -108,7 +108,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         Toast.Show("문의가 발송되었습니다.");
 
         // The window stays open if the player is already writing the next message.
-        bool isWritingNextMessage = inputContent.Text != sentMessage;
+        bool isWritingNextMessage = messageInput.Text != sentMessage;
         bool isWindowStillOnTop = WindowManager.Instance.IsTopWindow(eWindowType.SettingContact);
         if (isWindowStillOnTop && !isWritingNextMessage)
             this.CloseContainingWindow(eWindowResult.Confirm);
@@ -117,11 +117,11 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     void OnClick_Send()
     {
         SoundManager.PlayButtonClick();
-        string email = inputEmail.Text;
-        string message = inputContent.Text;
-        if (!TextInputRules.Require(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요."))
+        string email = addressInput.Text;
+        string message = messageInput.Text;
+        if (!TextInputRules.Require(addressInput, email.Contains('@'), "이메일 주소를 입력해주세요."))
             return;
-        if (!TextInputRules.Require(inputContent, message.Length > 0, "문의 내용을 작성해주세요."))
+        if (!TextInputRules.Require(messageInput, message.Length > 0, "문의 내용을 작성해주세요."))
             return;
 
         sentMessage = message;

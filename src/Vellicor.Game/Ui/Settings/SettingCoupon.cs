@@ -22,7 +22,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
 
     // Build sets these fields.
     InputField couponInput = null!;
-    KitButton button = null!;
+    KitButton confirmButton = null!;
 
     [Window(eWindowType.SettingCoupon)]
     static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
@@ -31,7 +31,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
         Kit.Label(body.Object, body.ReserveBox(32f), Locale.Text("예) ") + ExampleCoupon.Code, Theme.Hint, TextAlign.Centre);
         window.couponInput = body.Input("쿠폰 번호");
         window.couponInput.Submitted = window.OnClick_Ok;
-        body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.button = button);
+        body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.confirmButton = button);
     });
 
     public void Show()
@@ -49,7 +49,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        button.IsLocked = false;
+        confirmButton.IsLocked = false;
         if (result != eServerResult.OK)
         {
             Toast.Show(eToastMessage.OccurError);
@@ -65,7 +65,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
 
     void OnClick_Ok()
     {
-        if (button.IsLocked)
+        if (confirmButton.IsLocked)
             return;
         SoundManager.PlayButtonClick();
         if (!TextInputRules.TryAccept(couponInput, out string code))
@@ -73,7 +73,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
         if (!TextInputRules.Require(couponInput, code.Length == CodeLength, Prompt, CodeLength))
             return;
 
-        button.IsLocked = true;
+        confirmButton.IsLocked = true;
         var request = new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, request.ToJson());
     }

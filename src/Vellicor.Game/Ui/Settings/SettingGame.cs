@@ -3,7 +3,7 @@ using static Vellicor.Game.eOptionType;
 namespace Vellicor.Game;
 
 /// <summary>The window with the options of the game itself: saving, damage numbers, power saving and pauses.</summary>
-public sealed class SettingGame : OptionPage
+public sealed class SettingGame : OptionWindow
 {
     static readonly Choice[] durations = [new("{0}초", 30), new("{0}분", 1), new("{0}분", 3)];
 

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player chooses the language. It takes effect at the next start, so the game quits after the change.</summary>
-public sealed class SettingLanguage : OptionPage, iWindowListener
+public sealed class SettingLanguage : OptionWindow, iWindowListener
 {
     const int Columns = 3;
 

@@ -3,7 +3,7 @@ using static Vellicor.Game.eOptionType;
 namespace Vellicor.Game;
 
 /// <summary>The window with the options for graphics and speed.</summary>
-public sealed class SettingPerformance : OptionPage, iWindowListener
+public sealed class SettingPerformance : OptionWindow, iWindowListener
 {
     const string Help = "FPS(frames per second)는 초당 프레임 수를 의미하며, 설정값이 높을수록 게임 화면이 더욱 부드럽게 표현되며, 최대 공격 속도등의 문제가 개선될 수 있지만 배터리량의 소모 및 기기의 발열도 가장 큽니다. 그리고 기기의 성능이 낮을수록 설정된 FPS를 보장하지 않습니다.";
 
@@ -28,5 +28,5 @@ public sealed class SettingPerformance : OptionPage, iWindowListener
         WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text(Help));
     }
 
-    protected override void OnApplied() => DeviceManager.Instance.InitOption();
+    protected override void OnApplied() => DeviceManager.Instance.ApplyOptions();
 }

@@ -3,7 +3,7 @@ using static Vellicor.Game.eOptionType;
 namespace Vellicor.Game;
 
 /// <summary>The window with the options for sounds and music.</summary>
-public sealed class SettingSound : OptionPage
+public sealed class SettingSound : OptionWindow
 {
     static readonly OptionDefinition[] rows =
     [

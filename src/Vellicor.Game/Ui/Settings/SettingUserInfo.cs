@@ -5,7 +5,7 @@ public sealed class SettingUserInfo : Component, iShow
 {
     // Build sets these fields.
     InputField nicknameInput = null!;
-    IconPicker userIcon = null!;
+    IconPicker portraitPicker = null!;
 
     [Window(eWindowType.SettingUserInfo, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingUserInfo>("유저 정보 설정", (window, body) =>
@@ -13,7 +13,7 @@ public sealed class SettingUserInfo : Component, iShow
         body.TranslatedLabel("먼저 닉네임과 대표 아이콘을 설정해주세요.");
         window.nicknameInput = body.Input("닉네임");
         window.nicknameInput.Submitted = window.OnClick_Ok;
-        window.userIcon = NicknameAndPortrait.AddPortraits(body, 480f);
+        window.portraitPicker = NicknameAndPortrait.AddPortraits(body, 480f);
         body.MainButton("유저 정보 설정", window.OnClick_Ok);
     }, WindowSize.Medium);
 
@@ -21,7 +21,7 @@ public sealed class SettingUserInfo : Component, iShow
     {
         nicknameInput.Text = "";
         nicknameInput.Focus();
-        NicknameAndPortrait.ShowPortrait(userIcon);
+        NicknameAndPortrait.ShowPortrait(portraitPicker);
     }
 
     public void OnClick_Ok()
@@ -30,7 +30,7 @@ public sealed class SettingUserInfo : Component, iShow
         if (!NicknameAndPortrait.TryAccept(nicknameInput, out string nickname))
             return;
         DataManager.Instance.userData.userSaveData.settingNickname = true;
-        NicknameAndPortrait.SetPortrait(userIcon.SelectedNumber);
+        NicknameAndPortrait.SetPortrait(portraitPicker.SelectedNumber);
         NicknameAndPortrait.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
         this.CloseContainingWindow(eWindowResult.Confirm);

@@ -16,10 +16,10 @@ public sealed partial class Toast
     static readonly Rect lowerBox = new(0f, 1240f, Canvas.Width, 40f);
 
     /// <summary>A message about another player.</summary>
-    readonly record struct EventMessage(int userNo, string message);
+    readonly record struct NewsMessage(int UserNo, string Text);
 
-    readonly Queue<EventMessage> waitingNews = new();
-    EventMessage currentNews;
+    readonly Queue<NewsMessage> waitingNews = new();
+    NewsMessage currentNews;
 
     /// <summary>Whether <see cref="currentNews"/> is scrolling through the line.</summary>
     bool isScrolling;
@@ -28,7 +28,7 @@ public sealed partial class Toast
     SceneObject newsLine = null!;
     Panel newsView = null!;
     Sprite newsBackground = null!;
-    Label eventLabel = null!;
+    Label newsLabel = null!;
 
     static bool IsUpperBoxCovered =>
         WindowManager.Instance.IsAnyWindowOpen() || DetailItemInfo.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
@@ -39,11 +39,11 @@ public sealed partial class Toast
     static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.HidesBattle
         || WindowManager.Instance.GetTopWindowAttribute() is { HidesTicker: true };
 
-    public bool IsShowEvent() => newsLine.ActiveSelf;
+    public bool IsNewsLineShown() => newsLine.ActiveSelf;
 
     public void HideNewsLine() => newsLine.SetActive(false);
 
-    public void OnClick_EventMessage()
+    public void OnClick_News()
     {
         WindowManager windows = WindowManager.Instance;
         // A click on the news line opens the profile of the player whom the news is about. There one can start a match, and this would end a dungeon on the
@@ -55,7 +55,7 @@ public sealed partial class Toast
         const Kind oldProfile = Kind.ShowUserInfo, newProfile = Kind.ShowUserInfo2;
         bool isProfileOpen = windows.IsTopWindow(oldProfile) || windows.IsTopWindow(newProfile);
         if (!isProfileOpen)
-            windows.Show(this, Kind.ShowUserInfo, currentNews.userNo);
+            windows.Show(this, Kind.ShowUserInfo, currentNews.UserNo);
     }
 
     /// <summary>Builds the news line, which is drawn behind tooltips.</summary>
@@ -67,8 +67,8 @@ public sealed partial class Toast
         newsBackground = Kit.NineSlice(newsLine, default, "");
         newsView = Kit.Panel(newsLine, "view", default);
         newsView.ClipsContent = true;
-        eventLabel = Kit.Label(newsView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
-        newsLine.AddComponent<Button>().Clicked = OnClick_EventMessage;
+        newsLabel = Kit.Label(newsView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
+        newsLine.AddComponent<Button>().Clicked = OnClick_News;
         MoveNewsLineTo(upperBox, background: "name plate");
         HideNewsLine();
     }
@@ -86,7 +86,7 @@ public sealed partial class Toast
         newsBackground.SpriteName = background;
         newsView.Object.X = padding;
         newsView.Size = new Vector2(box.Width - 2f * padding, box.Height);
-        eventLabel.Height = box.Height;
+        newsLabel.Height = box.Height;
     }
 
     /// <summary>Adds a message about another player. It is ignored during raids and while the list of all heroes is open.</summary>
@@ -95,7 +95,7 @@ public sealed partial class Toast
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
             && !WindowManager.Instance.IsWindowVisible(Kind.AllHeroList);
         if (acceptsMessages)
-            waitingNews.Enqueue(new EventMessage(userNo, text));
+            waitingNews.Enqueue(new NewsMessage(userNo, text));
     }
 
     void ScrollNews()
@@ -110,8 +110,8 @@ public sealed partial class Toast
         if (!isScrolling && !TryStartNextMessage())
             return;
 
-        eventLabel.Object.X -= ScrollSpeed * World.DeltaTime;
-        bool hasLeftLine = eventLabel.Object.X <= -eventLabel.TextSize.X;
+        newsLabel.Object.X -= ScrollSpeed * World.DeltaTime;
+        bool hasLeftLine = newsLabel.Object.X <= -newsLabel.TextSize.X;
         if (hasLeftLine)
             isScrolling = false;
 
@@ -126,12 +126,12 @@ public sealed partial class Toast
     /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left. Returns false if no message is waiting.</summary>
     bool TryStartNextMessage()
     {
-        if (!waitingNews.TryDequeue(out EventMessage nextMessage))
+        if (!waitingNews.TryDequeue(out NewsMessage nextMessage))
             return false;
         currentNews = nextMessage;
         isScrolling = true;
-        eventLabel.Text = nextMessage.message;
-        eventLabel.Object.X = newsView.Width;
+        newsLabel.Text = nextMessage.Text;
+        newsLabel.Object.X = newsView.Width;
         return true;
     }
 }

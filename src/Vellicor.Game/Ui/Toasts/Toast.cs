@@ -57,7 +57,7 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     string? gamePausedMessage;
 
     /// <summary>Seconds for which the current message has been shown.</summary>
-    float sumTime;
+    float shownTime;
 
     static SceneObject Build()
     {
@@ -103,7 +103,7 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     /// <param name="canBeSkipped">Whether the message is left out when too many are waiting.</param>
     public void Show(eToastType toastType, string text, int userNo, float waitForHideTime, bool canBeSkipped = false)
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         bool mustStayUntilGameContinues = waitForHideTime > MaxTime;
         if (toastType == eToastType.EventMessage)
@@ -118,7 +118,7 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     /// <param name="hideAll">Whether the news line about other players is hidden too.</param>
     public void Hide(bool hideAll)
     {
-        bool wasShownLongEnough = sumTime >= ReadingTime;
+        bool wasShownLongEnough = shownTime >= ReadingTime;
         if (wasShownLongEnough)
             EndCurrentMessage();
         if (hideAll)
@@ -142,8 +142,8 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
             UIManager.Instance.PauseUntilClickOrContinue(pause: false);
         }
 
-        sumTime += World.DeltaTime;
-        if (sumTime >= GetDurationOfCurrentMessage())
+        shownTime += World.DeltaTime;
+        if (shownTime >= GetDurationOfCurrentMessage())
             ShowNext();
     }
 
@@ -178,10 +178,10 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     /// <summary>
     /// Ends the time for which the current message is shown. <see cref="OnFixedStep"/> then shows the next message, or hides the panel if there is none.
     /// </summary>
-    void EndCurrentMessage() => sumTime = currentMessage.Seconds;
+    void EndCurrentMessage() => shownTime = currentMessage.Seconds;
 
     /// <summary>Shows the current message for its whole duration again.</summary>
-    void RestartCurrentMessage() => sumTime = 0f;
+    void RestartCurrentMessage() => shownTime = 0f;
 
     /// <summary>Removes the oldest waiting message that can be skipped. The newest message always stays.</summary>
     void RemoveOldUnimportantMessage()
@@ -215,14 +215,14 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     void HidePanel()
     {
         currentMessage = default;
-        sumTime = 0f;
+        shownTime = 0f;
         panel.Object.SetActive(false);
     }
 
     void ShowInPanel(Message message, bool isTextShownAlready)
     {
         currentMessage = message;
-        sumTime = 0f;
+        shownTime = 0f;
         panel.Object.SetActive(true);
         if (isTextShownAlready)
             return;

@@ -34,13 +34,13 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
     Panel box = null!;
     Sprite frame = null!;
     Sprite arrow = null!;
-    Label title = null!;
-    Label text = null!;
+    Label titleLabel = null!;
+    Label textLabel = null!;
 
     /// <summary>Seconds for which the tooltip stays visible.</summary>
-    float sustainTime;
+    float duration;
 
-    float sumTime;
+    float elapsed;
 
     /// <summary>The number of the frame in which the tooltip appeared.</summary>
     long appearanceFrame;
@@ -54,8 +54,8 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
         tooltip.frame = Kit.NineSlice(tooltip.box.Object, default, "tooltip");
         tooltip.arrow = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, arrowWidth, arrowHeight), Kit.Atlas, "tooltip pointer");
         tooltip.arrow.Pivot = new Vector2(1f, 0.5f);
-        tooltip.title = Kit.Label(tooltip.box.Object, default, "", Theme.RowTitle, fit: TextFit.Wrap);
-        tooltip.text = Kit.Label(tooltip.box.Object, default, "", Theme.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
+        tooltip.titleLabel = Kit.Label(tooltip.box.Object, default, "", Theme.RowTitle, fit: TextFit.Wrap);
+        tooltip.textLabel = Kit.Label(tooltip.box.Object, default, "", Theme.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
         tooltip.Hide();
         return root;
     }
@@ -112,8 +112,8 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
 
     protected override void OnFixedStep()
     {
-        sumTime += World.DeltaTime;
-        if (sumTime >= sustainTime)
+        elapsed += World.DeltaTime;
+        if (elapsed >= duration)
             Hide();
     }
 
@@ -121,15 +121,15 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
     void Fill(string title, string text, float maxWidth, float seconds)
     {
         StopRoutines();
-        sustainTime = seconds;
-        sumTime = 0f;
+        duration = seconds;
+        elapsed = 0f;
         appearanceFrame = World.FrameCount;
         box.Object.SetActive(true);
 
-        FitLabel(this.title, title, maxWidth, Padding);
-        FitLabel(this.text, text, maxWidth, Padding + this.title.Height);
-        float width = MathF.Max(this.title.Width, this.text.Width) + 2f * Padding;
-        float height = this.title.Height + this.text.Height + 2f * Padding;
+        FitLabel(this.titleLabel, title, maxWidth, Padding);
+        FitLabel(this.textLabel, text, maxWidth, Padding + this.titleLabel.Height);
+        float width = MathF.Max(this.titleLabel.Width, this.textLabel.Width) + 2f * Padding;
+        float height = this.titleLabel.Height + this.textLabel.Height + 2f * Padding;
         box.Size = new Vector2(width, height);
         frame.Size = box.Size;
     }

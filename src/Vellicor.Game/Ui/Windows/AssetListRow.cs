@@ -11,9 +11,9 @@ public sealed class AssetListRow : Component, iWindowListener
 
     // Build sets these fields.
     Sprite icon = null!;
-    Label title = null!;
-    Label abbAmount = null!;
-    Label realAmount = null!;
+    Label nameLabel = null!;
+    Label abbreviatedAmountLabel = null!;
+    Label fullAmountLabel = null!;
 
     eAssetType asset;
 
@@ -25,12 +25,12 @@ public sealed class AssetListRow : Component, iWindowListener
         ListRow row = Kit.Row(list, WindowSize.RowWidth, Height);
         AssetListRow assetListRow = row.Object.AddComponent<AssetListRow>();
         assetListRow.icon = row.AddIcon(atlas: null, name: "");
-        assetListRow.title = row.AddTitle();
-        assetListRow.title.Style = Theme.Value;
-        assetListRow.realAmount = row.AddValue();
-        assetListRow.realAmount.Style = Theme.ValueName;
-        assetListRow.abbAmount = row.AddColumn(AbbreviatedWidth);
-        assetListRow.abbAmount.Style = Theme.Amount;
+        assetListRow.nameLabel = row.AddTitle();
+        assetListRow.nameLabel.Style = Theme.Value;
+        assetListRow.fullAmountLabel = row.AddValue();
+        assetListRow.fullAmountLabel.Style = Theme.ValueName;
+        assetListRow.abbreviatedAmountLabel = row.AddColumn(AbbreviatedWidth);
+        assetListRow.abbreviatedAmountLabel.Style = Theme.Amount;
         row.AddToolButton("info", assetListRow.ShowExplanation);
         return assetListRow;
     }
@@ -50,7 +50,7 @@ public sealed class AssetListRow : Component, iWindowListener
     {
         this.asset = asset;
         icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-        title.Text = Util.GetAssetString(asset);
+        nameLabel.Text = Util.GetAssetName(asset);
         UpdateAmount();
     }
 
@@ -65,14 +65,14 @@ public sealed class AssetListRow : Component, iWindowListener
     {
         shownVersion = DataManager.Instance.AssetVersion;
         long amount = DataManager.Instance.GetAssetAmount(asset);
-        abbAmount.Text = AssetText.GetShort(asset, amount);
-        realAmount.Text = AssetText.GetFull(asset, amount);
+        abbreviatedAmountLabel.Text = AssetText.GetShort(asset, amount);
+        fullAmountLabel.Text = AssetText.GetFull(asset, amount);
     }
 
     /// <summary>Explains what the asset is for.</summary>
     void ShowExplanation()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetToolTipString(asset));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetTooltip(asset));
     }
 }

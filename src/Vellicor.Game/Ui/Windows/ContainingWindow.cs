@@ -9,7 +9,7 @@ static class ContainingWindow
     /// </summary>
     public static void CloseContainingWindow(this Component component, eWindowResult result)
     {
-        eWindowType? type = WindowManager.Instance.FindContainingWindow(component.Object);
+        eWindowType? type = WindowManager.Instance.FindTypeOfContainingWindow(component.Object);
         if (type is not null)
             WindowManager.Instance.CloseWindow(type.Value, result);
     }

@@ -5,14 +5,14 @@ public sealed class MailBox : Component, iShow, iClosed
 {
     sealed class SaveState
     {
-        public bool needToForceSave;
+        public bool hasTakenReward;
     }
 
     /// <summary>Whether the player has taken something from a mail since the window was opened. If so, the game is saved when the window closes.</summary>
-    public static bool needToForceSave
+    public static bool hasTakenReward
     {
-        get => World.Current.GetSharedState<SaveState>().needToForceSave;
-        set => World.Current.GetSharedState<SaveState>().needToForceSave = value;
+        get => World.Current.GetSharedState<SaveState>().hasTakenReward;
+        set => World.Current.GetSharedState<SaveState>().hasTakenReward = value;
     }
 
     /// <summary>The number of frames between two checks for new mails.</summary>
@@ -26,31 +26,31 @@ public sealed class MailBox : Component, iShow, iClosed
 
     // Build sets these fields.
     ListPanel list = null!;
-    KitButton buttonGetAll = null!;
+    KitButton takeAllButton = null!;
 
     [Window(eWindowType.MailBox)]
     public static SceneObject Build() => Kit.Window<MailBox>("메일 박스", (window, body) =>
     {
         window.list = body.List(700f);
         window.list.EmptyNote = Locale.Text("받은 메일이 없습니다.");
-        body.MainButton("모두 받기", window.OnClick_GetAll, button => window.buttonGetAll = button);
+        body.MainButton("모두 받기", window.OnClick_TakeAll, button => window.takeAllButton = button);
     }, WindowSize.Tall);
 
     public void Show()
     {
-        needToForceSave = false;
+        hasTakenReward = false;
         CancelDelayedCalls();
         rows.Clear();
         addedMails.Clear();
         list.Clear();
         list.IsLoading = true;
-        buttonGetAll.IsEnabled = false;
+        takeAllButton.IsEnabled = false;
         const float loadingSeconds = 0.1f;
         CallAfter(loadingSeconds, AddNewMails);
     }
 
     /// <summary>Takes the rewards of all mails. Those for which the player has no room stay in their mails.</summary>
-    public void OnClick_GetAll()
+    public void OnClick_TakeAll()
     {
         SoundManager.PlayButtonClick();
         foreach (MailRow row in rows)
@@ -63,17 +63,17 @@ public sealed class MailBox : Component, iShow, iClosed
     public void UpdateInfo()
     {
         list.Reposition();
-        buttonGetAll.IsEnabled = rows.Exists(row => row.Object.ActiveSelf);
+        takeAllButton.IsEnabled = rows.Exists(row => row.Object.ActiveSelf);
     }
 
     /// <summary>Called when the window closes. Saves the game if the player has taken a reward out of a mail since the window was opened.</summary>
     public void OnClosed()
     {
         DataManager.Instance.userData.mailData.OnMailBoxClosed();
-        if (!needToForceSave)
+        if (!hasTakenReward)
             return;
         DataManager.Instance.SaveNow();
-        needToForceSave = false;
+        hasTakenReward = false;
     }
 
     /// <summary>Adds new mails at the end of the list, so that no button moves away while the player wants to press it.</summary>

@@ -5,10 +5,10 @@ public sealed class MailRow : Component
 {
     const float ButtonWidth = 112f;
 
-    readonly List<RewardCell> itemList = [];
+    readonly List<RewardCell> rewardCells = [];
 
     // Build sets these fields.
-    MailBox mailBoxUI = null!;
+    MailBox mailBox = null!;
     MailInfo mail = null!;
 
     /// <summary>The sum of the amounts of all rewards as the row shows them.</summary>
@@ -18,21 +18,21 @@ public sealed class MailRow : Component
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         MailRow mailRow = row.Object.AddComponent<MailRow>();
-        mailRow.mailBoxUI = mailBoxUI;
+        mailRow.mailBox = mailBoxUI;
         mailRow.mail = mail;
 
         Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
         title.HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
         for (int i = 0; i < MailInfo.MaxRewards; i++)
-            mailRow.itemList.Add(row.AddReward());
-        KitButton takeButton = row.AddButton("받기", mailRow.OnClick_Get, ButtonWidth);
-        takeButton.AllowsRapidTouches = true;    // The next mail moves under the pointer, and the player wants to take it too.
+            mailRow.rewardCells.Add(row.AddReward());
+        KitButton takeButton = row.AddButton("받기", mailRow.OnClick_Take, ButtonWidth);
+        takeButton.AcceptsRapidClicks = true;    // The next mail moves under the pointer, and the player wants to take it too.
 
-        mailRow.UpdateInfo();
+        mailRow.UpdateRewards();
         return mailRow;
     }
 
-    public void OnClick_Get()
+    public void OnClick_Take()
     {
         SoundManager.PlayButtonClick();
         TakeRewards();
@@ -43,32 +43,32 @@ public sealed class MailRow : Component
     internal void TakeRewards()
     {
         bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
-        UpdateInfo();
-        MailBox.needToForceSave = true;
+        UpdateRewards();
+        MailBox.hasTakenReward = true;
         if (!isNothingLeft)
             return;
         Object.SetActive(false);
-        mailBoxUI.UpdateInfo();
+        mailBox.UpdateInfo();
     }
 
     /// <summary>Updates the rewards when the game has added some to this mail.</summary>
     internal void UpdateIfChanged()
     {
         if (shownAmount != GetTotalAmount())
-            UpdateInfo();
+            UpdateRewards();
     }
 
     long GetTotalAmount() => mail.assetList.Sum(reward => reward.amount);
 
-    void UpdateInfo()
+    void UpdateRewards()
     {
         shownAmount = GetTotalAmount();
         for (int i = 0; i < MailInfo.MaxRewards; i++)
         {
             bool hasReward = i < mail.assetList.Count;
-            itemList[i].SetActive(hasReward);
+            rewardCells[i].SetActive(hasReward);
             if (hasReward)
-                itemList[i].Init(mail.assetList[i]);
+                rewardCells[i].Init(mail.assetList[i]);
         }
     }
 }

@@ -4,11 +4,11 @@ namespace Vellicor.Game;
 public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iWindowListener
 {
     // Build sets these fields.
-    MessageText message = null!;
+    MessageText messageText = null!;
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;
-    KitButton cancel = null!;
-    PriceButton buttonOK = null!;
+    KitButton cancelButton = null!;
+    PriceButton buyButton = null!;
 
     eAssetType asset;
     long amount;
@@ -26,11 +26,11 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     [Window(eWindowType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
     {
-        window.message = body.Message(72f);
+        window.messageText = body.Message(72f);
         window.neededRow = AmountRow.Build(body, "필요량:", window.OnClick_Asset);
         window.ownedRow = AmountRow.Build(body, "보유량:", window.OnClick_Asset);
-        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancel = button);
-        body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase, button => window.buttonOK = button);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancelButton = button);
+        body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase, button => window.buyButton = button);
     });
 
     public void Show(NeedAssetQuestionInfo question)
@@ -42,21 +42,21 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         hasBought = false;
 
         Object.SetTitle(question.title);
-        message.Text = question.content;
-        cancel.Caption!.Text = question.cancel;
-        buttonOK.KitButton.Caption!.Text = question.ok;
-        buttonOK.SetPrice(asset, amount);
+        messageText.Text = question.content;
+        cancelButton.Caption!.Text = question.cancel;
+        buyButton.KitButton.Caption!.Text = question.ok;
+        buyButton.SetPrice(asset, amount);
         bool isPartOfMission = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
         if (isPartOfMission)
-            SelectArrow.Instance.PointTo(buttonOK.Object);
-        UpdateButton();
+            SelectArrow.Instance.PointTo(buyButton.Object);
+        UpdateAmounts();
     }
 
     /// <summary>Buys the goods if the player can still pay for them. Further clicks do nothing.</summary>
     public void OnClick_Purchase()
     {
-        UpdateButton();
-        if (!buttonOK.IsPayable || hasBought)
+        UpdateAmounts();
+        if (!buyButton.IsPayable || hasBought)
             return;
 
         hasBought = true;
@@ -71,21 +71,21 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     protected override void OnFrame()
     {
         if (shownVersion != DataManager.Instance.AssetVersion)
-            UpdateButton();
+            UpdateAmounts();
     }
 
-    void UpdateButton()
+    void UpdateAmounts()
     {
         shownVersion = DataManager.Instance.AssetVersion;
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
         neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
         ownedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
-        buttonOK.IsPayable = isEnough && !hasBought;
+        buyButton.IsPayable = isEnough && !hasBought;
     }
 
     void OnClick_Asset(AmountRow row)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetToolTipString(asset));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetTooltip(asset));
     }
 }

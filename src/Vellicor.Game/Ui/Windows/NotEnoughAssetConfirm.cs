@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>
 {
     // Build sets these fields.
-    MessageText message = null!;
+    MessageText messageText = null!;
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;
     PlusFooter footer = null!;
@@ -16,7 +16,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     [Window(eWindowType.NotEnoughAssetConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughAssetConfirm>("", (window, body) =>
     {
-        window.message = body.Message(40f);
+        window.messageText = body.Message(40f);
         window.neededRow = AmountRow.Build(body, "필요량:", row => ShowAssetTooltip(row, window.asset));
         window.ownedRow = AmountRow.Build(body, "보유량:", row => ShowAssetTooltip(row, window.asset));
         window.footer = PlusFooter.Build(body, window.OnClick_PurchaseAsset);
@@ -28,7 +28,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
         bool isShopTabAvailable = GameManager.Instance.IsOnLadder;
         bool canOpenShop = FindShop(asset) is not null && isShopTabAvailable;
         footer.HasPlus = showPlusIcon && canOpenShop;
-        message.Text = Locale.Text(asset switch
+        messageText.Text = Locale.Text(asset switch
         {
             Jewel => "필요한 보석이 부족합니다.",
             Gold => "필요한 골드가 부족합니다.",
@@ -61,7 +61,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     internal static void ShowAssetTooltip(AmountRow row, eAssetType asset)
     {
         SoundManager.PlayButtonClick();
-        string explanation = Util.GetAssetToolTipString(asset);
-        ToolTip.Instance.Show(row.IconObject, explanation.Length > 0 ? explanation : Util.GetAssetString(asset));
+        string explanation = Util.GetAssetTooltip(asset);
+        ToolTip.Instance.Show(row.IconObject, explanation.Length > 0 ? explanation : Util.GetAssetName(asset));
     }
 }

@@ -4,15 +4,15 @@ namespace Vellicor.Game;
 public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
     // Build sets these fields.
-    MessageText message = null!;
-    KitButton buttonOK = null!;
+    MessageText messageText = null!;
+    KitButton okButton = null!;
 
     protected static SceneObject Build<T>(Action<Body>? addButtons = null) where T : SimpleMessage, new() => Kit.Window<T>("", (window, body) =>
     {
         const float reservedTextHeight = 172f;
-        window.message = body.Message(reservedTextHeight);
+        window.messageText = body.Message(reservedTextHeight);
         addButtons?.Invoke(body);
-        body.MainButton("확인", window.OnClick_OK, button => window.buttonOK = button);
+        body.MainButton("확인", window.OnClick_OK, button => window.okButton = button);
     });
 
     /// <param name="message">The text in the player's language.</param>
@@ -22,14 +22,14 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
     /// <param name="ok">The caption of the "OK" button in the player's language.</param>
     public virtual void Show(string message, string ok)
     {
-        this.message.Text = message;
-        buttonOK.Caption!.Text = ok;
-        buttonOK.IsEnabled = true;
+        this.messageText.Text = message;
+        okButton.Caption!.Text = ok;
+        okButton.IsEnabled = true;
     }
 
     public void OnClick_OK()
     {
-        buttonOK.IsEnabled = false;
+        okButton.IsEnabled = false;
         WindowManager.Instance.OnClick_Confirm();
     }
 }

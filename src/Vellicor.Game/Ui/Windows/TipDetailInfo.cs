@@ -4,30 +4,30 @@ namespace Vellicor.Game;
 public sealed class TipDetailInfo : Component, iShow<int, eTipType>
 {
     // Build sets these fields.
-    Label message = null!;
+    Label tipLabel = null!;
     Pager pager = null!;
-    int curIndex;
+    int currentIndex;
     eTipType tipType;
 
     [Window(eWindowType.TipDetailInfo)]
     public static SceneObject Build() => Kit.Window<TipDetailInfo>("도움말", (window, body) =>
     {
-        window.message = Kit.Label(body.Object, body.ReserveBox(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), pageCount => window.SetText(window.curIndex + pageCount));
+        window.tipLabel = Kit.Label(body.Object, body.ReserveBox(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), pageCount => window.ShowTip(window.currentIndex + pageCount));
         body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 
     public void Show(int index, eTipType tipType)
     {
         this.tipType = tipType;
-        SetText(index);
+        ShowTip(index);
     }
 
-    void SetText(int index)
+    void ShowTip(int index)
     {
-        curIndex = index;
-        message.Text = TipTexts.GetText(tipType, index);
-        message.Align = MessageText.HasList(message.Text) ? TextAlign.Left : TextAlign.Centre;
+        currentIndex = index;
+        tipLabel.Text = TipTexts.GetText(tipType, index);
+        tipLabel.Align = MessageText.HasList(tipLabel.Text) ? TextAlign.Left : TextAlign.Centre;
         pager.Show(index + 1, TipTexts.GetCount(tipType));
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class WindowManager
             return;
         cover.Object.SetActive(true);
         cover.Object.SetAsLastChild();
-        stack[^1].Window.SetAsLastChild();
+        openWindows[^1].Window.SetAsLastChild();
     }
 
     void BuildCover()

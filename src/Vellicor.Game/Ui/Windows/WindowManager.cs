@@ -9,7 +9,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>An open window.</summary>
     /// <param name="Caller">The object that has opened the window; null when it needs no result.</param>
     /// <param name="Attribute">How the rest of the screen behaves while the window is open.</param>
-    readonly record struct OpenBox(iWindowListener? Caller, SceneObject Window, eWindowType Type, WindowAttribute Attribute)
+    readonly record struct OpenWindow(iWindowListener? Caller, SceneObject Window, eWindowType Type, WindowAttribute Attribute)
     {
         /// <summary>The caller, or null when it has been destroyed in the meantime.</summary>
         public iWindowListener? Listener => Caller is Component { Object.IsDestroyed: true } ? null : Caller;
@@ -19,7 +19,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     }
 
     /// <summary>The open windows, from the lowest to the top window.</summary>
-    readonly List<OpenBox> stack = [];
+    readonly List<OpenWindow> openWindows = [];
 
     static SceneObject Build() => CanvasLayer.Get(eCanvasLayer.Windows);
 
@@ -56,9 +56,9 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>Closes the top window and tells its caller the result.</summary>
     public void CloseWindow(eWindowResult result)
     {
-        if (stack.Count == 0)
+        if (openWindows.Count == 0)
             return;
-        OpenBox closedBox = CloseTopWindow();
+        OpenWindow closedBox = CloseTopWindow();
         closedBox.Listener?.OnResult(closedBox.Type, result, closedBox.Window);
     }
 
@@ -72,11 +72,11 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     }
 
     /// <summary>Finds the open window that is this object or contains it; null when there is none.</summary>
-    internal eWindowType? FindContainingWindow(SceneObject sceneObject)
+    internal eWindowType? FindTypeOfContainingWindow(SceneObject sceneObject)
     {
         for (SceneObject? ancestor = sceneObject; ancestor is not null; ancestor = ancestor.Parent)
         {
-            foreach (OpenBox box in stack)
+            foreach (OpenWindow box in openWindows)
             {
                 if (box.Window == ancestor)
                     return box.Type;
@@ -88,12 +88,12 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>Closes the top window when the back key is pressed. The window stays open while something is running in it, such as a search.</summary>
     public void CloseWindow()
     {
-        if (stack.Count > 0 && !IsBusy(stack[^1]))
+        if (openWindows.Count > 0 && !IsBusy(openWindows[^1]))
             CloseWindow(eWindowResult.Close);
     }
 
     /// <summary>The attribute of the top window, which says how the rest of the screen behaves. Null when no window is open.</summary>
-    public WindowAttribute? GetTopWindowAttribute() => stack.Count > 0 ? stack[^1].Attribute : null;
+    public WindowAttribute? GetTopWindowAttribute() => openWindows.Count > 0 ? openWindows[^1].Attribute : null;
 
     public void OnClick_Close() => Click(eWindowResult.Close);
     public void OnClick_Confirm() => Click(eWindowResult.Confirm);
@@ -102,8 +102,8 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>Closes the top window without a result.</summary>
     public void Close()
     {
-        UIManager.Instance.HideAllInfoMessage();
-        if (stack.Count > 0)
+        UIManager.Instance.HideTooltip();
+        if (openWindows.Count > 0)
             CloseTopWindow().NotifyNoAnswer();
     }
 
@@ -112,31 +112,31 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     {
         foreach (SceneObject window in windows.Values)
             window.SetActive(false);
-        OpenBox[] closedBoxes = [.. stack];
-        stack.Clear();
-        foreach (OpenBox box in closedBoxes)
+        OpenWindow[] closedBoxes = [.. openWindows];
+        openWindows.Clear();
+        foreach (OpenWindow box in closedBoxes)
             LoadingManager.Instance.EndWaitOfWindow(box.Window);
         PlaceCover();
         UpdateScreenState();
-        foreach (OpenBox box in closedBoxes.Reverse())
+        foreach (OpenWindow box in closedBoxes.Reverse())
             box.NotifyNoAnswer();
     }
 
     /// <summary>Whether something is running in an open window, so that the player must wait for its end.</summary>
-    public bool HasBusyWindow => stack.Exists(IsBusy);
+    public bool HasBusyWindow => openWindows.Exists(IsBusy);
 
-    static bool IsBusy(OpenBox box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
+    static bool IsBusy(OpenWindow box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
 
-    public bool IsAnyWindowOpen() => stack.Count > 0;
-    public eWindowType GetTopWindowType() => stack.Count > 0 ? stack[^1].Type : eWindowType.None;
-    public iWindowListener? GetCurrentCaller() => stack.Count > 0 ? stack[^1].Listener : null;
-    public SceneObject? GetTopWindow() => stack.Count > 0 ? stack[^1].Window : null;
+    public bool IsAnyWindowOpen() => openWindows.Count > 0;
+    public eWindowType GetTopWindowType() => openWindows.Count > 0 ? openWindows[^1].Type : eWindowType.None;
+    public iWindowListener? GetCurrentCaller() => openWindows.Count > 0 ? openWindows[^1].Listener : null;
+    public SceneObject? GetTopWindow() => openWindows.Count > 0 ? openWindows[^1].Window : null;
 
     /// <summary>Whether the top window is of this type.</summary>
     public bool IsTopWindow(eWindowType windowType) => GetTopWindowType() == windowType;
 
     /// <summary>Whether a window of this type is open, either as the top window or below other windows.</summary>
-    public bool IsWindowOpen(eWindowType windowType) => stack.Exists(box => box.Type == windowType);
+    public bool IsWindowOpen(eWindowType windowType) => openWindows.Exists(box => box.Type == windowType);
 
     /// <summary>Whether the window is visible. A closing window still counts as visible while it shrinks.</summary>
     public bool IsWindowVisible(eWindowType windowType) =>
@@ -150,11 +150,11 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
 
         // There is only one window of each type. If it is open already, it moves to the top and gets new content.
-        OpenBox? previousBox = RemoveFromStack(type);
+        OpenWindow? previousBox = RemoveFromStack(type);
 
-        UIManager.Instance.HideAllInfoMessage();
+        UIManager.Instance.HideTooltip();
         World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
-        ShowOnTop(new OpenBox(caller, window, type, registration.Attribute));
+        ShowOnTop(new OpenWindow(caller, window, type, registration.Attribute));
         fillWindow();    // The window must be open for this.
 
         bool hasNewCaller = previousBox is not null && previousBox.Value.Caller != caller;
@@ -162,12 +162,12 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
             previousBox!.Value.NotifyNoAnswer();
     }
 
-    void ShowOnTop(OpenBox box)
+    void ShowOnTop(OpenWindow box)
     {
-        stack.Add(box);
+        openWindows.Add(box);
         PlaceCover();
         World.Pointer.IgnoreRepeatedTouches();
-        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
+        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.Window);
         Animate(box.Window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
         UpdateScreenState();
@@ -176,22 +176,22 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     static void Animate(SceneObject window, PopupAnimationType type) => UIManager.Instance.PopupAnimation(go: window, child: window, type);
 
     /// <summary>Removes the window of a type from the stack. Returns null if it isn't open.</summary>
-    OpenBox? RemoveFromStack(eWindowType type)
+    OpenWindow? RemoveFromStack(eWindowType type)
     {
-        int index = stack.FindIndex(box => box.Type == type);
+        int index = openWindows.FindIndex(box => box.Type == type);
         if (index < 0)
             return null;
-        OpenBox removedBox = stack[index];
-        stack.RemoveAt(index);
+        OpenWindow removedBox = openWindows[index];
+        openWindows.RemoveAt(index);
         return removedBox;
     }
 
     /// <summary>Closes the top window, without telling its caller.</summary>
-    OpenBox CloseTopWindow()
+    OpenWindow CloseTopWindow()
     {
-        UIManager.Instance.HideAllInfoMessage();
-        OpenBox closedBox = RemoveTopWindow();
-        OpenBox? boxHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
+        UIManager.Instance.HideTooltip();
+        OpenWindow closedBox = RemoveTopWindow();
+        OpenWindow? boxHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
         PlaceCover();
         closedBox.Window.SetAsLastChild();
         Animate(closedBox.Window, PopupAnimationType.Close);
@@ -201,16 +201,16 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     }
 
     /// <summary>Closes the top window if another part of the game has hidden it. Otherwise returns null.</summary>
-    OpenBox? RemoveTopWindowIfHidden()
+    OpenWindow? RemoveTopWindowIfHidden()
     {
-        bool isHidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf;
+        bool isHidden = openWindows.Count > 0 && !openWindows[^1].Window.ActiveSelf;
         return isHidden ? RemoveTopWindow() : null;
     }
 
-    OpenBox RemoveTopWindow()
+    OpenWindow RemoveTopWindow()
     {
-        OpenBox topBox = stack[^1];
-        stack.RemoveAt(stack.Count - 1);
+        OpenWindow topBox = openWindows[^1];
+        openWindows.RemoveAt(openWindows.Count - 1);
         topBox.Window.GetComponent<iClosed>()?.OnClosed();
         // The window stays visible while it shrinks. Its routines must stop now all the same.
         foreach (Component component in topBox.Window.Components)
@@ -222,9 +222,9 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>Pauses the battle while a window is open that requires it, and hides the asset bar after the last window.</summary>
     void UpdateScreenState()
     {
-        bool mustPause = stack.Exists(box => box.Attribute.Pauses);
+        bool mustPause = openWindows.Exists(box => box.Attribute.Pauses);
         GameManager.Instance.SetPause(ePauseReason.Window, mustPause);
-        if (stack.Count > 0)
+        if (openWindows.Count > 0)
             return;
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.None);
         TopAssetUI.Instance.Hide();

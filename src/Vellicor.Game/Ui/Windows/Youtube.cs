@@ -4,28 +4,28 @@ namespace Vellicor.Game;
 public sealed class Youtube : Component, iShow
 {
     /// <summary>The videos. Their titles aren't translated.</summary>
-    static readonly (string Photo, string Title, eWebPage Page)[] itemList =
+    static readonly (string Photo, string Title, eWebPage Page)[] videos =
     [
         ("book",     "Bem vindo ao Vellicor\r\nTutorial  #1", eWebPage.FirstVideo),
         ("level up", "Guia de Fortalecimento #2",             eWebPage.SecondVideo),
     ];
 
-    readonly List<(KitButton Button, eWebPage Page)> items = [];
+    readonly List<(KitButton Button, eWebPage Page)> videoButtons = [];
 
     [Window(eWindowType.Youtube)]
     public static SceneObject Build() => Kit.Window<Youtube>("안내 영상", (window, body) =>
     {
-        foreach (var (photo, title, page) in itemList)
-            window.AddItem(body, photo, title, page);
+        foreach (var (photo, title, page) in videos)
+            window.AddVideoButton(body, photo, title, page);
     }, WindowSize.Medium);
 
     public void Show()
     {
-        foreach (var (button, page) in items)
+        foreach (var (button, page) in videoButtons)
             button.IsEnabled = WebPages.Has(page);
     }
 
-    void AddItem(Body body, string photo, string title, eWebPage page)
+    void AddVideoButton(Body body, string photo, string title, eWebPage page)
     {
         var photoBox = new Rect(16f, 16f, 64f, 64f);
         KitButton button = Kit.ButtonWithTranslatedText(body.Object, body.ReserveBox(ListRow.Height), title, () =>
@@ -35,6 +35,6 @@ public sealed class Youtube : Component, iShow
         });
         button.Button.IsClickableWhenDisabled = true;
         button.Icon = Kit.Icon(button.Face, photoBox, photo);
-        items.Add((button, page));
+        videoButtons.Add((button, page));
     }
 }

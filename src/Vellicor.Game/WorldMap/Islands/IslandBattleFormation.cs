@@ -30,7 +30,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     {
         List<Hero> heroes = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.Island);
         bool hasHeroes = heroes.Count > 0;
-        Util.DestroyChild(teamContainer);
+        Util.DestroyChildren(teamContainer);
         if (hasHeroes)
             BuildTeam(heroes);
         noHeroesLabel.Object.SetActive(!hasHeroes);

@@ -39,7 +39,7 @@ public sealed class IslandData : iWWWResult
     /// <summary>Gets the remaining time of the season as the player reads it.</summary>
     public string GetRemainingTimeText()
     {
-        if (!GameManager.inited || !isLoaded)
+        if (!GameManager.HasGameBegun || !isLoaded)
             return "-";
         return Util.GetSeasonRemainTime(Util.GetDiffSec(seasonInfo.seasonFinishDate, Util.Now()));
     }
@@ -51,7 +51,7 @@ public sealed class IslandData : iWWWResult
     /// <summary>Requests the season from the server every few minutes, and more often when it is over. Called in each fixed step.</summary>
     public void Update()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         bool isUpdateDue = secondsSinceRequest >= RequestInterval;
         if (!isUpdateDue)
@@ -123,7 +123,7 @@ public sealed class IslandData : iWWWResult
         WorldMapIsland.Instance.StoreParticipation(participant: false);
         WWWManager.Instance.ForgetUncertain((apiType, _) => apiType is eServerAPIType.DoIslandParticipant
             or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
-        if (GameManager.inited)
-            SystemPopupManager.Instance.CheckConnect(forceCheck: true);
+        if (GameManager.HasGameBegun)
+            SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
     }
 }

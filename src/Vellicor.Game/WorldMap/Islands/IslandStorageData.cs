@@ -43,7 +43,7 @@ public sealed class IslandStorageData : iWWWResult
     public void Update()
     {
         const int framesBetweenUpdates = 60;
-        if (!GameManager.inited || !isSeasonKnown || !isServerReachable)
+        if (!GameManager.HasGameBegun || !isSeasonKnown || !isServerReachable)
             return;
         if (!islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
@@ -156,14 +156,14 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Gets the text beside the storage's button: the time until the next box, "Full", or nothing.</summary>
     public string GetStateText()
     {
-        if (!GameManager.inited || !isSeasonKnown)
+        if (!GameManager.HasGameBegun || !isSeasonKnown)
             return "";
         if (IsFull())
             return "Full";
         if (!isServerReachable || !user.userSaveData.participateIsland)
             return "";
         long secondsUntilNextBox = Util.GetDiffSec(GetTimeOfNextBox(), Util.Now());
-        return Util.GetRemainTimeInfoShortText(secondsUntilNextBox);
+        return Util.GetDurationInLargestUnit(secondsUntilNextBox);
     }
 
     /// <summary>Gets the boxes from the newest to the oldest.</summary>

@@ -82,7 +82,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     {
         user.IncreaseIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket, 1);
         var request = new RequestIncreaseIslandTicket { ticketType = eIslandTicketType.Battle, purchased = usedPurchasedTicket, increaseCount = 1 };
-        WWWManager.Instance.Send(eServerAPIType.IncreaseIslandTicket, request.ToJson());
+        WWWManager.Instance.SendUntilAnswered(eServerAPIType.IncreaseIslandTicket, request.ToJson());
         DataManager.Instance.SaveNow();
         ShowResult(Locale.Text(reason));
     }

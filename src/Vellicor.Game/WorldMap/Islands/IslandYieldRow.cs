@@ -22,8 +22,8 @@ static class IslandYieldRow
         if (item is null)
         {
             cell.Show(new(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType)));
-            row.AddTitle(Util.GetAssetString(yield.assetType)).Style = Theme.Value;
-            row.AddLine(amount + Util.GetAssetAmountString(yield.assetType));
+            row.AddTitle(Util.GetAssetName(yield.assetType)).Style = Theme.Value;
+            row.AddLine(amount + Util.GetAssetUnit(yield.assetType));
         }
         else
         {

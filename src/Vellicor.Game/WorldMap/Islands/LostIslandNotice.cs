@@ -39,7 +39,7 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
     {
         UserData user = DataManager.Instance.userData;
         bool isSeasonKnown = user.islandData.GetCurrentSeason() != 0;
-        return GameManager.inited && isSeasonKnown && user.IsParticipantIslandNow();
+        return GameManager.HasGameBegun && isSeasonKnown && user.IsParticipantIslandNow();
     }
 
     /// <summary>Gets the key of the setting that remembers the last notice which the player has read in the current season.</summary>
@@ -56,7 +56,7 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
             Hide();
     }
 
-    public override void OnClick_Item()
+    public override void OnClick_Notice()
     {
         SoundManager.PlayButtonClick();
         Hide();

@@ -117,9 +117,9 @@ public sealed partial class WorldMapIsland
     void UpdateRemainingTimes()
     {
         WorldMap.Instance.UpdateTitle();
-        string nextMidnight = Util.NowOnTime(plusDay: 1);
+        string nextMidnight = Util.GetStartOfDay(daysFromToday: 1);
         long seconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
-        ticketResetLabel.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
+        ticketResetLabel.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetDurationInLargestUnit(seconds));
     }
 
     /// <summary>Shows on the button whether the player would join or leave the season.</summary>
@@ -149,6 +149,6 @@ public sealed partial class WorldMapIsland
         bool hasShield = seconds > 0;
         bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
         shieldIcon.Color = hasIsland && hasShield ? Color.White : Color.White.WithOpacity(0.5f);
-        shieldTimeLabel.Text = hasShield ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
+        shieldTimeLabel.Text = hasShield ? Util.GetDurationWithUnitLetter(seconds) : "-";
     }
 }

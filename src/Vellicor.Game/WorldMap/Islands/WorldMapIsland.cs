@@ -13,7 +13,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     /// <summary>Updates everything that is shown over the sea, and the islands themselves.</summary>
     public void UpdateAll()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         UpdateRemainingTimes();
         UpdateParticipationButton();
@@ -31,7 +31,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 
     public void UpdateTicketLabels()
     {
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         UserSaveData save = user.userSaveData;
         ticketLabels[BattleTicketRow].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);

@@ -167,7 +167,7 @@ public sealed partial class WorldMapIslandInformation
             holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
         row.Clicked = () => ShowProfile(holder.userNo);
         long heldSeconds = Util.GetDiffSec(Util.Now(), holder.getDate ?? "");
-        string heldTime = Util.GetRemainTimeInfoTextType2(heldSeconds);
+        string heldTime = Util.GetDurationInTwoUnits(heldSeconds);
         row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), heldTime);
         row.IsOwn = IsOwn(holder);
         KitButton shieldButton = row.AddButton("쉴드", () => OnClick_Shield(holder));
@@ -205,7 +205,7 @@ public sealed partial class WorldMapIslandInformation
             shieldButton.Object.SetActive(hasShield || IsOwn(holder));
             fightButton?.Object.SetActive(!hasShield);
             shieldButton.BackgroundName = hasShield ? "button HUD" : "button secondary";
-            string caption = hasShield ? Util.GetRemainTimeInfoShortText(shieldSeconds) : Locale.Text("쉴드");
+            string caption = hasShield ? Util.GetDurationInLargestUnit(shieldSeconds) : Locale.Text("쉴드");
             if (shieldButton.Caption!.Text != caption)
                 shieldButton.Caption.Text = caption;
         }

@@ -10,7 +10,7 @@ sealed class MapPreloader : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        if (GameManager.allInited && !Pages.Object.IsActive)
+        if (GameManager.HasFirstBattleBegun && !Pages.Object.IsActive)
             Pages.PreloadPages(context, Vector2.Zero, maxDistance: 0f);
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class WorldMap
         var nextArea = new Rect(titleArea.Right + gap, titleArea.Y, buttonSize, buttonSize);
         previousButton = Kit.SquareButton(titleContainer, previousArea, "left", OnClick_PreviousRegion);
         nextButton = Kit.SquareButton(titleContainer, nextArea, "right", OnClick_NextRegion);
-        previousButton.AllowsRapidTouches = true;
-        nextButton.AllowsRapidTouches = true;
+        previousButton.AcceptsRapidClicks = true;
+        nextButton.AcceptsRapidClicks = true;
     }
 }

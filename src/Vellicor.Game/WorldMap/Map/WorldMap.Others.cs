@@ -244,7 +244,7 @@ public sealed partial class WorldMap
     /// <summary>Removes the markers of the other players from the forest's path, and puts markers for the given players there instead.</summary>
     void ReplaceMarkers(ArmyUserInfoClass[] players)
     {
-        Util.DestroyChild(otherMarkerContainer);
+        Util.DestroyChildren(otherMarkerContainer);
         otherMarkers.Clear();
         foreach (ArmyUserInfoClass player in players.OrderBy(player => player.stage))
             otherMarkers.Add(OtherPlayerMarker.Build(otherMarkerContainer, player));

@@ -116,7 +116,7 @@ public sealed partial class WorldMap : iWWWResult
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.allInited)
+        if (!GameManager.HasFirstBattleBegun)
             return;
         UpdateTimers(World.DeltaTime);
         if (secondsSinceGiftReport >= GiftReportInterval)
@@ -182,7 +182,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         if (playerList is null)
             RequestOtherPlayers();
-        else if (playerList.CanUpdate())
+        else if (playerList.CanReplacePlayers())
             RequestNewPlayers(isPaid: false);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     internal static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
-    bool CanBeTouched => GameManager.inited && !WindowManager.Instance.IsAnyWindowOpen() && !worldMapUI.IsStorageShown() && !ChatManager.Instance.IsShown();
+    bool CanBeTouched => GameManager.HasGameBegun && !WindowManager.Instance.IsAnyWindowOpen() && !worldMapUI.IsStorageShown() && !ChatManager.Instance.IsShown();
 
     [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
@@ -34,7 +34,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     {
         ForestGrid.Instance.Init(GridColumnsPerPage, GridRowsPerPage, ForestPageCount, gridOrigin);
         ShowRegion(eMapRegion.Forest);
-        DeviceManager.Instance.wipeEvent += ChangeRegionBySwipe;
+        DeviceManager.Instance.Swiped += ChangeRegionBySwipe;
     }
 
     /// <summary>Shows or hides the map's tab.</summary>

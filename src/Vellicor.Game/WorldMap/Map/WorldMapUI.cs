@@ -32,7 +32,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     public void Show(bool reload)
     {
         AssetUpdateEffectManager.Instance.Clear();
-        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.RemoveAddedCounters();
         SetStorageShown(show: false);
         map.SetShow(true);
         map.ScrollToPlayerPositions();
@@ -125,8 +125,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     /// <param name="list">The current list, or null before the first one has arrived.</param>
     internal void ShowTimeUntilNewPlayers(ArmyUserDataClass? list)
     {
-        newPlayersTimeBar.Value = list is null ? 0f : 1f - list.GetRemainProgress();
-        newPlayersTimeLabel.Text = list?.GetRemainTime() ?? "";
+        newPlayersTimeBar.Value = list is null ? 0f : 1f - list.GetElapsedRatio();
+        newPlayersTimeLabel.Text = list?.GetRemainingTimeText() ?? "";
     }
 
     protected override void OnFixedStep()
@@ -147,7 +147,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     void SetStorageShown(bool show)
     {
         if (!show)
-            AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
+            AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
         storageFrame.SetActive(show);
         menuContainer.SetActive(!show);
         map.SetCoveredByStorage(show);

@@ -37,7 +37,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     static bool ShowPrice(AmountRow row, eAssetType asset, long price)
     {
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, price);
-        row.Caption = Util.GetAssetString(asset);
+        row.Caption = Util.GetAssetName(asset);
         row.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), price, isShort: !isEnough);
         return isEnough;
     }

@@ -58,7 +58,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         closedMineLabel.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.LevelToOpenNextMine);
         collectButton.IsLocked = false;
 
-        Util.DestroyChild(minerContainer);
+        Util.DestroyChildren(minerContainer);
         miners = [.. minerPositions.Select(BuildMiner)];
         ListItems();
         UpdateInfo();

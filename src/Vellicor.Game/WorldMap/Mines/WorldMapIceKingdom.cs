@@ -101,7 +101,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
-        if (!World.EveryFrames(framesBetweenUpdates) || mines.Count == 0 || !GameManager.inited)
+        if (!World.EveryFrames(framesBetweenUpdates) || mines.Count == 0 || !GameManager.HasGameBegun)
             return;
         WorldMap map = WorldMap.Instance;
         if (map.IsShown() && map.CurrentRegion is IceKingdom or Hellfire)

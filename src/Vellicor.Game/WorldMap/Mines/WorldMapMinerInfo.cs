@@ -103,7 +103,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     /// <summary>Gives the player the gold when it is time for another find. Called in each fixed step.</summary>
     public void Update()
     {
-        if (!GameManager.inited || !hasStartedMining || !purchased)
+        if (!GameManager.HasGameBegun || !hasStartedMining || !purchased)
             return;
         if (secondsSinceFind < kind.Interval)
         {

@@ -57,9 +57,9 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     public string GetProductionTimeText(int addedLevels)
     {
         long productionSeconds = GetProductionSeconds(addedLevels);
-        RemainTimeInfo time = Util.GetRemainTimeMinInfo(productionSeconds);
-        string minutes = Locale.Text("{0}분", time.min);
-        return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";
+        DurationParts time = Util.SplitIntoMinutesAndSeconds(productionSeconds);
+        string minutes = Locale.Text("{0}분", time.Minutes);
+        return time.Seconds == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.Seconds)}";
     }
 
     /// <summary>Gets a text that says what the gardener or the logger does.</summary>

@@ -30,7 +30,7 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
-        if (!GameManager.inited)
+        if (!GameManager.HasGameBegun)
             return;
         foreach (WorldMapObject box in objects)
             box.UpdateProduction();

@@ -103,10 +103,10 @@ static class EffectScenes
                 skill.BecomeReady();
             }
 
-            PoolingObjectInfo button = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(SkillButton));
+            PoolingObjectInfo button = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(SkillButton));
             button.SetParent(CanvasLayer.Get(eCanvasLayer.Main));
-            button.go.LocalPosition = new Vector3(Canvas.Width - buttonDistance * (skills.Count - i), 386f, 0f);
-            button.go.GetRequiredComponent<SkillButton>().ShowSkill(skill, hero.hero, isLearned: true);
+            button.Object.LocalPosition = new Vector3(Canvas.Width - buttonDistance * (skills.Count - i), 386f, 0f);
+            button.Object.GetRequiredComponent<SkillButton>().ShowSkill(skill, hero.hero, isLearned: true);
         }
     }
 }

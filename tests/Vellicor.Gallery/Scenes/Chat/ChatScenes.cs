@@ -36,11 +36,11 @@ static class ChatScenes
     static void Community(SceneObject canvas)
     {
         Start();
-        string language = ChatManager.GetSavedActiveLanguage();
+        string language = ChatManager.GetSavedLanguage();
         ChatChannel channel = NormalChatManager.Instance.GetChannel(language);
         channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages());
         ChatManager.Instance.SetShow(show: true, LastTab);
-        ChatManager.Instance.SetShowNewIcon(eChatType.Guild);
+        ChatManager.Instance.MarkTab(eChatType.Guild);
     }
 
     [Scene("chat guild, nobody has spoken")]
@@ -59,7 +59,7 @@ static class ChatScenes
         Start();
         ChatManager.Instance.SetShow(show: true, LastTab);
         LanguageButton freeSlot = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Last();
-        freeSlot.OnClick_ChangeLang();
+        freeSlot.OnClick_Language();
     }
 
     [Scene("chat others' deeds")]
@@ -90,7 +90,7 @@ static class ChatScenes
             eventResult = eEventResult.ReinforceFail,
         };
         EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = [news] });
-        EventManager.Instance.ShowUserEvent();
+        EventManager.Instance.ShowNextEvent();
         Fight.Run(secondsUntilMiddle);
     }
 

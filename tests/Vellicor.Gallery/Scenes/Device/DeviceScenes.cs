@@ -7,7 +7,7 @@ static class DeviceScenes
     static void PowerSaving(SceneObject canvas)
     {
         GameOption.Init();
-        SystemUtil.Instance.StartPowerSaving();
+        PowerSavingManager.Instance.StartPowerSaving();
     }
 
     [Scene("device waiting for the server's time")]
@@ -22,6 +22,6 @@ static class DeviceScenes
 
         // There was nothing to download, so the choice of heroes has already opened above this window.
         WindowManager.Instance.CloseWindow();
-        ResourceDownload.Instance.UpdateProgress(currentCount: 1, totalCount: 2, totalProgress: 0.42f);
+        ResourceDownload.Instance.UpdateProgress(bundleNumber: 1, bundleCount: 2, totalProgress: 0.42f);
     }
 }

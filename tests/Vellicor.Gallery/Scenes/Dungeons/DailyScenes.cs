@@ -31,7 +31,7 @@ static class DailyScenes
     {
         const int rewardTab = 1;
         ExampleGame.Start();
-        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
+        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(daysFromToday: 1);
         WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
         TopWindow.ShowTab(rewardTab);
     }

@@ -54,7 +54,7 @@ static class MapDungeonScenes
         WorldMap map = MapScenes.Open(stage: 700);
         foreach (WorldMapDungeonInfo dungeon in Player.worldMapDungeonData.dungeonList.Where(dungeon => dungeon.level % 2 == 0))
             dungeon.lastClearedTime = Util.GetAddTime(-Hour * dungeon.level);
-        Player.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(plusDay: 1);
+        Player.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(daysFromToday: 1);
 
         // The badges are updated when the map opens.
         map.SetShow(false);
@@ -67,7 +67,7 @@ static class MapDungeonScenes
     {
         const float heightOfDungeons = 1250f;
         WorldMap map = MapScenes.Open(stage: 3100);
-        string tomorrow = Util.NowOnTime(plusDay: 1);
+        string tomorrow = Util.GetStartOfDay(daysFromToday: 1);
         Player.userSaveData.dailyBasementDungeonDate = tomorrow;
         Player.userSaveData.dailyMaterialDungeonDate = tomorrow;
 

@@ -90,7 +90,7 @@ static class FlowScenes
         Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1284);
-        UIManager.Instance.ShowTopRightMenu(false);
+        UIManager.Instance.ShowLadderControls(false);
 
         BattleHints badges = BattleHints.Instance;
         badges.SetShow(true);

@@ -29,7 +29,7 @@ static class TitleScenes
     static void ConfirmationOfAccount(SceneObject canvas)
     {
         OpenTitle(CreateAccounts()).OnClick_AccountRow();
-        WindowManager.Instance.Show(null, eWindowType.ConfirmSelectServer, Util.GetJustServerName(NormalServer), "Sandra");
+        WindowManager.Instance.Show(null, eWindowType.ConfirmSelectServer, Util.GetServerKindName(NormalServer), "Sandra");
     }
 
     /// <summary>The game can't reach its server.</summary>
@@ -54,7 +54,7 @@ static class TitleScenes
     static StartManager OpenTitle(ServerAccountListClass accounts)
     {
         ExampleGame.Start();
-        GameManager.inited = false;
+        GameManager.HasGameBegun = false;
         World.Current.Settings.SetInt("LastMainServer", LastMainServer);
         StartManager title = StartManager.Instance;
         title.Init();

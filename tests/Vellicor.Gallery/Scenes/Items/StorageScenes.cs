@@ -19,7 +19,7 @@ static class StorageScenes
         DataManager.Instance.userData.userSaveData.expandedStorageRow = 2;
         foreach (var (id, count) in storedItems)
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(id), count);
-        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.RemoveAddedCounters();
         return map;
     }
 

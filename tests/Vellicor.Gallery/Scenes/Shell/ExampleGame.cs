@@ -36,7 +36,7 @@ static class ExampleGame
             DataManager.Instance.UpdateAsset(asset, missingAmount);
         }
 
-        DeviceManager.Instance.InitOption();
+        DeviceManager.Instance.ApplyOptions();
         UIManager screen = UIManager.Instance;
         screen.Init();
         GameManager.Instance.InitBG();
@@ -49,7 +49,7 @@ static class ExampleGame
     }
 
     /// <summary>Writes another stage at the top of the battle, without changing the battle.</summary>
-    public static void ShowStage(int stage) => UIManager.Instance.stage.Text = $"{Locale.Text("STAGE")} {stage}";
+    public static void ShowStage(int stage) => UIManager.Instance.stageLabel.Text = $"{Locale.Text("STAGE")} {stage}";
 
     /// <summary>Stands in for a server that never answers.</summary>
     sealed class SilentWeb : IWeb

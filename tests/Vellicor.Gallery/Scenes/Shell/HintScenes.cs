@@ -26,14 +26,14 @@ static class HintScenes
     static void ToolTipAtLeftEdge(SceneObject canvas)
     {
         ExampleGame.Start();
-        AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.OnClick_Info();
+        AssetUI.Instance.FindCounter(eAssetType.Jewel)!.OnClick_Info();
     }
 
     [Scene("hint tooltip middle")]
     static void ToolTipInMiddle(SceneObject canvas)
     {
         ExampleGame.Start();
-        ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint));
+        ToolTip.Instance.Show(UIManager.Instance.stageLabel.Object, Util.GetAssetTooltip(eAssetType.RebirthPoint));
     }
 
     /// <summary>The tooltip of a sword with a jewel in its socket.</summary>
@@ -53,7 +53,7 @@ static class HintScenes
         ExampleGame.Start();
         Hero hero = DataManager.Instance.userData.heroData.GetHeroList()[0];
         SkillData skill = hero.GetAllSkills()[0];
-        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
+        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stageLabel.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }
 
     /// <summary>Amounts of gold and jewels that fly up when the player gets or pays them, and the effect of a level-up on a button.</summary>
@@ -65,7 +65,7 @@ static class HintScenes
         ExampleGame.Start();
         GameOption.SetOptionValue(eOptionType.GameFPS, highFrameRate);
 
-        Vector2 goldCounter = AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position;
+        Vector2 goldCounter = AssetUI.Instance.FindCounter(eAssetType.Gold)!.IconObject.Position;
         var middleOfBattle = new Vector2(360f, 300f);
         AssetUpdateEffectManager gains = AssetUpdateEffectManager.Instance;
         gains.Show(goldCounter, eAssetType.Gold, 1500, delay, container: null);

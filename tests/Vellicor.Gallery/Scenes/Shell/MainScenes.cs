@@ -11,7 +11,7 @@ static class MainScenes
     static void MainScreenWithOpenMenu(SceneObject canvas)
     {
         UIManager screen = ExampleGame.Start();
-        screen.OnClick_MoreInfo();
-        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
+        screen.OnClick_Menu();
+        AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
     }
 }

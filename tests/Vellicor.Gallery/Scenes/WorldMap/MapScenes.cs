@@ -142,7 +142,7 @@ static class MapScenes
         int otherPlayersStage = Math.Max(stage, 200);
         map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
         {
-            loadedStageUserDataTime = Util.NowOnTime(plusDay: 0),
+            loadedStageUserDataTime = Util.GetStartOfDay(daysFromToday: 0),
             armyUserList = [.. otherPlayerNames.Select((name, index) => CreateOtherPlayer(index, name, otherPlayersStage))],
         });
         return map;

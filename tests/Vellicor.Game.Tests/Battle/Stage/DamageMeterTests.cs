@@ -38,9 +38,9 @@ public class DamageMeterTests
             else if (reason == "meter off")
                 Meter.IsOn = !isUnreadable;
             else if (isUnreadable)
-                SystemUtil.Instance.StartPowerSaving();
+                PowerSavingManager.Instance.StartPowerSaving();
             else
-                SystemUtil.Instance.StopPowerSaving();
+                PowerSavingManager.Instance.StopPowerSaving();
         }
     }
 

@@ -72,7 +72,7 @@ public class LadderTests
         DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, clearedStage);
         field.Game.StartFirstStage(0.4f);
         Assert.True(field.Game.IsPause());
-        field.Play.StepUntil(() => GameManager.allInited && field.Units.GetEnemyList().Count > 0, seconds: 2f);
+        field.Play.StepUntil(() => GameManager.HasFirstBattleBegun && field.Units.GetEnemyList().Count > 0, seconds: 2f);
         Assert.Equal(expectedStage, field.Game.GetCurrentStage());
         Assert.False(field.Game.IsPause());
     }

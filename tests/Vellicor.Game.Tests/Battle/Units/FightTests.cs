@@ -173,9 +173,9 @@ public class FightTests
 
         using var field = new Field();
         GameOption.SetOptionValue(eOptionType.GameFPS, frameRateOption);
-        DeviceManager.Instance.SetFrameRate();
+        DeviceManager.Instance.ApplyFrameRateOption();
         if (savesPower)
-            SystemUtil.Instance.StartPowerSaving();
+            PowerSavingManager.Instance.StartPowerSaving();
         Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
 
         field.Game.SetGameSpeed(gameSpeed);

@@ -68,14 +68,14 @@ public class PrologueTests
             }
             if (areHeroesKilled && !manager.IsPause())
                 UnitManager.Instance.GetAllyList().ForEach(hero => hero.Die(paysReward: false));
-            return GameManager.allInited;
+            return GameManager.HasFirstBattleBegun;
         }, seconds: 200f);
 
         Assert.Equal(10, seenEnemies.Count);
         Assert.Equal(eUnitID.Darkwizard, seenEnemies[^1]);
         Assert.Equal(1, manager.GetCurrentStage());
         Assert.Equal(1, player.GetHighestStageEver(eStageMode.Forest));
-        Assert.Equal("STAGE 1", UIManager.Instance.stage.Text);
+        Assert.Equal("STAGE 1", UIManager.Instance.stageLabel.Text);
         Assert.True(player.userSaveData.showPrologue);
         Assert.True(CanvasLayer.Get(eCanvasLayer.Main).DrawOrder > CanvasLayer.Get(eCanvasLayer.Battlefield).DrawOrder);
         game.PlayUntil(() => manager.GetCurrentStage() == 2, seconds: 100f);

@@ -138,7 +138,7 @@ public sealed class MapTouchTests : IDisposable
     public void Texts_on_the_map_never_overlap(eMapRegion region, float height)
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        string tomorrow = Util.NowOnTime(plusDay: 1);
+        string tomorrow = Util.GetStartOfDay(daysFromToday: 1);
         save.dailyInfinityDungeonDate = tomorrow;
         save.dailyMaterialDungeonDate = tomorrow;
         save.dailyBasementDungeonDate = tomorrow;

@@ -22,7 +22,7 @@ public sealed class OthersTests : IDisposable
             play.Step(0.1f);
         map.BuildForest();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        GameManager.allInited = true;
+        GameManager.HasFirstBattleBegun = true;
         map.RequestOtherPlayers();
         AnswerLastRequest(Api.RequestOtherStageUser, CreateList((7, 40), (8, 90), (9, 60)));
     }

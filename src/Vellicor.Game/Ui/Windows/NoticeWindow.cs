@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with news about the game. It links to a web page and to videos, if there are any.</summary>
-public sealed class NoticePage : Component, iShow<string>, iWindowListener
+public sealed class NoticeWindow : Component, iShow<string>, iWindowListener
 {
     // Build sets these fields.
-    Label text = null!;
+    Label textLabel = null!;
     KitButton newsButton = null!;
     KitButton videosButton = null!;
 
@@ -12,7 +12,7 @@ public sealed class NoticePage : Component, iShow<string>, iWindowListener
     Uri? newsPage;
 
     [Window(eWindowType.Notice, HidesTicker = true, IsUndisturbed = true)]
-    static SceneObject Build() => Kit.Window<NoticePage>("공지 사항", (window, body) =>
+    static SceneObject Build() => Kit.Window<NoticeWindow>("공지 사항", (window, body) =>
     {
         const float buttonHeight = 64f;
         const float gap = 12f;
@@ -21,8 +21,8 @@ public sealed class NoticePage : Component, iShow<string>, iWindowListener
         Kit.NineSlice(body.Object, page, "well");
 
         Rect textBox = pageContent with { Height = pageContent.Height - 2f * (buttonHeight + gap) };
-        window.text = Kit.Label(body.Object, textBox, "", Theme.Body, fit: TextFit.Wrap);
-        window.text.VerticalAlign = 0f;
+        window.textLabel = Kit.Label(body.Object, textBox, "", Theme.Body, fit: TextFit.Wrap);
+        window.textLabel.VerticalAlign = 0f;
 
         Rect newsBox = pageContent with { Y = pageContent.Bottom - 2f * buttonHeight - gap, Height = buttonHeight };
         Rect videosBox = newsBox with { Y = newsBox.Y + buttonHeight + gap };
@@ -34,7 +34,7 @@ public sealed class NoticePage : Component, iShow<string>, iWindowListener
     /// <param name="url">The address of the web page with the news; empty when there is none.</param>
     public void Show(string url)
     {
-        text.Text = $"[FFEBAB]Vellicor {Global.CLIENT_VERSION.GetVersion()}[-]\r\n\r\n{Locale.Text("새로운 소식이 있으면 이곳에서 알려 드립니다.")}";
+        textLabel.Text = $"[FFEBAB]Vellicor {Global.CLIENT_VERSION.GetVersion()}[-]\r\n\r\n{Locale.Text("새로운 소식이 있으면 이곳에서 알려 드립니다.")}";
         newsPage = ServerAddress.Parse(url);
         newsButton.Object.SetActive(newsPage is not null);
         videosButton.Object.SetActive(WebPages.Has(eWebPage.FirstVideo) || WebPages.Has(eWebPage.SecondVideo));

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Power saving: a dark cover hides the game, and few frames are drawn. Battles, saves and timers go on. On battery, power saving starts automatically after
 /// some time without a touch.
 /// </summary>
-public sealed class SystemUtil : SingletonComponent<SystemUtil>
+public sealed class PowerSavingManager : SingletonComponent<PowerSavingManager>
 {
     /// <summary>Seconds without a touch after which power saving starts, for each choice of the option.</summary>
     static readonly int[] delays = [30, 60, 180];
@@ -14,10 +14,13 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
     /// <summary>Fixed steps and drawn frames per second while power saving is on.</summary>
     static readonly (float Steps, int MaxFrames) savingRate = (30f, 18);
 
-    SceneObject blackObject = null!;    // assigned by Build
-    Sprite black = null!;
-    Slider slider = null!;
-    bool started;
+    /// <summary>The dark cover over the whole screen, with the window in its middle.</summary>
+    SceneObject cover = null!;    // assigned by Build
+    Sprite darkness = null!;
+    Slider brightnessSlider = null!;
+
+    /// <summary>Whether the game has begun, so that the time without a touch counts.</summary>
+    bool isStarted;
 
     /// <summary>Seconds since the last touch.</summary>
     float idleSeconds;
@@ -27,15 +30,15 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(SystemUtil), CanvasLayer.Get(eCanvasLayer.PowerSaving));
-        SystemUtil powerSaving = root.AddComponent<SystemUtil>();
+        var root = new SceneObject(nameof(PowerSavingManager), CanvasLayer.Get(eCanvasLayer.PowerSaving));
+        PowerSavingManager powerSaving = root.AddComponent<PowerSavingManager>();
         var wholeCanvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         Panel cover = Kit.Panel(root, "cover", wholeCanvas);
         cover.BlocksTouches = true;
         cover.Object.AddComponent<Button>().Clicked = powerSaving.StopPowerSaving;
         Sprite darkness = Kit.Picture(cover.Object, wholeCanvas, Kit.Atlas, "white");
-        powerSaving.blackObject = cover.Object;
-        powerSaving.black = darkness;
+        powerSaving.cover = cover.Object;
+        powerSaving.darkness = darkness;
         powerSaving.BuildWindow(cover.Object);
         cover.Object.SetActive(false);
         return root;
@@ -54,7 +57,7 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
         Kit.TranslatedLabel(cover, GetRow(460f, height: 48f), "최대 절전 모드 실행 중", Theme.WindowTitle, TextAlign.Centre);
         Kit.TranslatedLabel(cover, GetRow(520f, height: 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         Kit.TranslatedLabel(cover, GetRow(640f, height: 32f), "화면 밝기", Theme.ValueName, TextAlign.Centre);
-        slider = Kit.Slider(cover, GetRow(676f, height: 56f), OnSlider);
+        brightnessSlider = Kit.Slider(cover, GetRow(676f, height: 56f), OnBrightnessChanged);
         Kit.Button(cover, GetRow(772f, height: 72f), "최대 절전 모드 중지", StopPowerSaving);
 
         static Rect GetRow(float top, float height) => new(rowLeft, top, rowWidth, height);
@@ -63,18 +66,18 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
     public void Init()
     {
         idleSeconds = 0f;
-        started = true;
+        isStarted = true;
     }
 
-    public bool IsPowerSavingMode() => blackObject.ActiveSelf;
+    public bool IsPowerSavingMode() => cover.ActiveSelf;
 
     public void StartPowerSaving()
     {
         if (IsPowerSavingMode() || SystemPopupManager.IsShown())
             return;
         idleSeconds = 0f;
-        blackObject.SetActive(true);
-        slider.Value = GameOption.GetOptionSliderValue(eOptionType.HibernationScreenBright);
+        cover.SetActive(true);
+        brightnessSlider.Value = GameOption.GetOptionSliderValue(eOptionType.HibernationScreenBright);
         UpdateDarkness();
         DeviceManager.Instance.SetRate(savingRate);
         DeviceManager.Instance.ShowOrHideFrameCounter();
@@ -85,8 +88,8 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
         if (!IsPowerSavingMode())
             return;
         idleSeconds = 0f;
-        blackObject.SetActive(false);
-        DeviceManager.Instance.InitOption();
+        cover.SetActive(false);
+        DeviceManager.Instance.ApplyOptions();
     }
 
     [BackKey(eBackKeyOrder.PowerSaving)]
@@ -94,7 +97,7 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
 
     protected override void OnFixedStep()
     {
-        if (!started || !GameManager.inited || SystemPopupManager.IsShown() || Raid.Instance.IsRaidRunning())
+        if (!isStarted || !GameManager.HasGameBegun || SystemPopupManager.IsShown() || Raid.Instance.IsRaidRunning())
             return;
         if (WindowManager.Instance.IsAnyWindowOpen())
             StopPowerSaving();
@@ -105,7 +108,7 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
     /// <summary>Starts power saving once nobody has used the game for long enough. On mains power the time doesn't count.</summary>
     void CountIdleTime()
     {
-        bool isUsed = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy;
+        bool isUsed = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsPlayerActive;
         if (isUsed || !World.GetService<IMachine>().IsOnBattery)
             idleSeconds = 0f;
         else if (idleSeconds >= GetPowerSavingDelay())
@@ -122,12 +125,12 @@ public sealed class SystemUtil : SingletonComponent<SystemUtil>
         return isValid ? delays[choice] : delays[^1];
     }
 
-    void OnSlider(float value)
+    void OnBrightnessChanged(float value)
     {
         GameOption.SetOptionValue(eOptionType.HibernationScreenBright, value);
         UpdateDarkness();
     }
 
     /// <summary>Sets how dark the screen is while power saving is on. The player chooses this with the brightness slider.</summary>
-    void UpdateDarkness() => black.Color = Color.Black.WithOpacity(1f - slider.Value);
+    void UpdateDarkness() => darkness.Color = Color.Black.WithOpacity(1f - brightnessSlider.Value);
 }

@@ -15,7 +15,7 @@ public sealed class OptionRow : Component, iOptionButton
     const float Gap = 8f;
     const float ChoiceHeight = 56f;
 
-    OptionDefinition row = null!;    // Create sets it.
+    OptionDefinition definition = null!;    // Create sets it.
 
     /// <summary>The buttons for the values of the option. Empty if the option has a slider or a switch instead.</summary>
     readonly List<OptionButton> choiceButtons = [];
@@ -34,12 +34,12 @@ public sealed class OptionRow : Component, iOptionButton
     {
         if (slider is not null)
         {
-            slider.Value = GameOption.GetOptionSliderValue(row.Option);
+            slider.Value = GameOption.GetOptionSliderValue(definition.Option);
             return;
         }
         if (toggle is not null)
         {
-            toggle.IsOn = GameOption.GetOptionValue(row.Option).ToBool();
+            toggle.IsOn = GameOption.GetOptionValue(definition.Option).ToBool();
             return;
         }
         int storedChoice = GetStoredChoice();
@@ -53,8 +53,8 @@ public sealed class OptionRow : Component, iOptionButton
     /// </summary>
     int GetStoredChoice()
     {
-        int value = GameOption.GetOptionValue(row.Option);
-        eOptionType? onOffOption = row.TurnedOnBy;
+        int value = GameOption.GetOptionValue(definition.Option);
+        eOptionType? onOffOption = definition.TurnedOnBy;
         if (onOffOption is null)
             return value;
         bool isOn = GameOption.GetOptionValue(onOffOption.Value).ToBool();
@@ -73,11 +73,11 @@ public sealed class OptionRow : Component, iOptionButton
     {
         if (slider is not null)
         {
-            GameOption.SetOptionValue(row.Option, slider.Value);
+            GameOption.SetOptionValue(definition.Option, slider.Value);
         }
         else if (toggle is not null)
         {
-            GameOption.SetOptionValue(row.Option, toggle.IsOn ? 1 : 0);
+            GameOption.SetOptionValue(definition.Option, toggle.IsOn ? 1 : 0);
         }
         else
         {
@@ -88,15 +88,15 @@ public sealed class OptionRow : Component, iOptionButton
 
     void StoreChoice(int choice)
     {
-        if (row.TakesEffectAtNextStart)
+        if (definition.TakesEffectAtNextStart)
         {
-            GameOption.SetForNextStart(row.Option, choice);
+            GameOption.SetForNextStart(definition.Option, choice);
             return;
         }
-        eOptionType? onOffOption = row.TurnedOnBy;
+        eOptionType? onOffOption = definition.TurnedOnBy;
         if (onOffOption is null)
         {
-            GameOption.SetOptionValue(row.Option, choice);
+            GameOption.SetOptionValue(definition.Option, choice);
             return;
         }
         // The first choice means "off", which is stored in a second option. The option's own value isn't changed by it, so the option has this value when it is
@@ -106,7 +106,7 @@ public sealed class OptionRow : Component, iOptionButton
         if (isOn)
         {
             int value = choice - FirstChoiceAfterOff;
-            GameOption.SetOptionValue(row.Option, value);
+            GameOption.SetOptionValue(definition.Option, value);
         }
     }
 
@@ -148,7 +148,7 @@ public sealed class OptionRow : Component, iOptionButton
     void AddSwitch(Rect box)
     {
         Rect textBox = box with { Width = box.Width - Kit.ToggleWidth - 12f };
-        Kit.TranslatedLabel(Object, textBox, row.SwitchCaption, Theme.Value with { Size = 18f });
+        Kit.TranslatedLabel(Object, textBox, definition.SwitchCaption, Theme.Value with { Size = 18f });
         toggle = Kit.Toggle(Object, box.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
     }
 
@@ -160,7 +160,7 @@ public sealed class OptionRow : Component, iOptionButton
 
     void AddChoices(Rect box)
     {
-        int count = row.Choices.Length;
+        int count = definition.Choices.Length;
         float buttonWidth = (box.Width - (count - 1) * Gap) / count;
         for (int i = 0; i < count; i++)
             AddChoice(i, new Rect(box.X + i * (buttonWidth + Gap), box.Y, buttonWidth, box.Height));
@@ -169,9 +169,9 @@ public sealed class OptionRow : Component, iOptionButton
     static OptionRow Create(SceneObject parent, Rect box, OptionDefinition row)
     {
         OptionRow optionRow = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionRow>();
-        optionRow.row = row;
+        optionRow.definition = row;
         return optionRow;
     }
 
-    void AddChoice(int index, Rect box) => choiceButtons.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));
+    void AddChoice(int index, Rect box) => choiceButtons.Add(OptionButton.Build(Object, box, definition.Choices[index].ToString(), this));
 }

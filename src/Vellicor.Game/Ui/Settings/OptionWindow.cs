@@ -1,30 +1,30 @@
 namespace Vellicor.Game;
 
 /// <summary>A window with options. New values are only stored when the player clicks the button "apply".</summary>
-public abstract class OptionPage : Component, iShow
+public abstract class OptionWindow : Component, iShow
 {
-    OptionRow[] option = [];
+    OptionRow[] optionRows = [];
 
     /// <param name="addMore">Adds further controls above the options.</param>
-    protected static SceneObject Build<T>(string title, OptionDefinition[] rows, Action<T, Body>? addMore = null) where T : OptionPage, new() =>
+    protected static SceneObject Build<T>(string title, OptionDefinition[] rows, Action<T, Body>? addMore = null) where T : OptionWindow, new() =>
         Build<T>(title, (page, body) =>
         {
             addMore?.Invoke(page, body);
             return OptionRow.Build(body, rows);
         });
 
-    protected static SceneObject Build<T>(string title, Func<T, Body, OptionRow[]> addOptions) where T : OptionPage, new() =>
+    protected static SceneObject Build<T>(string title, Func<T, Body, OptionRow[]> addOptions) where T : OptionWindow, new() =>
         Kit.Window<T>(title, (page, body) =>
         {
-            page.option = addOptions(page, body);
+            page.optionRows = addOptions(page, body);
             body.Button("취소", WindowManager.Instance.OnClick_Cancel);
             body.MainButton("적용", page.OnClick_Apply);
         }, WindowSize.Medium);
 
     public void Show()
     {
-        foreach (OptionRow row in option)
-            row.ShowStoredValue();
+        foreach (OptionRow optionRow in optionRows)
+            optionRow.ShowStoredValue();
     }
 
     public virtual void OnClick_Apply()
@@ -35,8 +35,8 @@ public abstract class OptionPage : Component, iShow
 
     protected void Apply()
     {
-        foreach (OptionRow row in option)
-            row.Apply();
+        foreach (OptionRow optionRow in optionRows)
+            optionRow.Apply();
         OnApplied();
     }
 

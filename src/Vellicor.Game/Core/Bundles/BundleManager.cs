@@ -6,81 +6,86 @@ using System.Text.Json;
 namespace Vellicor.Game;
 
 /// <summary>Starts a raid: downloads its pictures, once in each run of the game, and then lets the player choose the heroes.</summary>
-public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleManager>, iWindowListener
+public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowListener
 {
     /// <summary>The name of the manifest in its zip file.</summary>
     const string ManifestName = "AssetBundleManifest";
 
-    readonly List<BundleInfo> downloadList = [];
-    readonly List<byte[]> loadedABList = [];
+    /// <summary>The bundles that must be downloaded, because they aren't in the cache.</summary>
+    readonly List<BundleInfo> missingBundles = [];
+
+    /// <summary>The contents of the loaded zip files, in the order of <see cref="eBundle"/>.</summary>
+    readonly List<byte[]> loadedBundles = [];
     BundleInfo[] manifest = [];
-    Routine? loading;
+
+    /// <summary>The routine that loads the manifest or the bundles.</summary>
+    Routine? currentStep;
 
     /// <summary>Whether all bundles are loaded, or there are none to load.</summary>
-    public bool loaded { get; private set; }
+    public bool AreBundlesLoaded { get; private set; }
 
     static BundleServer server => World.Current.GetSharedState<BundleServer>();
 
     /// <summary>Called when the player wants to start a raid.</summary>
     public void LoadPicturesAndChooseHeroes()
     {
-        loading?.Stop();
+        currentStep?.Stop();
         if (server.HasNoAddress)
-            loaded = true;    // There is nothing to load.
-        if (loaded)
+            AreBundlesLoaded = true;    // There is nothing to load.
+        if (AreBundlesLoaded)
         {
-            ShowSelectRaidBattleHero();
+            LetPlayerChooseHeroes();
             return;
         }
 
         bool isServerReachable = server.Address!.IsFile || World.GetService<IMachine>().IsOnline;
         if (isServerReachable)
-            loading = StartRoutine(coOfferDownload());
+            currentStep = StartRoutine(coOfferDownload());
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }
 
     /// <summary>Starts the download. Called by the window that shows its progress.</summary>
-    public void LoadAB()
+    public void StartDownload()
     {
-        loading?.Stop();
-        loading = StartRoutine(coLoadBundles());
+        currentStep?.Stop();
+        currentStep = StartRoutine(coLoadBundles());
     }
 
-    /// <summary>A file of a loaded bundle, or null.</summary>
-    public byte[]? LoadAsset(ABType abType, string name) =>
-        (int)abType < loadedABList.Count ? Unpack(loadedABList[(int)abType], name) : null;
+    /// <summary>A file of a bundle. Null if the bundle isn't loaded or doesn't contain the file.</summary>
+    public byte[]? FindFile(eBundle bundle, string name) =>
+        (int)bundle < loadedBundles.Count ? Unpack(loadedBundles[(int)bundle], name) : null;
 
-    /// <summary>A picture of a loaded bundle, or null.</summary>
-    public Image? LoadSprite(ABType abType, string name)
+    /// <summary>A picture of a bundle. Null if the bundle isn't loaded or doesn't contain the picture.</summary>
+    public Image? LoadPicture(eBundle bundle, string name)
     {
-        byte[]? file = LoadAsset(abType, name);
+        byte[]? file = FindFile(bundle, name);
         return file is null ? null : World.GetService<IImageSource>().Decode(file);
     }
 
-    /// <summary>The names of all files of a loaded bundle.</summary>
-    public string[] GetAllAssetName(ABType abType)
+    /// <summary>The names of all files of a bundle. Empty if the bundle isn't loaded.</summary>
+    public string[] GetFileNames(eBundle bundle)
     {
-        if ((int)abType >= loadedABList.Count)
+        if ((int)bundle >= loadedBundles.Count)
             return [];
-        using var archive = new ZipArchive(new MemoryStream(loadedABList[(int)abType]));
+        using var archive = new ZipArchive(new MemoryStream(loadedBundles[(int)bundle]));
         return [.. archive.Entries.Select(entry => entry.FullName)];
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         bool isConfirmed = result == eWindowResult.Confirm;
-        bool isDownloadComplete = loaded;
+        bool isDownloadComplete = AreBundlesLoaded;
         switch (windowType)
         {
             case eWindowType.SimpleConfirm when isConfirmed:
                 WindowManager.Instance.Show(this, eWindowType.ResourceDownload);
                 break;
             case eWindowType.ResourceDownload when isDownloadComplete:
-                ShowSelectRaidBattleHero();
+                LetPlayerChooseHeroes();
                 break;
             case eWindowType.ResourceDownload:
-                loading?.Stop();
+                currentStep?.Stop();
                 break;
             case eWindowType.RaidBattleSelectHero when isConfirmed:
                 PvPUI.Instance.selectDungeonLevel.StartRaid();
@@ -88,51 +93,52 @@ public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleM
         }
     }
 
-    void ShowSelectRaidBattleHero() => WindowManager.Instance.Show(this, eWindowType.RaidBattleSelectHero);
+    void LetPlayerChooseHeroes() => WindowManager.Instance.Show(this, eWindowType.RaidBattleSelectHero);
 
     /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coOfferDownload()
     {
         string folder = Util.GetOS().ToString();
-        BundleCall download = server.Read($"{folder}/{folder}.zip");
+        BundleCall download = server.Download($"{folder}/{folder}.zip");
         yield return Wait.Until(() => download.IsDone);
         BundleInfo[]? loadedManifest = download.Data is null ? null : ReadManifest(download.Data);
         if (loadedManifest is null)
         {
-            Fail();
+            ReportFailure();
             yield break;
         }
 
         manifest = loadedManifest;
-        downloadList.Clear();
-        downloadList.AddRange(manifest.Where(bundle => !server.IsCached(bundle)));
-        bool areAllCached = downloadList.Count == 0;
+        missingBundles.Clear();
+        missingBundles.AddRange(manifest.Where(bundle => !server.IsCached(bundle)));
+        bool areAllCached = missingBundles.Count == 0;
         if (areAllCached)
         {
             yield return coLoadBundles();
             yield break;
         }
 
-        float megabytes = downloadList.Sum(bundle => bundle.fileSize) / 1_000_000f;
+        float megabytes = missingBundles.Sum(bundle => bundle.fileSize) / 1_000_000f;
         WindowManager.Instance.Show(this, eWindowType.SimpleConfirm,
-            Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", megabytes.ToFormat(1)));
+            Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", megabytes.ToShortFormat(1)));
     }
 
     public void OnNoAnswer(eWindowType windowType)
     {
         if (windowType == eWindowType.ResourceDownload)
-            loading?.Stop();
+            currentStep?.Stop();
     }
 
+    /// <summary>Loads all bundles from the cache or the server, and then lets the player choose the heroes for the raid.</summary>
     IEnumerator coLoadBundles()
     {
-        loadedABList.Clear();
-        long totalBytes = downloadList.Sum(bundle => bundle.fileSize);
+        loadedBundles.Clear();
+        long totalBytes = missingBundles.Sum(bundle => bundle.fileSize);
         long receivedBytes = 0;
         int startedDownloads = 0;
         foreach (BundleInfo bundle in manifest)
         {
-            bool isNew = downloadList.Contains(bundle);
+            bool isNew = missingBundles.Contains(bundle);
             BundleCall call = server.Load(bundle);
             if (isNew)
                 startedDownloads++;
@@ -140,29 +146,29 @@ public sealed class LoadAssetBundleManager : SingletonComponent<LoadAssetBundleM
             {
                 if (isNew)
                 {
-                    float progress = totalBytes > 0 ? (float)(receivedBytes + call.Received) / totalBytes : 0f;
-                    ResourceDownload.Instance.UpdateProgress(startedDownloads, downloadList.Count, progress);
+                    float progress = totalBytes > 0 ? (float)(receivedBytes + call.ReceivedBytes) / totalBytes : 0f;
+                    ResourceDownload.Instance.UpdateProgress(startedDownloads, missingBundles.Count, progress);
                 }
                 yield return null;
             }
             if (call.Data is null)
             {
-                Fail();
+                ReportFailure();
                 yield break;
             }
-            receivedBytes += call.Received;
-            loadedABList.Add(call.Data);
+            receivedBytes += call.ReceivedBytes;
+            loadedBundles.Add(call.Data);
         }
 
-        loaded = true;
-        if (downloadList.Count == 0)
-            ShowSelectRaidBattleHero();
+        AreBundlesLoaded = true;
+        if (missingBundles.Count == 0)
+            LetPlayerChooseHeroes();
         else
             ResourceDownload.Instance.Close();
     }
 
     /// <summary>Tells the player that the download has failed. The next try begins with the manifest again.</summary>
-    void Fail()
+    void ReportFailure()
     {
         if (WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload))
             ResourceDownload.Instance.Close();
