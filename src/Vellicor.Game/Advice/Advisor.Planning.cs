@@ -76,7 +76,7 @@ public sealed partial class Advisor
     }
 
     static IEnumerable<AssetInfoClass> MailedItems =>
-        Player.mailData.MailsWithRewards.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
+        Player.mailData.MailsWithRewards.SelectMany(mail => mail.assetList).Where(asset => asset.assetType == eAssetType.Item);
 
     /// <summary>
     /// Makes new plans if gear, mails or party have changed, or if the plans are too old. The red dots on buttons follow from the plans, so this is called many
@@ -143,8 +143,8 @@ public sealed partial class Advisor
         }
     }
 
-    bool IsMissingForPromotion(AssetInfoClass goods) =>
-        goods.assetType == eAssetType.Item && missingPromotionMaterials.Contains((goods.itemID, goods.itemQuility));
+    bool IsMissingForPromotion(AssetInfoClass asset) =>
+        asset.assetType == eAssetType.Item && missingPromotionMaterials.Contains((asset.itemID, asset.itemQuility));
 
     /// <summary>A number that changes with the party's heroes, with all gear and runes of the player, and with the items in mails.</summary>
     static int GetGearHash()
@@ -158,8 +158,8 @@ public sealed partial class Advisor
         }
         foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItems()).Where(item => item.HasStatLines()))
             AddItem(item);
-        foreach (AssetInfoClass goods in MailedItems)
-            hash.Add(goods);
+        foreach (AssetInfoClass asset in MailedItems)
+            hash.Add(asset);
         return hash.ToHashCode();
 
         void AddItem(ItemInfo? item) =>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides which pieces of gear the player should upgrade: reinforce, or bring to the next grade.</summary>
+/// <summary>Decides which pieces of gear the player should upgrade: reinforce, or bring to the next quality.</summary>
 public sealed partial class Advisor
 {
     /// <summary>A red dot recommends an upgrade if it adds at least this part of the wearer's strength: 40 stands for a fortieth.</summary>
@@ -25,7 +25,7 @@ public sealed partial class Advisor
             return ShouldUpgradeBeforeWearing(piece);
         if (FuturePlan.IsSpare(piece))
             return false;
-        return UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece);
+        return UpgradePath.IsHeldBackByLimit(piece) || IsWornPieceWorthUpgrading(piece);
     }
 
     /// <summary>The pieces of the bag that the player may soon use up, because red dots recommend a synthesis that takes them.</summary>
@@ -75,7 +75,7 @@ public sealed partial class Advisor
     }
 
     /// <summary>Whether upgrades of a worn piece are worth their price. A rune helps the whole party.</summary>
-    static bool PaysToUpgradeWornPiece(ItemInfo piece)
+    static bool IsWornPieceWorthUpgrading(ItemInfo piece)
     {
         List<Hero> wearers = piece.equippedHero is { } wearer ? [wearer] : Party;
         List<Outfit> outfits = wearers.ConvertAll(hero => new Outfit(hero, CombatStats.GetStats));
@@ -83,8 +83,8 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether the player can pay for all levels and grades until the wearers of a piece are a fortieth stronger. All of them count, because a piece with a new
-    /// grade has no levels and is weaker at first.
+    /// Whether the player can pay for all levels and qualities until the wearers of a piece are a fortieth stronger. All of them count, because a piece with a new
+    /// quality has no levels and is weaker at first.
     /// </summary>
     /// <param name="outfits">What the wearers have on now.</param>
     /// <param name="replacedPiece">The piece in these outfits that the upgraded piece replaces. For a worn piece, this is the piece itself.</param>
@@ -103,7 +103,7 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// What a piece can become: copies of it, first with the levels of its present grade, then with those of the next grade, and so on. Each comes with the
+    /// What a piece can become: copies of it, first with the levels of its present quality, then with those of the next quality, and so on. Each comes with the
     /// price of all upgrades up to it.
     /// </summary>
     static IEnumerable<(ItemInfo UpgradedPiece, List<(ItemInfo, int)> TotalPrice)> PreviewUpgrades(ItemInfo piece)
@@ -116,12 +116,12 @@ public sealed partial class Advisor
             totalPrice.AddRange(UpgradePath.GetMaterialsToNextGoal(currentPiece));
             yield return (reinforcedPiece, totalPrice);
 
-            ItemInfo? pieceOfNextGrade = Upgrading.GetUpgradedItem(reinforcedPiece);
+            ItemInfo? pieceOfNextQuality = Upgrading.GetUpgradedItem(reinforcedPiece);
             bool wasReinforced = reinforcedPiece.reinforceLevel > currentPiece.reinforceLevel;
-            if (pieceOfNextGrade is not null)
+            if (pieceOfNextQuality is not null)
             {
-                totalPrice.Add(UpgradePath.GetGradeCost(currentPiece));
-                currentPiece = pieceOfNextGrade;
+                totalPrice.Add(UpgradePath.GetNextQualityCost(currentPiece));
+                currentPiece = pieceOfNextQuality;
             }
             else if (wasReinforced)
                 currentPiece = reinforcedPiece;

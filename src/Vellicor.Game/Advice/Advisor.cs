@@ -40,18 +40,18 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
         float strength = new Outfit(hero, CombatStats.GetStats).Strength;
         bool isClearlyStronger = betterOutfit.Strength >= strength + strength / ClearGainDivisor;
         return isClearlyStronger
-            || newPieces.Exists(piece => FillsEmptySlot(hero, piece.toEquipSlotType))
+            || newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot))
             || InventoryManager.Instance.IsFullInventory();
     }
 
     /// <summary>Whether a new piece for this slot fills an empty one: this slot itself, or that of another hero who gets the replaced piece.</summary>
-    bool FillsEmptySlot(Hero hero, eEquipSlotType slot)
+    bool WouldFillEmptySlot(Hero hero, eEquipSlotType slot)
     {
         ItemInfo? replacedPiece = hero.GetItem(slot);
         if (replacedPiece is null)
             return true;
         var nextWearer = CurrentPlan.FindWearer(replacedPiece);
-        return nextWearer.HasValue && FillsEmptySlot(nextWearer.Value.Hero, nextWearer.Value.Slot);
+        return nextWearer.HasValue && WouldFillEmptySlot(nextWearer.Value.Hero, nextWearer.Value.Slot);
     }
 
     /// <summary>Creates the outfit that a hero would have with all planned pieces from the bag. The hero's real gear stays as it is.</summary>

@@ -28,16 +28,16 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     }
 
     /// <summary>The stats of a hero without gear, but with the player's runes, which help all heroes.</summary>
-    /// <param name="addedReinforcements">Reinforcements that the hero would get in addition.</param>
+    /// <param name="addedReinforceLevels">Reinforce levels that the hero would get in addition.</param>
     /// <param name="addedPower">Levels of "Power" that the player would buy in addition.</param>
-    public static CombatStats GetStats(Hero hero, int addedReinforcements = 0, int addedPower = 0)
+    public static CombatStats GetStats(Hero hero, int addedReinforceLevels = 0, int addedPower = 0)
     {
         var amounts = new Vector4(GetAmount(Attack), GetAmount(Stamina), GetAmount(Defence), GetAmount(MagicDefence));
         return new(amounts, Rates: Vector4.Zero);
 
         float GetAmount(eStatType stat)
         {
-            long heroAmount = hero.GetDefaultStatLongValue(stat, addedReinforcements, addedPower);
+            long heroAmount = hero.GetDefaultStatLongValue(stat, addedReinforceLevels, addedPower);
             long runeAmount = hero.userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0;
             return heroAmount + runeAmount;
         }

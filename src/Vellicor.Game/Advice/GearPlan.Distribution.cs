@@ -65,12 +65,12 @@ sealed partial class GearPlan
                 if (isLocked || !freePieces[0].Item.CanEquipItemOnSlot(slot))
                     continue;
 
-                // A higher grade also brings higher rates, such as that of critical hits. Strength doesn't count them, so no lower grade may replace it.
-                eItemQuality minGrade = outfit[slot]?.itemQuality ?? eItemQuality.C;
+                // A higher quality also brings higher rates, such as that of critical hits. Strength doesn't count them, so no lower quality may replace it.
+                eItemQuality minQuality = outfit[slot]?.itemQuality ?? eItemQuality.C;
                 for (int pieceIndex = 0; pieceIndex < freePieces.Count; pieceIndex++)
                 {
                     FreePiece piece = freePieces[pieceIndex];
-                    if (piece.Item.itemQuality < minGrade)
+                    if (piece.Item.itemQuality < minQuality)
                         continue;
                     float gain = outfit.GetGain(slot, piece.Stats);
                     if (gain > bestGain && outfit.Hero.CanEquipmentItem(piece.Item))

@@ -18,10 +18,10 @@ sealed partial class GearPlan
     readonly HashSet<ItemInfo> plannedPieces;
 
     /// <summary>
-    /// The lowest grade among the planned runes, or null while a rune slot is free. Another rune is useful only if its grade is higher: strength can't
+    /// The lowest quality among the planned runes, or null while a rune slot is free. Another rune is useful only if its quality is higher: strength can't
     /// compare runes, because it doesn't know most of the stats that they raise.
     /// </summary>
-    readonly eItemQuality? lowestRuneGrade;
+    readonly eItemQuality? lowestRuneQuality;
 
     /// <param name="freeItems">Items that nobody wears. Among equal ones, the first is taken.</param>
     /// <param name="getStats">The stats with which an item counts.</param>
@@ -40,7 +40,7 @@ sealed partial class GearPlan
             .ThenByDescending(rune => rune.equipped)
             .ThenByDescending(GetGainForAll)
             .Take(runeSlotCount)];
-        lowestRuneGrade = GetLowestGrade(bestRunes, runeSlotCount);
+        lowestRuneQuality = GetLowestQuality(bestRunes, runeSlotCount);
 
         Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. bestRunes];
         plannedPieces = [.. Pieces];
@@ -69,18 +69,18 @@ sealed partial class GearPlan
     public bool IsSpare(ItemInfo item) => !plannedPieces.Contains(item);
 
     /// <summary>Whether the mail contains a piece that somebody should wear.</summary>
-    public bool IsMailUseful(MailInfo mail) => mail.assetList.Exists(goods => MailedItems.TryGetValue(goods, out ItemInfo? item) && !IsSpare(item));
+    public bool IsMailUseful(MailInfo mail) => mail.assetList.Exists(asset => MailedItems.TryGetValue(asset, out ItemInfo? item) && !IsSpare(item));
 
     /// <summary>Whether a hero would wear a newly found item, in an empty slot or instead of a planned piece.</summary>
     public bool WouldAnyoneWear(ItemInfo foundItem)
     {
         foundItem.ComputeStatLines();
         if (foundItem.IsRune())
-            return lowestRuneGrade is null || foundItem.itemQuality > lowestRuneGrade;
+            return lowestRuneQuality is null || foundItem.itemQuality > lowestRuneQuality;
         return foundItem.IsHeroEquipmentItem() && FindBestStep([GetFreePiece(foundItem)]) is not null;
     }
 
-    static eItemQuality? GetLowestGrade(ItemInfo[] bestRunes, int runeSlotCount)
+    static eItemQuality? GetLowestQuality(ItemInfo[] bestRunes, int runeSlotCount)
     {
         if (bestRunes.Length < runeSlotCount)
             return null;

@@ -5,7 +5,7 @@ public sealed partial class Hero
 {
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
-    /// <summary>Whether the hero can get a star, better base stats, reinforcements or skill levels. Better gear is <see cref="IsGearDue"/>.</summary>
+    /// <summary>Whether the hero can get a star, better base stats, reinforce levels or skill levels. Better gear is <see cref="IsGearDue"/>.</summary>
     public bool IsGrowthDue => IsPromotionDue
         || IsMaxStatDue
         || Array.Exists(HeroInfoUI.ReinforceSteps, IsReinforcingDue)
@@ -32,7 +32,7 @@ public sealed partial class Hero
 
     /// <summary>
     /// Whether a red dot tells the player to reinforce the hero by this number of levels. The player must have enough rebirth points to reinforce all heroes in
-    /// the party that have as many reinforcements or fewer, so that all of them grow evenly.
+    /// the party that have as many reinforce levels or fewer, so that all of them grow evenly.
     /// </summary>
     public bool IsReinforcingDue(int levels)
     {
@@ -51,12 +51,12 @@ public sealed partial class Hero
         return rebirthPoints >= priceInRebirthPoints * heroesToReinforce;
     }
 
-    /// <summary>The ratio by which reinforcements and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>
+    /// <summary>The ratio by which reinforce levels and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>
     /// <param name="addedPower">Levels of "Power", which the player buys for all heroes.</param>
-    public float GetStrengthGain(int addedReinforcements, int addedPower)
+    public float GetStrengthGain(int addedReinforceLevels, int addedPower)
     {
         var outfit = new Outfit(this, CombatStats.GetStats);
-        CombatStats addedStats = CombatStats.GetStats(this, addedReinforcements, addedPower) - CombatStats.GetStats(this);
+        CombatStats addedStats = CombatStats.GetStats(this, addedReinforceLevels, addedPower) - CombatStats.GetStats(this);
         return outfit.GetGain(addedStats) / outfit.Strength;
     }
 }

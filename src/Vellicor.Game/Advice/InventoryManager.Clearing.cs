@@ -9,33 +9,33 @@ public sealed partial class InventoryManager
     /// <summary>
     /// Whether red dots tell the player to dismantle items: the bag is full, and dismantling makes at least <see cref="MinItemsToClear"/> slots free.
     /// </summary>
-    public bool IsClearingDue => IsFullInventory() && GetItemsToDismantle().Count + ItemsForFilter.Count >= MinItemsToClear;
+    public bool IsClearingDue => IsFullInventory() && GetItemsToDismantle().Count + ItemsToAddToFilter.Count >= MinItemsToClear;
 
     /// <summary>The number of slots that dismantling must make free: a whole row, or only one if a mail contains a useful item.</summary>
     static int MinItemsToClear => Player.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
     /// <summary>
     /// The useless items that the player's filter for dismantling doesn't choose. Red dots tell the player to change the filter for them. Empty if the player
-    /// has chosen the grades separately for each kind of item.
+    /// has chosen the qualities separately for each kind of item.
     /// </summary>
-    List<ItemInfo> ItemsForFilter => Util.UsesSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
+    List<ItemInfo> ItemsToAddToFilter => Util.UsesSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 
     /// <summary>The items that the player's options offer for dismantling, without those that a recommended synthesis needs.</summary>
     /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear.</param>
     public List<ItemInfo> GetItemsToDismantle(bool includesItemsForHeroes = false) =>
         [.. GetSellItemList(includesItemsForHeroes).Except(Advisor.Instance.GetPiecesForSynthesis())];
 
-    /// <summary>The item whose kind and grade the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>
+    /// <summary>The item whose kind and quality the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>
     public ItemInfo? FindItemToAddToFilter()
     {
         int minOfferedItems = IsClearingDue ? MinItemsToClear : 1;
         if (GetItemsToDismantle().Count >= minOfferedItems)
             return null;
-        return ItemsForFilter.MinBy(item => item.itemQuality);
+        return ItemsToAddToFilter.MinBy(item => item.itemQuality);
     }
 
     /// <summary>
-    /// Gear, runes and socket jewels that nobody in the party needs, and that could be dismantled if the filter chose them. Items of the highest grade aren't
+    /// Gear, runes and socket jewels that nobody in the party needs, and that could be dismantled if the filter chose them. Items of the highest quality aren't
     /// among them, because they are rare.
     /// </summary>
     public List<ItemInfo> GetItemsKeptByFilter()

@@ -1,15 +1,15 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The order in which the game recommends the upgrades of a piece of gear, by red dots on buttons. The piece is reinforced to the highest level of its grade,
-/// and then gets the next grade. For pieces of the highest grade, the player's own limit is the highest level, and the player raises this limit from time to
+/// The order in which the game recommends the upgrades of a piece of gear, by red dots on buttons. The piece is reinforced to the highest level of its quality,
+/// and then gets the next quality. For pieces of the highest quality, the player's own limit is the highest level, and the player raises this limit from time to
 /// time.
 /// </summary>
 static class UpgradePath
 {
     /// <summary>
     /// The game recommends to reinforce a piece of gear by several levels at a time. This is the number of these levels, and the last of them is the piece's
-    /// next goal. Only pieces of the highest grade can have more levels than this.
+    /// next goal. Only pieces of the highest quality can have more levels than this.
     /// </summary>
     const int LevelsToGoal = 5;
 
@@ -23,11 +23,11 @@ static class UpgradePath
     /// </summary>
     public static bool IsRaisingLimitRecommended(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether a red dot tells the player to bring the piece to the next grade by promotion, which takes stones.</summary>
-    public static bool IsPromotionRecommended(ItemInfo piece) => IsNextGradeDue(piece) && !HasPieceForSynthesis(piece);
+    /// <summary>Whether a red dot tells the player to bring the piece to the next quality by promotion, which takes stones.</summary>
+    public static bool IsPromotionRecommended(ItemInfo piece) => IsNextQualityDue(piece) && !HasPieceForSynthesis(piece);
 
-    /// <summary>Whether a red dot tells the player to bring the piece to the next grade by synthesis, which takes an equal piece.</summary>
-    public static bool IsSynthesisRecommended(ItemInfo piece) => IsNextGradeDue(piece) && HasPieceForSynthesis(piece);
+    /// <summary>Whether a red dot tells the player to bring the piece to the next quality by synthesis, which takes an equal piece.</summary>
+    public static bool IsSynthesisRecommended(ItemInfo piece) => IsNextQualityDue(piece) && HasPieceForSynthesis(piece);
 
     /// <summary>Whether the player has all materials to reinforce the piece. A material that only later levels take may still be missing.</summary>
     public static bool HasMaterialsToStart(ItemInfo piece)
@@ -81,21 +81,21 @@ static class UpgradePath
     {
         foreach (var (material, countForAttempt) in Reinforcing.GetMaterials(piece))
         {
-            int successPercent = Reinforcing.GetSuccessPercent(piece, jewels: 0);
+            int successPercent = Reinforcing.GetSuccessPercent(piece, blessingJewelCount: 0);
             yield return (material, countForAttempt * 100f / successPercent);
         }
     }
 
     /// <summary>
-    /// The material that the next grade will cost once the piece is reinforced to the level of <see cref="CopyAtNextGoal"/>: that of a synthesis if it is
+    /// The material that the next quality will cost once the piece is reinforced to the level of <see cref="CopyAtNextGoal"/>: that of a synthesis if it is
     /// possible, otherwise that of a promotion.
     /// </summary>
-    public static (ItemInfo Item, int Count) GetGradeCost(ItemInfo piece) =>
+    public static (ItemInfo Item, int Count) GetNextQualityCost(ItemInfo piece) =>
         HasPieceForSynthesis(CopyAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
-    static bool IsNextGradeDue(ItemInfo piece) =>
+    static bool IsNextQualityDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether the bag contains an equal piece that can be used up for the next grade.</summary>
+    /// <summary>Whether the bag contains an equal piece that can be used up for the next quality.</summary>
     static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(IsFreeForSynthesis);
 }

@@ -67,7 +67,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.ShowPrice(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
     }
 
     /// <summary>

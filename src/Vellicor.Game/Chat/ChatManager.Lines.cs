@@ -56,7 +56,7 @@ public sealed partial class ChatManager
     /// <summary>Called when the player has blocked another player, or has ended a block.</summary>
     public void HideMessagesOfBlockedPlayers()
     {
-        if (IsShown() && rows.Exists(row => BlockListManager.Instance.IsInBlockList(row.Chat.userNo)))
+        if (IsShown() && rows.Exists(row => BlockListManager.Instance.IsBlocked(row.Chat.userNo)))
             ShowChosenChannel();
     }
 

@@ -76,7 +76,7 @@ public sealed class ChatRow : Component, iWindowListener
     public void OnClick_Portrait()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, Chat.userNo, Chat.mainServer, eUserInfoType.Normal);
+        WindowManager.Instance.Show(this, eWindowType.PlayerProfile, Chat.userNo, Chat.mainServer, eUserInfoType.Normal);
     }
 
     /// <summary>Copies the message to the clipboard.</summary>

@@ -40,7 +40,7 @@ static class ServerModes
         new(eServerAPIType.SetSendDailyPackage,                   WithJson, PlayerData,                                                ReadRecord<SetSendDailyPackageInfo>) { IsDeed = true },
         new(eServerAPIType.GetAccountList,                        WithJson, PlayerData,                                                ReadRecord<AccountListClass>),
         new(eServerAPIType.ChangeDevice,                          WithJson, PlayerData,                                                ReadText),
-        new(eServerAPIType.DoRespect,                             WithJson, PlayerData,                                                ReadText) { Grant = ShowUserInfo.GiveRespectReward },
+        new(eServerAPIType.DoRespect,                             WithJson, PlayerData,                                                ReadText) { Grant = PlayerProfile.GiveRespectReward },
         new(eServerAPIType.GetRespectLog,                         NoData,   Player,                                                    ReadRecord<RespectLogClass>),
         new(eServerAPIType.AdLog,                                 WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestOtherStageUser,                 NoData,   Player,                                                    ReadRecord<ArmyUserDataClass>),

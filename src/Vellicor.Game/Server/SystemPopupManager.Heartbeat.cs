@@ -218,7 +218,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
 
         bool hasNewCommunityMessage = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
         bool hasNewMessage = hasNewGuildMessage || hasNewCommunityMessage;
-        if (hasNewMessage && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
+        if (hasNewMessage && !BlockListManager.Instance.IsBlocked(news.chatNickname))
         {
             eChatType chatType = hasNewGuildMessage ? eChatType.Guild : eChatType.Normal;
             TipMessageManager.Instance.ShowChatMessage(chatType, news.chatNickname ?? "", news.chatMessage ?? "");

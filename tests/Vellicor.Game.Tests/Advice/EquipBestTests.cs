@@ -77,7 +77,7 @@ public class EquipBestTests
         Hero.EquipFromBag(AddToBag(RingTanker, 0), eEquipSlotType.Ring1);
         Hero.EquipFromBag(AddToBag(RingDealer, 3), eEquipSlotType.Ring2);
         AddToBag(RingDealer, 60);
-        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).toEquipSlotType);
+        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).slot);
     }
 
     /// <summary>Each round fills the bag with random gear, much of it nearly equal, with items from raids and jewels in sockets among it.</summary>
@@ -98,7 +98,7 @@ public class EquipBestTests
 
             List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);
             long strengthBefore = GetStrength();
-            proposals.ForEach(proposal => Hero.EquipFromBag(proposal.item, proposal.toEquipSlotType));
+            proposals.ForEach(proposal => Hero.EquipFromBag(proposal.item, proposal.slot));
             Assert.True(proposals.Count == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
             Assert.False(IsAnythingOffered);
         }

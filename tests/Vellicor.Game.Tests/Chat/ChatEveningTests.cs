@@ -54,7 +54,7 @@ public sealed class ChatEveningTests : IDisposable
         Assert.Single(ShownMessages, message => message.message == "안녕하세요 3");
 
         int blockedUserNo = ShownMessages.First(message => message.userNo != DataManager.GetUserNo()).userNo;
-        BlockListManager.Instance.AddBlockList(blockedUserNo, "", portrait: 1);
+        BlockListManager.Instance.Block(blockedUserNo, "", portrait: 1);
         ReadChannel("KR", hours: 0.25f, blockedUserNo);
 
         // The channel of a guild doesn't contain messages of the player's former guild.

@@ -47,9 +47,9 @@ public sealed class ChatTests : IDisposable
     {
         Chat.SetShow(show: true, -1);
         AnswerMessages(LastRequest, 1, 2);
-        BlockListManager.Instance.AddBlockList(GetSenderNo(2), "", portrait: 1);
+        BlockListManager.Instance.Block(GetSenderNo(2), "", portrait: 1);
         Assert.Equal([1], ShownNumbers);
-        BlockListManager.Instance.AddBlockList(GetSenderNo(1), "", portrait: 1);
+        BlockListManager.Instance.Block(GetSenderNo(1), "", portrait: 1);
         Assert.Empty(ShownNumbers);
         play.Step(10.1f);
         Assert.Contains("\"lastChatNo\":2", GetData(LastRequest), StringComparison.Ordinal);

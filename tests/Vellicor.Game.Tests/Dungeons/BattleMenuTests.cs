@@ -30,7 +30,7 @@ public class BattleMenuTests
         using Headless play = OpenMenu(mainServer);
         Data.UpdateAsset(currency, 250);
         long amountBefore = Data.GetAssetAmount(currency);
-        long price = 100 * PvPUI.GetCanPurchaseDungeonTicketAmount();
+        long price = 100 * PvPUI.GetMissingDungeonTicketCount();
         PvPUI.Instance.OnClick_PurchaseDungeonTicket();
         Data.UpdateAsset(DungeonTicket, 1);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();

@@ -68,8 +68,8 @@ public class BoosterTests
     {
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.Gold, 1_000_000);
-        ShellPlay.Windows.Show(play, eWindowType.AutoExtract);
-        AutoExtractWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoExtractWindow>();
+        ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
+        AutoDismantlingWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoDismantlingWindow>();
         window.Object.GetComponentsInChildren<Stepper>().Single().SetValueAndLimits(143_200, min: 1, max: int.MaxValue);
         window.OnClick_Start();
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));

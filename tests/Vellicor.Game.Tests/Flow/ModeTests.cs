@@ -137,7 +137,7 @@ public class ModeTests
         game.Step(1f);
         DeviceManager.Instance.HandleBackKey();
         game.Step(1f);
-        Assert.False(ChatManager.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen() || HeroUI.Instance.IsShown());
+        Assert.False(ChatManager.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen() || HeroUI.Instance.IsListShown());
         Assert.True(DPSUI.Instance.IsShown());
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
@@ -146,7 +146,7 @@ public class ModeTests
         WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         Assert.Equal(["1 Lose"], Events);
         ReturnToLadder(game);
-        Assert.True(HeroUI.Instance.IsShown());
+        Assert.True(HeroUI.Instance.IsListShown());
     }
 
     /// <summary>Returns to the stage ladder, and waits until the party has reached another stage.</summary>

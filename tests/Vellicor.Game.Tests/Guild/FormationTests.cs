@@ -41,7 +41,7 @@ public sealed class FormationTests : IDisposable
         bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
         Assert.True(isRefused);
 
-        PositionCell[] positions = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionCell>()];
+        PositionCell[] positions = [.. window.Object.GetComponentsInChildren<PositionBoard>().Single().Object.GetComponentsInChildren<PositionCell>()];
         KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];
 
         // A double click doesn't take the member 904 away again.

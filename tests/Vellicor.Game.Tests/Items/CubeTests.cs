@@ -203,7 +203,7 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo usedItem = Add(RaidClothHat, S, level: levelOfUsed);
         renewedItem.itemLock = isRenewedLocked;
         usedItem.itemLock = isUsedLocked;
-        Open(new MagicCubeData().productList.FindIndex(recipe => recipe is RaidItemMerge));
+        Open(new MagicCubeData().recipes.FindIndex(recipe => recipe is RaidItemMerge));
         CubeSlot[] slots = Slots;
         PutIntoSlot(0, renewedItem);
         PutIntoSlot(1, usedItem);

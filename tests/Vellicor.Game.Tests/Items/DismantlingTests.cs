@@ -30,7 +30,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         ShellPlay.Windows.CloseWindow();
         play.GiveAsset(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
-        GetWindow<ItemSell>().OnClick_Sell();
+        GetWindow<BagDismantling>().OnClick_Dismantle();
         Assert.Equal([staff], Bag.GetItems().FindAll(item => item.IsWeapon()));
     }
 
@@ -67,8 +67,8 @@ public sealed class DismantlingTests : ItemWindowPlay
         // Simple: grade B of all kinds. Advanced: grade C of weapons, and grade B of armour.
         DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
         DataManager.SaveItemSellQualityOption([.. Enumerable.Range(0, kindCount).Select(kind => (bool[])[kind == weapons, kind == armour, false, false])]);
-        ShellPlay.Windows.Show(play, eWindowType.ItemSellFilter);
-        ItemSellFilter filter = GetWindow<ItemSellFilter>();
+        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
+        DismantlingFilter filter = GetWindow<DismantlingFilter>();
         Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());
 
         filter.OnChangedTab(0, tabIndex: 1);
@@ -117,7 +117,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void The_gold_for_a_dismantled_item_isnt_abbreviated()
     {
-        ShellPlay.Windows.Show(play, eWindowType.SingleItemSell, Add(Metal, S, 1692));
+        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, Add(Metal, S, 1692));
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "16,920");
     }
 

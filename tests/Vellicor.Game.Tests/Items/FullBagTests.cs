@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the player reads when the bag is full, and which window opens.</summary>
 public sealed class FullBagTests : ItemWindowPlay
 {
-    const eWindowType Dismantling = eWindowType.ItemSell, Converting = eWindowType.ItemConvert, Buying = eWindowType.NeedAssetQuestion;
+    const eWindowType Dismantling = eWindowType.BagDismantling, Converting = eWindowType.ItemConvert, Buying = eWindowType.NeedAssetQuestion;
 
     /// <summary>Things that the player can do with a button, and that need an empty slot.</summary>
     static readonly Dictionary<string, Action> deeds = new()

@@ -108,7 +108,7 @@ public class KilledWorkshopTests
     static void Enchant()
     {
         SetJewels(6000);
-        foreach (var (id, count) in EnchantInfo.enchantList[0].materialList)
+        foreach (var (id, count) in EnchantInfo.All[0].Materials)
             Add(id, S, count: count);
         WindowManager.Instance.Show(null, eWindowType.Enchantress);
         SaveAndPress(Captions.Make);

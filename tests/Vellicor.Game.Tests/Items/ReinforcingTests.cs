@@ -30,7 +30,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     {
         ItemInfo staff = Add(Staff, B, level: 2);
         staff.failedCount = 1;
-        bool? outcomeWithoutMaterials = Reinforcing.TryReinforce(staff, jewels: 0);
+        bool? outcomeWithoutMaterials = Reinforcing.TryReinforce(staff, blessingJewelCount: 0);
         Assert.Null(outcomeWithoutMaterials);
         Assert.Equal(2, staff.reinforceLevel);
         Assert.Equal(1, staff.failedCount);
@@ -39,7 +39,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Add(BlessingJewel, A, 3);
         (ItemInfo Item, int Count)[] neededMaterials = Reinforcing.GetMaterials(staff);
         play.World.Random.QueueValues(Failure, Success);
-        Assert.False(Reinforcing.TryReinforce(staff, jewels: 0));
+        Assert.False(Reinforcing.TryReinforce(staff, blessingJewelCount: 0));
         Assert.Equal(2, staff.reinforceLevel);
         Assert.Equal(2, staff.failedCount);
         Assert.All(neededMaterials, material => Assert.Equal(100 - material.Count, Bag.GetItemCount(material.Item)));
@@ -94,7 +94,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
             Bag.RemoveItem(essence);
         Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
         play.World.Random.QueueValues(Failure);
-        window.Show(staff, reinforceSocket: false);
+        window.Show(staff, reinforceSocketJewel: false);
         window.StartOrStopAttempts();
         play.Step(4f);
         Assert.Equal(4, staff.reinforceLevel);

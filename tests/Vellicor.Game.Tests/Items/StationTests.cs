@@ -33,7 +33,7 @@ public sealed class StationTests : ItemWindowPlay
 
     static void AddMaterials(EnchantInfo enchantment)
     {
-        foreach (var (id, count) in enchantment.materialList)
+        foreach (var (id, count) in enchantment.Materials)
             Bag.AddItem(ItemData.Instance.GetItem(id), count);
     }
 
@@ -161,7 +161,7 @@ public sealed class StationTests : ItemWindowPlay
     [InlineData(null, 0, 5000, 30, 0)]     // the server doesn't answer at all
     public void The_enchantress_is_paid_only_for_a_scroll_that_she_sends(string? answer, int materialsLost, long expectedJewels, int expectedMaterials, int expectedScrolls)
     {
-        AddMaterials(EnchantInfo.enchantList[0]);
+        AddMaterials(EnchantInfo.All[0]);
         Open(eWindowType.Enchantress, 0, jewels: 5000);
         TouchPriceButton(0);
         TouchPriceButton(0);    // does nothing, because the first touch still waits for the server
@@ -186,7 +186,7 @@ public sealed class StationTests : ItemWindowPlay
     [Fact]
     public void The_battle_is_paused_only_after_the_enchantress_has_started()
     {
-        AddMaterials(EnchantInfo.enchantList[0]);
+        AddMaterials(EnchantInfo.All[0]);
         Open(eWindowType.Enchantress, 0, jewels: 4999);
         TouchPriceButton(0);
         ShellPlay.Windows.OnClick_Confirm();    // closes the window that says that a jewel is missing
@@ -251,7 +251,7 @@ public sealed class StationTests : ItemWindowPlay
     [InlineData(false)]
     public void No_scroll_is_made_after_the_player_has_closed_the_window_or_chosen_another_one(bool isWindowClosed)
     {
-        foreach (EnchantInfo enchantment in EnchantInfo.enchantList)
+        foreach (EnchantInfo enchantment in EnchantInfo.All)
             AddMaterials(enchantment);
         Open(eWindowType.Enchantress, 0, jewels: 5000);
         TouchPriceButton(0);
@@ -280,7 +280,7 @@ public sealed class StationTests : ItemWindowPlay
     {
         int[] countsByGrade = new int[3];
         for (int i = 0; i < 100_000; i++)
-            countsByGrade[EnchantInfo.enchantList[0].DrawGrade()]++;
+            countsByGrade[EnchantInfo.All[0].DrawStrength()]++;
         Assert.Equal([79, 20, 1], countsByGrade.Select(count => (int)MathF.Round(count / 1000f)));
     }
 

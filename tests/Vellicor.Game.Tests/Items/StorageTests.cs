@@ -44,7 +44,7 @@ public sealed class StorageTests : ItemWindowPlay
         Find(Flower1).itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
         ShellPlay.Windows.Show(null, eWindowType.ItemSortOption);
-        GetWindow<ItemSortOption>().OnClick_Toggle(option);
+        GetWindow<ItemSortOption>().OnClick_Option(option);
         Press(Captions.Apply);
         Assert.Equal(expectedFirstInStorage, Storage.GetItems()[0].itemID);
         Assert.Equal(expectedFirstInBag, Bag.GetItems()[0].itemID);
@@ -142,6 +142,6 @@ public sealed class StorageTests : ItemWindowPlay
         Assert.DoesNotContain(StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>(), button => button.Object.IsActive);
 
         Storage.OfferToMakeRoom();
-        Assert.Equal(eWindowType.StorageItemSell, WindowType);
+        Assert.Equal(eWindowType.StorageDismantling, WindowType);
     }
 }

@@ -21,7 +21,7 @@ static class BattleEntrances
         [eGameType.PvP] = SearchMatch,
         [eGameType.TestMatch] = game =>
         {
-            OpenAndWait(game, () => Windows.Show(null, Kind.ShowUserInfo, UserNoOfCitizen));
+            OpenAndWait(game, () => Windows.Show(null, Kind.PlayerProfile, UserNoOfCitizen));
             Click(game, Captions.StartTestMatch);
         },
         [eGameType.Dungeon] = game => ChooseHighestLevel(game, Player.dungeonData.GetDungeonList()[0]),

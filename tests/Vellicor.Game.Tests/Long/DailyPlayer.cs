@@ -130,9 +130,9 @@ sealed class DailyPlayer : IDisposable
             .TrueForAll(hero => hero.GetHeroItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
         // The options are the qualities C, B, A and S.
         DataManager.SaveItemSellSimpleQualityOption([true, true, wearsOnlyGoodItems, false]);
-        UseWindow<ItemSell>(eWindowType.ItemSell, window =>
+        UseWindow<BagDismantling>(eWindowType.BagDismantling, window =>
         {
-            window.OnClick_Sell();
+            window.OnClick_Dismantle();
             // The game asks when a hero should wear one of the items.
             if (WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm))
                 WindowManager.Instance.OnClick_Confirm();

@@ -119,7 +119,7 @@ static class Entrances
 
     static void OpenNicknameSetting()
     {
-        Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
+        Windows.Show(null, Kind.PlayerProfile, DataManager.GetUserNo());
         ClickButton(Captions.SetNickname);
     }
 

@@ -182,7 +182,7 @@ static class EquipmentStrategy
         DataManager.SaveItemSellOption([true, false, true, true, true, false]);
         DataManager.SaveItemSellSimpleQualityOption(
             [.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
-        Open<ItemSell>(Kind.ItemSell).OnClick_Sell();
+        Open<BagDismantling>(Kind.BagDismantling).OnClick_Dismantle();
         if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
         Windows.CloseAll();

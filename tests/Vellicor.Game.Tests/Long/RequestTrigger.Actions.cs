@@ -78,9 +78,9 @@ sealed partial record RequestTrigger
     /// <summary>Pays respect to the best player of the last season.</summary>
     static void PayRespect(Headless game)
     {
-        SeasonPvPBest bestPlayer = OpenMatches().Object.GetComponentsInChildren<SeasonPvPBest>().Single();
+        SeasonBestRow bestPlayer = OpenMatches().Object.GetComponentsInChildren<SeasonBestRow>().Single();
         game.StepUntil(() => bestPlayer.GetBestUserNo() > 0, seconds: 2f);
-        Windows.Show(null, Kind.ShowUserInfo, bestPlayer.GetBestUserNo());
+        Windows.Show(null, Kind.PlayerProfile, bestPlayer.GetBestUserNo());
         game.Step(0.5f);
         ClickButton(Captions.ShowRespect);
     }

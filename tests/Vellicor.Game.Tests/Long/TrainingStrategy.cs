@@ -61,7 +61,7 @@ static class TrainingStrategy
             return;
         if (!ShoppingStrategy.BuyMaterial((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
-        Open(Kind.HeroPromotion, hero).GetRequiredComponent<HeroPromotion>().OnClick_Process();
+        Open(Kind.HeroPromotion, hero).GetRequiredComponent<HeroPromotion>().OnClick_Promote();
         Windows.CloseAll();
     }
 
@@ -119,7 +119,7 @@ static class TrainingStrategy
     /// <returns>Whether any level was bought.</returns>
     public static bool BuyHeroLevels()
     {
-        if (!HeroUI.Instance.IsShown())
+        if (!HeroUI.Instance.IsListShown())
             MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
         IEnumerable<HeroRow> rows = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().OrderBy(row => row.hero.level);
         // The last button of a row buys the most levels.

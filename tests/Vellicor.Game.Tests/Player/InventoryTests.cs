@@ -179,7 +179,7 @@ public sealed class InventoryTests : IDisposable
             Bag.AddItem(CreateItem(id, quality), 1);
         Assert.Equal(
             [(Sword, A, eEquipSlotType.Weapon), (RingTanker, S, eEquipSlotType.Ring1), (RingTanker, A, eEquipSlotType.Ring2)],
-            Advisor.Instance.GetBetterGear(knight).Select(choice => (choice.item.itemID, choice.item.itemQuality, choice.toEquipSlotType)));
+            Advisor.Instance.GetBetterGear(knight).Select(choice => (choice.item.itemID, choice.item.itemQuality, choice.slot)));
 
         // A locked item stays on the hero.
         ItemInfo lockedSword = CreateItem(Sword, C);
@@ -193,7 +193,7 @@ public sealed class InventoryTests : IDisposable
         knight.EquipItem(CreateItem(RingTanker, B), eEquipSlotType.Ring2);
         play.Step(play.World.FixedStepTime);
         SelectItemInfo ring = Assert.Single(Advisor.Instance.GetBetterGear(knight));
-        Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.toEquipSlotType));
+        Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.slot));
         Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(ring.item));
     }
 

@@ -38,7 +38,7 @@ public class NicknameTests
     {
         using var people = new PeoplePlay();
         SetJewels(jewels);
-        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, Player.no);
+        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
         people.Click(Captions.SetNickname);
         NameField.Text = "Lenka";
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<PriceButton>().Single().Object);
@@ -71,11 +71,11 @@ public class NicknameTests
 
         using var people = new PeoplePlay();
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, PriceOfRenaming);
-        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, Player.no);
+        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
         people.Click(Captions.SetNickname);
         NameField.Text = "Lenka";
         SettingNicknamePay window = PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>();
-        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, stranger);
+        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, stranger);
         window.OnClick_Ok();
         Assert.Equal("Lenka", Player.nickName);
         people.Play.Step(1f);

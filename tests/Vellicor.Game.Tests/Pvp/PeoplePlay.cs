@@ -42,7 +42,7 @@ sealed class PeoplePlay : IDisposable
     /// <summary>Opens the profile of a player, and waits for the server's answer.</summary>
     public void ShowProfile(int userNo)
     {
-        Windows.Show(null, eWindowType.ShowUserInfo, userNo);
+        Windows.Show(null, eWindowType.PlayerProfile, userNo);
         Play.Step(0.5f);
     }
 

@@ -22,12 +22,12 @@ public class ProfileTests
         Assert.Same(opponent, PeoplePlay.Data.otherUserData);
 
         people.StartAgain();
-        BlockListInfo blockedPlayer = Assert.Single(BlockListManager.Instance.GetBlockList());
+        BlockedPlayer blockedPlayer = Assert.Single(BlockListManager.Instance.GetBlockedPlayers());
         Assert.Equal(Stranger, blockedPlayer.userNo);
         people.ShowProfile(Stranger);
         Assert.Contains(blockedPlayer.nickname, PeoplePlay.WindowText, StringComparison.Ordinal);
         people.Click(Captions.Unblock);
-        Assert.Empty(BlockListManager.Instance.GetBlockList());
+        Assert.Empty(BlockListManager.Instance.GetBlockedPlayers());
     }
 
     [Theory]
@@ -38,7 +38,7 @@ public class ProfileTests
     {
         using var play = Testing.Headless.NewPlayer(seed: 1);
         play.World.Settings.SetText(BlockListManager.GetKey(), storedList);
-        Assert.Equal(expectedCount, BlockListManager.Instance.GetBlockList().Count);
+        Assert.Equal(expectedCount, BlockListManager.Instance.GetBlockedPlayers().Count);
     }
 
     /// <summary>The player hasn't opened the tab with the matches yet, which also loads the rank. The second profile follows a new record.</summary>
@@ -113,7 +113,7 @@ public class ProfileTests
         people.Play.StepUntil(Toast.Instance.IsNewsLineShown, seconds: 90f);
         people.Play.Step(1f);
         people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!);
-        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
         PeoplePlay.Windows.CloseAll();
 
         // In eight hours, somebody attacks the player.
@@ -128,7 +128,7 @@ public class ProfileTests
         void CheckProfile(string name)
         {
             people.Play.Step(0.5f);
-            Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
+            Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
             Assert.Contains($"] {name}\n", PeoplePlay.WindowText, StringComparison.Ordinal);
             PeoplePlay.Windows.CloseAll();
         }
@@ -140,11 +140,11 @@ public class ProfileTests
         const float backKeyPause = 0.6f;    // the game ignores the key for some time after each use
 
         using var people = new PeoplePlay();
-        PeoplePlay.Windows.Show(null, eWindowType.ShowUserInfo, Player.no);
-        ShowUserInfo profile = PeoplePlay.Window.GetRequiredComponent<ShowUserInfo>();
-        profile.ShowHeroInfo(PeoplePlay.Data.userData.GetHeadHero());
+        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
+        PlayerProfile profile = PeoplePlay.Window.GetRequiredComponent<PlayerProfile>();
+        profile.ShowHeroPage(PeoplePlay.Data.userData.GetHeadHero());
         DeviceManager.Instance.HandleBackKey();
-        Assert.Equal((false, true), (profile.IsShowHeroInfo(), PeoplePlay.Windows.IsAnyWindowOpen()));
+        Assert.Equal((false, true), (profile.IsHeroPageShown(), PeoplePlay.Windows.IsAnyWindowOpen()));
 
         people.Play.Step(backKeyPause);
         DeviceManager.Instance.HandleBackKey();
@@ -161,7 +161,7 @@ public class ProfileTests
         people.Click(Captions.StartTestMatch);
 
         // Without a jewel, only a toast appears.
-        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
 
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
         long previousJewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
@@ -173,7 +173,7 @@ public class ProfileTests
         Assert.Equal((eGameType.TestMatch, previousJewels - 1), (GameManager.Instance.GetCurrentGameType(), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
 
         // The first button beside the battle shows the opponent's profile.
-        people.Touch(PvPInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First().Object);
+        people.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First().Object);
         Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.WindowText, StringComparison.Ordinal);
         Assert.Equal(Stranger, PeoplePlay.Data.otherUserData.GetUserNo());
         PeoplePlay.Windows.CloseAll();

@@ -118,7 +118,7 @@ public class PvPMenuTests
         Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] });
         int requests = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
 
-        Data.commonData.pvpInfo.UpdatePvPInfo();
+        Data.commonData.pvpInfo.RequestSeasons();
         Answer(play, eServerAPIType.GetPvPInfo, CreateSeasons(dailySeason: 9));
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         Assert.Equal([Phrase.Rank(rank), Phrase.Rank(rank), "-"], Leagues.Take(3).Select(GetShownRank));

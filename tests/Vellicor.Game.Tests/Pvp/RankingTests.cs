@@ -27,7 +27,7 @@ public class RankingTests
         Assert.Equal(firstPage[^1] + 1, Ranks[1]);
 
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
-        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.ShowUserInfo));
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
     }
 
     /// <summary>The game was open when the last season ended an hour ago, and the player hasn't opened the tab with the matches since.</summary>
@@ -38,12 +38,12 @@ public class RankingTests
         const int leagueIndex = (int)league - 1;
 
         using var people = new PeoplePlay();
-        PvPInfo seasons = PeoplePlay.Data.commonData.pvpInfo;
-        int currentSeason = seasons.GetCurrentSeasonCount(league);
+        PvPSeasons seasons = PeoplePlay.Data.commonData.pvpInfo;
+        int currentSeason = seasons.GetCurrentSeason(league);
         seasons.seasonCount[leagueIndex]--;
         seasons.seasonFinishDate[leagueIndex] = Util.GetAddTime(-3600);
         people.Play.Step(3f);
-        Assert.Equal(currentSeason, seasons.GetCurrentSeasonCount(league));
+        Assert.Equal(currentSeason, seasons.GetCurrentSeason(league));
     }
 
     /// <summary>When the last page is full, the game can't know that it is the last. If the next page turns out to be empty, the game returns and disables the button.</summary>

@@ -128,7 +128,7 @@ public class DailyQuestTests
 
         void MakeTaskImpossible()
         {
-            Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetLimitLevel()));
+            Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
             Player.questData.questList.ForEach(quest => quest.DoOpen());
             Quests.DoUpdate();
         }

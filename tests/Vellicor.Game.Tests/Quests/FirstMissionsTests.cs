@@ -29,7 +29,7 @@ public class FirstMissionsTests
         using var player = new Newcomer();
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 1000);
         DataManager.Instance.userData.heroData.GetHeroList().Find(hero => !hero.purchased)!.purchased = true;
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
 
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
         {

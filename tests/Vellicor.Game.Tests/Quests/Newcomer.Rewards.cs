@@ -268,7 +268,7 @@ sealed partial class Newcomer
         TouchButton(Captions.Make);
 
         // When the storage is full, the game offers more slots, or to dismantle items once there are no more slots to buy.
-        bool isStorageFull = FindButton(Captions.AddSlots) is not null || Windows.IsTopWindow(eWindowType.StorageItemSell);
+        bool isStorageFull = FindButton(Captions.AddSlots) is not null || Windows.IsTopWindow(eWindowType.StorageDismantling);
         if (isStorageFull && StorageManager.Instance.GetSellItemList().Count > 0)
             MakeRoomInStorage();
         else
@@ -344,7 +344,7 @@ sealed partial class Newcomer
     {
         switch (Windows.GetTopWindowType())
         {
-            case eWindowType.ItemSell:
+            case eWindowType.BagDismantling:
                 while (Marks.FirstOrDefault() is { } mark)
                     FollowMark(mark);    // chooses the items
                 TouchButton(Captions.DismantleItems);

@@ -93,7 +93,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(dismantleButton));
         play.Touch(dismantleButton);
-        Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<SellList>().Single().Items);
+        Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DismantlingList>().Single().Items);
 
         static void AddStaff() => Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
 
@@ -289,7 +289,7 @@ public sealed class SelectArrowTests : IDisposable
         Util.TryGiveReward(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
         StartMission(eMissionID.HeroPromote);
 
-        HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);
+        HeroUI.Instance.SelectHero(archer, opensPageIfSelected: false);
         HeroUI.Instance.ShowQuestArrow();
         HeroRow knightRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First(row => row.hero == knight);
         Assert.True(Arrow.IsPointingAt(knightRow.Portrait.Object));

@@ -114,7 +114,7 @@ public sealed class HeartbeatTests : IDisposable
     {
         GameManager.HasGameBegun = true;
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
-        BlockListManager.Instance.AddBlockList(userNo: 5, "Olgan", portrait: 1);
+        BlockListManager.Instance.Block(userNo: 5, "Olgan", portrait: 1);
         AnswerHeartbeat(new CheckConnectClass { lastChatNo = 12, chatNickname = nickname, chatMessage = "hi" });
         Assert.Equal(expectedText, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
     }

@@ -134,10 +134,10 @@ public sealed class HastyHandTests : IDisposable
             // The window doesn't list the staffs that heroes could use, so that two wouldn't be enough.
             for (int i = 0; i < 6; i++)
                 AddItem(Staff, C);
-            ShellPlay.Windows.Show(null, Kind.ItemSell);
+            ShellPlay.Windows.Show(null, Kind.BagDismantling);
             return new(
                 TopWindow.GetComponentsInChildren<ItemSlot>().First().Object,
-                () => TopWindow.GetComponentsInChildren<ItemSellRow>().Count(row => row.Object.IsActive));
+                () => TopWindow.GetComponentsInChildren<DismantlingCell>().Count(row => row.Object.IsActive));
         },
         ["a gardener's level, and then the next one"] = play =>
         {

@@ -52,7 +52,7 @@ public partial class IslandSeasonTests
         // A taken place is won in a battle against the player who holds it.
         tickets = FreeBattleTickets;
         StartBattleWithPlayer(play, islandLevel: 1);
-        PvPInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
+        OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
         Assert.Contains(Locale.Text("자원섬"), PeoplePlay.WindowText, StringComparison.Ordinal);    // the profile shows the opponent's island team
         Windows.CloseAll();
         WinBattle(play);

@@ -239,8 +239,8 @@ public class IslandTests
         var team = new Formation();
         team.Load(Formation.Island);
         Assert.Equal(islandPower, team.GetBattlePower());
-        Windows.Show(play, eWindowType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
-        Windows.GetTopWindow()!.GetRequiredComponent<ShowUserInfo>().ShowHeroInfo(hero);
+        Windows.Show(play, eWindowType.PlayerProfile, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+        Windows.GetTopWindow()!.GetRequiredComponent<PlayerProfile>().ShowHeroPage(hero);
         Assert.Contains(islandPower.ToNumberFormat(), GetVisibleTexts(play));
     }
 

@@ -36,7 +36,7 @@ public sealed class TeamFlag : Component, iWindowListener
     public void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, userData.userSaveData.no);
+        WindowManager.Instance.Show(this, eWindowType.PlayerProfile, userData.userSaveData.no);
     }
 
     protected override void OnLateFrame() => UpdatePosition();

@@ -24,7 +24,7 @@ public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
     }
 
     /// <summary>Removes the messages of players whom the player has blocked.</summary>
-    public void RemoveBlockedMessages() => messages.RemoveAll(message => BlockListManager.Instance.IsInBlockList(message.userNo));
+    public void RemoveBlockedMessages() => messages.RemoveAll(message => BlockListManager.Instance.IsBlocked(message.userNo));
 
     /// <summary>Adds those messages that the channel doesn't contain yet. Two requests that run at the same time bring the same messages.</summary>
     void AddNewMessages(ChatInfo?[] answeredMessages)

@@ -38,6 +38,6 @@ public sealed class GuildChatRow : Component
         if (WindowManager.Instance.IsAnyWindowOpen())
             return;
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(caller: null, eWindowType.ShowUserInfo, message.userNo);
+        WindowManager.Instance.Show(caller: null, eWindowType.PlayerProfile, message.userNo);
     }
 }

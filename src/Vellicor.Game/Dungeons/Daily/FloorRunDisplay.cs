@@ -77,7 +77,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
         SoundManager.PlayButtonClick();
         UserData user = DataManager.Instance.otherUserData!;
         const bool showsTeamOfLastBattle = true;
-        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
     }
 
     /// <summary>Lets the counter run up to a new amount.</summary>

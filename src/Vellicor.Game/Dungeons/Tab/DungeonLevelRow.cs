@@ -15,7 +15,7 @@ public sealed class DungeonLevelRow : Component
     /// <param name="enter">Called with the level when the player presses the button.</param>
     internal static DungeonLevelRow Build(SceneObject list, DungeonInfo dungeon, int level, Action<int> enter)
     {
-        float width = PvPUI.WholePage.Width;
+        float width = PvPUI.LevelsArea.Width;
         ListRow row = Kit.Row(list, width, Height);
         DungeonLevelRow levelRow = row.Object.AddComponent<DungeonLevelRow>();
         bool isHighest = level >= dungeon.maxClearLevel;

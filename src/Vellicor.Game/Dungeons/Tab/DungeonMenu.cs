@@ -30,7 +30,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
     {
         var root = new SceneObject(nameof(DungeonMenu));
         DungeonMenu menu = root.AddComponent<DungeonMenu>();
-        ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonRow.Pitch), hasBackground: false);
+        ListPanel list = Kit.List(root, PvPUI.TabArea, new Vector2(PvPUI.TabArea.Width, DungeonRow.Pitch), hasBackground: false);
         foreach (DungeonInfo dungeon in Dungeons)
         {
             DungeonRow row = DungeonRow.Build(list.Content, dungeon);

@@ -47,7 +47,7 @@ public sealed class DungeonRow : Component
 
     internal static DungeonRow Build(SceneObject list, DungeonInfo dungeon)
     {
-        ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
+        ListRow row = Kit.Row(list, PvPUI.TabArea.Width, Height);
         DungeonRow dungeonRow = row.Object.AddComponent<DungeonRow>();
         dungeonRow.dungeon = dungeon;
         row.AddFramedPicture(dungeon.GetAtlas(), dungeon.GetIcon());

@@ -29,7 +29,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 
     internal static SelectDungeonLevel Build(SceneObject parent)
     {
-        Rect area = PvPUI.WholePage;
+        Rect area = PvPUI.LevelsArea;
         SceneObject root = Kit.Container(parent, nameof(SelectDungeonLevel), area);
         SelectDungeonLevel screen = root.AddComponent<SelectDungeonLevel>();
         screen.BuildHeader(root, area.Width);

@@ -36,7 +36,7 @@ public sealed partial class GameManager
             Menu = isFromBattleMenu ? eMainMenu.PvP : eMainMenu.WorldMap,
             GetUnrefundedCosts = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
             LostPoints = CommonDefinition.PVP_LOSE_RATING,
-            OnLeave = PvPInfoUI.Instance.Hide,
+            OnLeave = OpponentInfoUI.Instance.Hide,
             OnReturned = () => ShowGuildBattleMenu(isFromBattleMenu),
         };
     }
@@ -62,7 +62,7 @@ public sealed partial class GameManager
         SetModeScene(Locale.Text("Guild Battle"), background, eBGTheme.None);
 
         SearchGuildBattleResultClass opponent = guildMatch.SearchResult;
-        PvPInfoUI.Instance.ShowGuild(opponent.guildNo, opponent.guildMark, opponent.guildName ?? "");
+        OpponentInfoUI.Instance.ShowGuild(opponent.guildNo, opponent.guildMark, opponent.guildName ?? "");
         ShowBuffInfo(eBuffInfo.PvPStamina);
     }
 

@@ -15,7 +15,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(GuildBattleMenu));
-        root.AddComponent<GuildBattleMenu>().board = GuildBattleBoard.Build(root, PvPUI.PageWithTools, eGuildBattleScreen.BattleMenu);
+        root.AddComponent<GuildBattleMenu>().board = GuildBattleBoard.Build(root, PvPUI.TabAreaWithTools, eGuildBattleScreen.BattleMenu);
         return root;
     }
 

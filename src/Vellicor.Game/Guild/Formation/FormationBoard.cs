@@ -16,7 +16,7 @@ sealed class FormationBoard : Component
     readonly Label[] nameLabels = new Label[GuildFormation.PositionCount];
 
     /// <summary>The widget with the positions and the heroes on them.</summary>
-    Position positions = null!;    // assigned by Build
+    PositionBoard positions = null!;    // assigned by Build
 
     public GuildFormation Formation { get; } = new();
 
@@ -38,7 +38,7 @@ sealed class FormationBoard : Component
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
         FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).AddComponent<FormationBoard>();
-        board.positions = Position.Build(
+        board.positions = PositionBoard.Build(
             board.Object,
             box: new Rect(0f, 0f, Width, Height),
             positionCount: GuildFormation.PositionCount,

@@ -75,7 +75,7 @@ public sealed class GuildYardFigure : Component
     {
         SoundManager.PlayButtonClick();
         if (ServerAddress.IsReachable(DataManager.URL))
-            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, member.userNo);
+            WindowManager.Instance.Show(null, eWindowType.PlayerProfile, member.userNo);
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }

@@ -39,6 +39,6 @@ public static class GuildExpLogRow
     static void ShowUserInfo(int userNo)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, userNo);
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, userNo);
     }
 }

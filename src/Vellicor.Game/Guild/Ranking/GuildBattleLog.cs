@@ -34,7 +34,7 @@ public sealed class GuildBattleLog : BattleLogWindow
         KitButton button = row.AddButton("", () =>
         {
             SoundManager.PlayButtonClick();
-            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, attacker.userNo);
+            WindowManager.Instance.Show(null, eWindowType.PlayerProfile, attacker.userNo);
         });
         button.Caption!.HasMarkup = false;    // players choose their names
         button.Caption.Text = Phrase.NameAndValue(Locale.Text("공격자"), attacker.nickname);

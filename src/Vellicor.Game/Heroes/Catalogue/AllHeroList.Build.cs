@@ -26,11 +26,11 @@ public sealed partial class AllHeroList
         (eArmorType.Plate,   "icon_item_armor_plate"),
     ];
 
-    readonly Sprite[] heroArmorIcon = new Sprite[armorTypes.Length];
-    readonly SkillIcon[] skillIcon = new SkillIcon[SkillCount];
-    HeroIcon icon = null!;    // assigned by Build
-    Label heroName = null!, heroWeapon = null!, heroArmor = null!;
-    Sprite heroWeaponIcon = null!;
+    readonly Sprite[] armorIcons = new Sprite[armorTypes.Length];
+    readonly SkillIcon[] skillIcons = new SkillIcon[SkillCount];
+    HeroIcon heroIcon = null!;    // assigned by Build
+    Label nameLabel = null!, weaponLabel = null!, armorLabel = null!;
+    Sprite weaponIcon = null!;
     PriceButton purchaseButton = null!;
     StatGraph statGraph = null!;
     ListPanel list = null!;
@@ -55,8 +55,8 @@ public sealed partial class AllHeroList
         float textWidth = box.Width - textLeft - buttonMargin - buttonWidth;
 
         SceneObject header = Kit.Container(content, "detail", box);
-        icon = Kit.Hero(header, 0f, 0f, PortraitSize);
-        heroName = Kit.Label(header, new Rect(textLeft, 2f, textWidth, 32f), "", Theme.RowTitle);
+        heroIcon = Kit.Hero(header, 0f, 0f, PortraitSize);
+        nameLabel = Kit.Label(header, new Rect(textLeft, 2f, textWidth, 32f), "", Theme.RowTitle);
         BuildWeapon(header, textLeft, textWidth);
         BuildArmor(header, textLeft, box.Width - textLeft);
 
@@ -71,10 +71,10 @@ public sealed partial class AllHeroList
         const float iconTop = 44f, nameTop = 42f, nameHeight = 30f, nameOffset = GearIconSize + 8f;
 
         var iconBox = new Rect(left, iconTop, GearIconSize, GearIconSize);
-        heroWeaponIcon = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        heroWeaponIcon.AddTooltip(() => Util.GetWeaponName(selectedHero!.GetJob()));
+        weaponIcon = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        weaponIcon.AddTooltip(() => Util.GetWeaponName(selectedHero!.GetJob()));
         var nameBox = new Rect(left + nameOffset, nameTop, width - nameOffset, nameHeight);
-        heroWeapon = Kit.Label(header, nameBox, "", Theme.Value with { Size = 18f });
+        weaponLabel = Kit.Label(header, nameBox, "", Theme.Value with { Size = 18f });
     }
 
     /// <summary>Builds the icons of all armour types, and the text that names the armour of the selected hero.</summary>
@@ -86,27 +86,27 @@ public sealed partial class AllHeroList
         {
             var armor = armorTypes[i];
             var iconBox = new Rect(left + i * iconPitch, iconTop, GearIconSize, GearIconSize);
-            heroArmorIcon[i] = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), armor.Icon);
-            heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeName(armor.Type));
+            armorIcons[i] = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), armor.Icon);
+            armorIcons[i].AddTooltip(() => Util.GetArmorTypeName(armor.Type));
         }
 
         // This is the width that is left if all icons are visible. When a hero is shown, ShowArmorIcons moves the text next to the last visible icon.
         float textWidth = width - armorTypes.Length * iconPitch - textMargin;
         const float leftUntilHeroIsShown = 0f;    // then the text stands behind the icons of the armour that this hero can wear
-        heroArmor = Kit.Label(header, new Rect(leftUntilHeroIsShown, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });
+        armorLabel = Kit.Label(header, new Rect(leftUntilHeroIsShown, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });
     }
 
     void BuildSkills(SceneObject content, Rect box, float skillSize)
     {
         const float gap = 10f, headingMargin = 12f;
         float pitch = skillSize + gap;
-        float allSkillsWidth = skillIcon.Length * pitch - gap;
+        float allSkillsWidth = skillIcons.Length * pitch - gap;
         float headingWidth = box.Width - allSkillsWidth - headingMargin;
 
         Kit.TranslatedLabel(content, new Rect(box.X, box.Y, headingWidth, skillSize), "- 보유 스킬", Theme.ValueName);
         float firstSkillX = box.Right - allSkillsWidth;
-        for (int i = 0; i < skillIcon.Length; i++)
-            skillIcon[i] = Kit.Skill(content, firstSkillX + i * pitch, box.Y, skillSize);
+        for (int i = 0; i < skillIcons.Length; i++)
+            skillIcons[i] = Kit.Skill(content, firstSkillX + i * pitch, box.Y, skillSize);
     }
 
     /// <summary>Builds the buttons that filter the list: one for all heroes, and one for each job.</summary>
@@ -116,6 +116,6 @@ public sealed partial class AllHeroList
         eUnitJob[] jobs = [HeroJobButton.AllJobs, .. realJobs];
         float pitch = (box.Width - HeroJobButton.Size) / (jobs.Length - 1);
         for (int i = 0; i < jobs.Length; i++)
-            heroJobButtonList.Add(HeroJobButton.Build(content, new Vector2(box.X + i * pitch, box.Y), jobs[i], ShowTab));
+            jobButtons.Add(HeroJobButton.Build(content, new Vector2(box.X + i * pitch, box.Y), jobs[i], ShowHeroesOfJob));
     }
 }

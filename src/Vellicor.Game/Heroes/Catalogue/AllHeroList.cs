@@ -8,18 +8,18 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
 
-    readonly List<CatalogueHeroCard> allHeroList = [];
-    readonly List<HeroJobButton> heroJobButtonList = [];
+    readonly List<CatalogueHeroCard> heroCards = [];
+    readonly List<HeroJobButton> jobButtons = [];
     Hero? selectedHero;
 
     public void Show()
     {
-        if (allHeroList.Count == 0)
+        if (heroCards.Count == 0)
             AddHeroes();
-        UpdateOwnedHeroes();
+        UpdateCheckMarks();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
-        ShowTab(HeroJobButton.AllJobs);
+        ShowHeroesOfJob(HeroJobButton.AllJobs);
         CallAfter(ArrowDelay, ShowQuestArrow);
     }
 
@@ -27,33 +27,33 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     public void Show(Hero hero)
     {
         Show();
-        int index = allHeroList.FindIndex(card => card.hero == hero);
-        SetSelect(allHeroList[index]);
+        int index = heroCards.FindIndex(card => card.hero == hero);
+        SelectCard(heroCards[index]);
         int row = index / Columns;
         list.Scroll.JumpTo(row * RowPitch);
     }
 
     /// <summary>Lists the heroes of a job, and selects the first one.</summary>
     /// <param name="job"><see cref="HeroJobButton.AllJobs"/> lists all heroes.</param>
-    public void ShowTab(eUnitJob job)
+    public void ShowHeroesOfJob(eUnitJob job)
     {
-        foreach (HeroJobButton button in heroJobButtonList)
-            button.SetSelect(button.UnitJob == job);
-        foreach (CatalogueHeroCard card in allHeroList)
+        foreach (HeroJobButton button in jobButtons)
+            button.SetSelected(button.Job == job);
+        foreach (CatalogueHeroCard card in heroCards)
             card.Object.SetActive(job == HeroJobButton.AllJobs || card.hero.GetJob() == job);
         list.Reposition();
         list.Scroll.ResetView();
 
-        CatalogueHeroCard? firstItem = allHeroList.Find(card => card.Object.ActiveSelf);
-        if (firstItem is not null)
-            SetSelect(firstItem);
+        CatalogueHeroCard? firstCard = heroCards.Find(card => card.Object.ActiveSelf);
+        if (firstCard is not null)
+            SelectCard(firstCard);
     }
 
-    public void SetSelect(CatalogueHeroCard selectedItem)
+    public void SelectCard(CatalogueHeroCard selectedCard)
     {
-        foreach (CatalogueHeroCard card in allHeroList)
-            card.SetSelect(card == selectedItem);
-        ShowHero(selectedItem.hero);
+        foreach (CatalogueHeroCard card in heroCards)
+            card.SetSelected(card == selectedCard);
+        ShowHero(selectedCard.hero);
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -66,10 +66,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     void OnClick_Compare()
     {
         SoundManager.PlayButtonClick();
-        const eHeroMenu comparison = eHeroMenu.Shop;
         this.CloseContainingWindow(eWindowResult.Close);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        HeroUI.Instance.ShowMenu(comparison, tabIndex: 0);
+        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
     }
 
     void ShowHero(Hero hero)
@@ -77,13 +76,13 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
         if (hero == selectedHero)
             return;
         selectedHero = hero;
-        icon.Init(hero);
-        heroName.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
+        heroIcon.Init(hero);
+        nameLabel.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
         ShowGear(hero.GetJob());
 
         List<SkillData> skills = hero.GetAllSkills();
-        for (int i = 0; i < skillIcon.Length; i++)
-            skillIcon[i].Init(skills[i]);
+        for (int i = 0; i < skillIcons.Length; i++)
+            skillIcons[i].Init(skills[i]);
         statGraph.Show(hero);
         ShowPrice(hero);
         ShowQuestArrow();
@@ -92,9 +91,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     /// <summary>Shows which weapon and armour a job can use.</summary>
     void ShowGear(eUnitJob job)
     {
-        heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponName(job));
-        heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorName(job));
-        heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
+        weaponLabel.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponName(job));
+        armorLabel.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorName(job));
+        weaponIcon.SpriteName = Util.GetWeaponIcon(job);
         ShowArmorIcons(heaviestType: Util.GetArmorType(job));
     }
 
@@ -106,10 +105,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     {
         const float textMargin = 8f;
         for (int i = 0; i < armorTypes.Length; i++)
-            heroArmorIcon[i].Object.SetActive(armorTypes[i].Type <= heaviestType);
+            armorIcons[i].Object.SetActive(armorTypes[i].Type <= heaviestType);
 
-        Sprite lastVisibleIcon = heroArmorIcon.Last(armorIcon => armorIcon.Object.ActiveSelf);
-        heroArmor.Object.X = lastVisibleIcon.Object.X + GearIconSize + textMargin;
+        Sprite lastVisibleIcon = armorIcons.Last(armorIcon => armorIcon.Object.ActiveSelf);
+        armorLabel.Object.X = lastVisibleIcon.Object.X + GearIconSize + textMargin;
     }
 
     void ShowPrice(Hero hero)
@@ -129,7 +128,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
         if (price == 0)
             Payment.TryBuy(this, eAssetType.Jewel, price, () => GiveHeroToPlayer(hero));
         else
-            Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => GiveHeroToPlayer(hero));
+            Payment.AskToBuy(this, eAssetType.Jewel, price, title: "영웅 구입", message: "해당 영웅을 구입할까요?", ok: "구입", give: () => GiveHeroToPlayer(hero));
     }
 
     /// <summary>Gives the player a hero that has been paid for. A hero that costs nothing doesn't count for the achievement for new heroes.</summary>
@@ -143,7 +142,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
         CelebrateNewHero(hero);
         purchaseButton.Object.SetActive(false);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPurchase);
-        UpdateOwnedHeroes();
+        UpdateCheckMarks();
         HeroUI.Instance.UpdateAfterPurchase();
     }
 
@@ -160,27 +159,27 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     }
 
     /// <summary>Shows a check mark on all heroes that the player owns.</summary>
-    void UpdateOwnedHeroes()
+    void UpdateCheckMarks()
     {
-        foreach (CatalogueHeroCard card in allHeroList)
-            card.UpdatePurchaseFrame();
+        foreach (CatalogueHeroCard card in heroCards)
+            card.UpdateCheckMark();
     }
 
     /// <summary>Whether the player doesn't own the hero yet and can get it for free.</summary>
     internal static bool IsFree(Hero hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
 
-    CatalogueHeroCard? FindFirstFreeHero() => allHeroList.Find(card => IsFree(card.hero));
+    CatalogueHeroCard? FindCardOfFirstFreeHero() => heroCards.Find(card => IsFree(card.hero));
 
     /// <summary>
     /// Whether the hero has a mark in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
     /// no mark, because the mission's arrow points at that hero.
     /// </summary>
-    bool IsMarked(Hero hero)
+    bool ShouldMark(Hero hero)
     {
         if (!IsFree(hero) || !HeroUI.CanGetFreeHero)
             return false;
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
-        return !isMissionCurrent && FindFirstFreeHero()?.hero == hero;
+        return !isMissionCurrent && FindCardOfFirstFreeHero()?.hero == hero;
     }
 
     /// <summary>
@@ -189,7 +188,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     void ShowQuestArrow()
     {
         bool isFreeHeroSelected = selectedHero is not null && IsFree(selectedHero);
-        SceneObject? control = isFreeHeroSelected ? purchaseButton.Object : FindFirstFreeHero()?.Object;
+        SceneObject? control = isFreeHeroSelected ? purchaseButton.Object : FindCardOfFirstFreeHero()?.Object;
         if (control is not null)
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPurchase, control);
     }
@@ -198,12 +197,12 @@ public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindow
     {
         foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllHeroList())
         {
-            PoolingObjectInfo row = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(CatalogueHeroCard));
-            row.SetParent(list.Content);
-            CatalogueHeroCard card = row.Object.GetRequiredComponent<CatalogueHeroCard>();
-            card.Init(hero, SetSelect);
-            card.MarkWhile(() => IsMarked(hero));
-            allHeroList.Add(card);
+            PoolingObjectInfo pooledCard = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(CatalogueHeroCard));
+            pooledCard.SetParent(list.Content);
+            CatalogueHeroCard card = pooledCard.Object.GetRequiredComponent<CatalogueHeroCard>();
+            card.Init(hero, SelectCard);
+            card.MarkWhile(() => ShouldMark(hero));
+            heroCards.Add(card);
         }
     }
 }

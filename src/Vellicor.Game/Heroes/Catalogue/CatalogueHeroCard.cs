@@ -11,12 +11,12 @@ public sealed class CatalogueHeroCard : Component
     const float JobIconSize = 26f;
     const float TextLeft = 90f;
 
-    KitButton row = null!;    // assigned by Build
-    HeroIcon icon = null!;
-    Label heroName = null!, jobName = null!;
+    KitButton cardButton = null!;    // assigned by Build
+    HeroIcon heroIcon = null!;
+    Label nameLabel = null!, jobLabel = null!;
 
     /// <summary>The icon of the hero's job.</summary>
-    Sprite classIcon = null!;
+    Sprite jobIcon = null!;
 
     /// <summary>The check mark of heroes that the player owns.</summary>
     Sprite ownedCheckMark = null!;
@@ -26,44 +26,44 @@ public sealed class CatalogueHeroCard : Component
     [Template(eGamePrefabType.UI, nameof(CatalogueHeroCard))]
     static SceneObject Build()
     {
-        KitButton row = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", clicked: null);
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        CatalogueHeroCard card = row.Object.AddComponent<CatalogueHeroCard>();
-        card.row = row;
+        KitButton cardButton = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", clicked: null);
+        cardButton.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        CatalogueHeroCard card = cardButton.Object.AddComponent<CatalogueHeroCard>();
+        card.cardButton = cardButton;
 
         var nameBox = new Rect(TextLeft, 12f, Width - 100f, 30f);
         var jobIconBox = new Rect(TextLeft, 47f, JobIconSize, JobIconSize);
         var jobNameBox = new Rect(122f, 46f, Width - 168f, 28f);
         var ownedCheckMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
-        card.icon = Kit.Hero(row.Face, 10f, 10f, PortraitSize);
-        card.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
-        card.classIcon = Kit.Icon(row.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        card.jobName = Kit.Label(row.Face, jobNameBox, "", Theme.Hint);
-        card.ownedCheckMark = Kit.Icon(row.Face, ownedCheckMarkBox, "check");
-        return row.Object;
+        card.heroIcon = Kit.Hero(cardButton.Face, 10f, 10f, PortraitSize);
+        card.nameLabel = Kit.Label(cardButton.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
+        card.jobIcon = Kit.Icon(cardButton.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        card.jobLabel = Kit.Label(cardButton.Face, jobNameBox, "", Theme.Hint);
+        card.ownedCheckMark = Kit.Icon(cardButton.Face, ownedCheckMarkBox, "check");
+        return cardButton.Object;
     }
 
     /// <param name="clicked">Called when the player clicks the hero.</param>
     public void Init(Hero hero, Action<CatalogueHeroCard> clicked)
     {
         this.hero = hero;
-        row.Clicked = () =>
+        cardButton.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
             clicked(this);
         };
-        icon.Init(hero);
-        heroName.Text = hero.GetHeroName();
-        jobName.Text = hero.GetJobName();
-        classIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
-        SetSelect(false);
-        UpdatePurchaseFrame();
+        heroIcon.Init(hero);
+        nameLabel.Text = hero.GetHeroName();
+        jobLabel.Text = hero.GetJobName();
+        jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
+        SetSelected(false);
+        UpdateCheckMark();
     }
 
-    public void UpdatePurchaseFrame() => ownedCheckMark.Object.SetActive(hero.purchased);
+    public void UpdateCheckMark() => ownedCheckMark.Object.SetActive(hero.purchased);
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isUseful) => Mark.Add(row.Object, new Vector2(PortraitSize + 8f, 14f), isUseful);
+    public void MarkWhile(Func<bool> isUseful) => Mark.Add(cardButton.Object, new Vector2(PortraitSize + 8f, 14f), isUseful);
 
-    public void SetSelect(bool select) => row.IsChosen = select;
+    public void SetSelected(bool isSelected) => cardButton.IsChosen = isSelected;
 }

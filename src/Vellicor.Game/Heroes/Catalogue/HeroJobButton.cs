@@ -13,9 +13,9 @@ public sealed class HeroJobButton : Component
     KitButton button = null!;    // assigned by Build
 
     /// <summary>The job whose heroes are listed. <see cref="AllJobs"/> stands for all heroes.</summary>
-    public eUnitJob UnitJob { get; private set; }
+    public eUnitJob Job { get; private set; }
 
-    public void SetSelect(bool selected) => button.IsChosen = selected;
+    public void SetSelected(bool isSelected) => button.IsChosen = isSelected;
 
     internal static HeroJobButton Build(SceneObject parent, Vector2 position, eUnitJob job, Action<eUnitJob> clicked)
     {
@@ -24,10 +24,10 @@ public sealed class HeroJobButton : Component
             ? Kit.Button(parent, box, "전체", OnClick)
             : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
         button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
-        HeroJobButton heroJobButton = button.Object.AddComponent<HeroJobButton>();
-        heroJobButton.button = button;
-        heroJobButton.UnitJob = job;
-        return heroJobButton;
+        HeroJobButton jobButton = button.Object.AddComponent<HeroJobButton>();
+        jobButton.button = button;
+        jobButton.Job = job;
+        return jobButton;
 
         void OnClick()
         {

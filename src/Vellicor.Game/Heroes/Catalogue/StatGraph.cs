@@ -36,7 +36,7 @@ public sealed class StatGraph : Component
         (Critical,     "fire",          2),
     ];
 
-    readonly Label[] statNames = new Label[stats.Length], statValues = new Label[stats.Length];
+    readonly Label[] nameLabels = new Label[stats.Length], valueLabels = new Label[stats.Length];
 
     /// <summary>The icons for attack at the polygon and in the table. They show the weapon of the hero's job.</summary>
     readonly List<Sprite> weaponIcons = [];
@@ -49,16 +49,16 @@ public sealed class StatGraph : Component
         foreach (Sprite weaponIcon in weaponIcons)
             weaponIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
-            statNames[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
-        StartRoutine(coUpdateGraph(hero));
+            nameLabels[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
+        StartRoutine(coGrowStats(hero));
     }
 
     /// <summary>Animates the polygon and the values, which grow from zero to their full size.</summary>
-    IEnumerator coUpdateGraph(Hero hero)
+    IEnumerator coGrowStats(Hero hero)
     {
-        for (float time = 0f; time < GrowTime; time += FrameTime)
+        for (float elapsed = 0f; elapsed < GrowTime; elapsed += FrameTime)
         {
-            ShowStats(hero, Easings.Out(time / GrowTime));
+            ShowStats(hero, Easings.Out(elapsed / GrowTime));
             yield return null;
         }
         ShowStats(hero, shownRatio: 1f);
@@ -71,7 +71,7 @@ public sealed class StatGraph : Component
         {
             eStatType stat = stats[i].Stat;
             int corner = stats[i].Corner;
-            statValues[i].Text = GetValueText(hero, stat, shownRatio);
+            valueLabels[i].Text = GetValueText(hero, stat, shownRatio);
             float distance = Radius * shownRatio * hero.baseStatGrade[(int)stat] / MaxStatGrade;
             statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, distance);
         }
@@ -130,8 +130,8 @@ public sealed class StatGraph : Component
         var iconBox = new Rect(iconX, y + 1f, iconSize, iconSize);
         var nameBox = new Rect(nameX, y, nameWidth, rowHeight);
         var valueBox = new Rect(graphWidth - rightMargin - valueWidth, y, valueWidth, rowHeight);
-        statNames[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
-        statValues[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        nameLabels[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
+        valueLabels[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
         return Kit.Icon(Object, iconBox, stats[index].Icon);
     }
 }

@@ -33,7 +33,7 @@ public sealed class EquipmentHeroList : Component
     }
 
     /// <summary>Highlights a hero. If the hero isn't completely visible, scrolls until it is in the middle.</summary>
-    public void SetSelectHero(Hero hero)
+    public void SelectHero(Hero hero)
     {
         int index = portraits.FindIndex(portrait => portrait.Hero == hero);
         for (int i = 0; i < portraits.Count; i++)

@@ -7,7 +7,7 @@ public sealed class EquipmentHeroPortrait : Component
     public const float Size = 68f;
 
     KitButton frame = null!;    // assigned by Build
-    HeroIcon icon = null!;
+    HeroIcon heroIcon = null!;
 
     /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
     Sprite teamCheckMark = null!;
@@ -25,14 +25,14 @@ public sealed class EquipmentHeroPortrait : Component
 
     public bool IsSelected { set => frame.IsChosen = value; }
 
-    /// <param name="hero">Null hides the item.</param>
+    /// <param name="hero">Null hides the portrait.</param>
     public void Init(Hero? hero)
     {
         Hero = hero;
         Object.SetActive(hero is not null);
         if (hero is null)
             return;
-        icon.Init(hero);
+        heroIcon.Init(hero);
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         UpdateInfo();
     }
@@ -44,7 +44,7 @@ public sealed class EquipmentHeroPortrait : Component
             return;
         bool isUnavailable = IsUnavailable;
         unavailableIcon.Object.SetActive(isUnavailable);
-        icon.Icon.IsGrey = isUnavailable;
+        heroIcon.Icon.IsGrey = isUnavailable;
         SceneObject jobBadge = jobIcon.Object.Parent!;
         jobBadge.SetActive(!isUnavailable);
 
@@ -61,9 +61,9 @@ public sealed class EquipmentHeroPortrait : Component
         KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
         EquipmentHeroPortrait portrait = frame.Object.AddComponent<EquipmentHeroPortrait>();
         portrait.frame = frame;
-        frame.Clicked = portrait.OnClick_Item;
-        portrait.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
-        portrait.icon.MarkWhile(() => !frame.IsChosen && portrait.Hero?.IsGearDue == true);
+        frame.Clicked = portrait.OnClick_Hero;
+        portrait.heroIcon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        portrait.heroIcon.MarkWhile(() => !frame.IsChosen && portrait.Hero?.IsGearDue == true);
 
         var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
         var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
@@ -73,7 +73,7 @@ public sealed class EquipmentHeroPortrait : Component
         return portrait;
     }
 
-    void OnClick_Item()
+    void OnClick_Hero()
     {
         SoundManager.PlayButtonClick();
         if (Hero!.RequireNotBoundToIsland())

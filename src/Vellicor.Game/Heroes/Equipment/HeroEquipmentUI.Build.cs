@@ -8,8 +8,8 @@ public sealed partial class HeroEquipmentUI
     const float HeaderTop = 8f, HeaderHeight = 52f;
 
     SceneObject window = null!;    // assigned by BuildWindow when the window is opened for the first time
-    Label title = null!;
-    EquipmentHeroList equipmentHeroList = null!;
+    Label titleLabel = null!;
+    EquipmentHeroList heroList = null!;
 
     /// <summary>The buttons that switch between the hero's two sets of equipment.</summary>
     readonly KitButton[] equipmentSetButtons = new KitButton[EquipmentSetCount];
@@ -21,12 +21,12 @@ public sealed partial class HeroEquipmentUI
     /// Contains the two buttons with the sums of the reinforce levels of worn items. They replace the screen's title on main servers where these sums raise the
     /// player's limit for reinforce levels.
     /// </summary>
-    SceneObject levelButtons = null!;
+    SceneObject levelButtonContainer = null!;
 
-    /// <summary>Shows the sum of the reinforcement levels that the shown hero's equipment has.</summary>
+    /// <summary>Shows the sum of the reinforce levels that the shown hero's equipment has.</summary>
     KitButton heroLevelButton = null!;
 
-    /// <summary>Shows the sum of the reinforcement levels that the equipment of the whole party has.</summary>
+    /// <summary>Shows the sum of the reinforce levels that the equipment of the whole party has.</summary>
     KitButton teamLevelButton = null!;
 
     public HeroGearPanel gearPanel { get; private set; } = null!;
@@ -51,21 +51,21 @@ public sealed partial class HeroEquipmentUI
         gearPanel = HeroGearPanel.Build(window, left, 70f);
         BuildButtons();
         var listBox = new Rect(left, 402f, Width - 2f * left, EquipmentHeroPortrait.Size + 8f);
-        equipmentHeroList = EquipmentHeroList.Build(window, listBox);
+        heroList = EquipmentHeroList.Build(window, listBox);
         window.SetActive(false);
     }
 
-    /// <summary>Builds the row at the top: the sets of equipment, the title or the reinforcement levels, and the button that closes the window.</summary>
+    /// <summary>Builds the row at the top: the sets of equipment, the title or the reinforce levels, and the button that closes the window.</summary>
     void BuildHeader(float left)
     {
         const float titleLeft = 190f, titleWidth = 330f, totalLevelLeft = 362f, closeLeft = Width - 64f;
 
         BuildSetButtons(left);
         var titleBox = new Rect(titleLeft, HeaderTop, titleWidth, HeaderHeight);
-        title = Kit.TranslatedLabel(window, titleBox, "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
-        levelButtons = new SceneObject("levels", window);
-        heroLevelButton = AddLevelButton(titleLeft, "hero", OnClick_CurrentReinforceLevel);
-        teamLevelButton = AddLevelButton(totalLevelLeft, "team", OnClick_TotalReinforceLevel);
+        titleLabel = Kit.TranslatedLabel(window, titleBox, "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
+        levelButtonContainer = new SceneObject("levels", window);
+        heroLevelButton = AddLevelButton(titleLeft, "hero", OnClick_ExplainHeroLevel);
+        teamLevelButton = AddLevelButton(totalLevelLeft, "team", OnClick_ExplainTeamLevel);
         Kit.SquareButton(window, new Rect(closeLeft, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
     }
 
@@ -78,7 +78,7 @@ public sealed partial class HeroEquipmentUI
         {
             int setIndex = i;
             var box = new Rect(left + i * pitch, HeaderTop, width, HeaderHeight);
-            KitButton setButton = Kit.Button(window, box, "", () => OnClick_Slot(setIndex));
+            KitButton setButton = Kit.Button(window, box, "", () => OnClick_EquipmentSet(setIndex));
             setButton.Caption!.Text = $"{i + 1}";
             equipmentSetButtons[i] = setButton;
         }
@@ -94,8 +94,8 @@ public sealed partial class HeroEquipmentUI
         var unequipBox = new Rect(left, 238f, width, 72f);
         var deleteBox = new Rect(left, 322f, width, 72f);
 
-        previousHeroButton = Kit.SquareButton(window, previousBox, "left", () => OnClick_Turn(Previous), "button secondary");
-        nextHeroButton = Kit.SquareButton(window, nextBox, "right", () => OnClick_Turn(Next), "button secondary");
+        previousHeroButton = Kit.SquareButton(window, previousBox, "left", () => OnClick_ShowNeighbour(Previous), "button secondary");
+        nextHeroButton = Kit.SquareButton(window, nextBox, "right", () => OnClick_ShowNeighbour(Next), "button secondary");
         previousHeroButton.AcceptsRapidClicks = true;
         nextHeroButton.AcceptsRapidClicks = true;
 
@@ -104,15 +104,15 @@ public sealed partial class HeroEquipmentUI
         autoEquipButton.Caption!.Style = autoEquipButton.Caption.Style with { Size = 22f };
         autoEquipButton.Button.IsClickableWhenDisabled = true;
 
-        unequipButton = Kit.Button(window, unequipBox, "장착 해제", OnClick_AllUnEquip);
+        unequipButton = Kit.Button(window, unequipBox, "장착 해제", OnClick_UnequipAll);
         deleteButton = Kit.DangerButton(window, deleteBox, "삭제", OnClick_Delete);
         deleteButton.Button.IsClickableWhenDisabled = true;
     }
 
-    /// <summary>Adds a button that shows a reinforcement level. A click explains the level.</summary>
+    /// <summary>Adds a button that shows a reinforce level. A click explains the level.</summary>
     KitButton AddLevelButton(float x, string icon, Action clicked)
     {
-        KitButton button = KitButton.Build(levelButtons, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
+        KitButton button = KitButton.Build(levelButtonContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
         var iconBox = new Rect(10f, 10f, 32f, 32f);
         var levelBox = new Rect(48f, 0f, 108f, 50f);
         button.Icon = Kit.Icon(button.Face, iconBox, icon);

@@ -20,13 +20,13 @@ public sealed partial class HeroEquipmentUI
     }
 
     /// <summary>Takes off all items, as far as they fit into the bag.</summary>
-    void OnClick_AllUnEquip()
+    void OnClick_UnequipAll()
     {
         SoundManager.PlayButtonClick();
         List<ItemInfo> wornItems = selectedHero!.GetHeroItemList().OfType<ItemInfo>().ToList();
         foreach (ItemInfo item in wornItems)
         {
-            bool isBagFull = !gearPanel.RemoveItem(item, updateInfo: false);
+            bool isBagFull = !gearPanel.TryUnequipItem(item, updateInfo: false);
             if (isBagFull)
             {
                 InventoryManager.Instance.OfferToMakeRoom();
@@ -41,7 +41,7 @@ public sealed partial class HeroEquipmentUI
     {
         SoundManager.PlayButtonClick();
         Hero hero = selectedHero!;
-        if (player.heroData.IsAllocatedHero(hero))
+        if (Player.heroData.IsAllocatedHero(hero))
         {
             Toast.Show(hero.islandPosition == eUnitPosition.None ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;
@@ -68,31 +68,31 @@ public sealed partial class HeroEquipmentUI
     }
 
     /// <param name="direction"><see cref="Previous"/> or <see cref="Next"/>.</param>
-    void OnClick_Turn(int direction)
+    void OnClick_ShowNeighbour(int direction)
     {
         SoundManager.PlayButtonClick();
         ShowNeighbour(direction);
     }
 
     /// <summary>Lets the shown hero wear another set of equipment.</summary>
-    void OnClick_Slot(int setIndex)
+    void OnClick_EquipmentSet(int setIndex)
     {
         SoundManager.PlayButtonClick();
         selectedHero!.SetActiveSlotIndex(setIndex);
         SetHero(selectedHero);
     }
 
-    /// <summary>Explains the sum of the reinforcement levels that the shown hero's equipment has.</summary>
-    void OnClick_CurrentReinforceLevel()
+    /// <summary>Explains the sum of the reinforce levels that the shown hero's equipment has.</summary>
+    void OnClick_ExplainHeroLevel()
     {
-        string level = player.GetReinforceLevel(selectedHero!).ToNumberFormat();
+        string level = Player.GetReinforceLevel(selectedHero!).ToNumberFormat();
         ShowExplanation(Phrase.NameAndValue(Locale.Text("S급 장비 강화 레벨"), level));
     }
 
-    /// <summary>Explains the sum of the reinforcement levels that the equipment of the whole party has.</summary>
-    void OnClick_TotalReinforceLevel()
+    /// <summary>Explains the sum of the reinforce levels that the equipment of the whole party has.</summary>
+    void OnClick_ExplainTeamLevel()
     {
-        string level = Phrase.NameAndValue(Locale.Text("총 S급 장비 강화 레벨"), player.GetTotalReinforceLevel().ToNumberFormat());
+        string level = Phrase.NameAndValue(Locale.Text("총 S급 장비 강화 레벨"), Player.GetTotalReinforceLevel().ToNumberFormat());
         string note = Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.");
         ShowExplanation($"{level}\r\n\r\n* {note}");
     }

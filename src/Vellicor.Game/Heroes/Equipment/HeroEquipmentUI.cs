@@ -26,13 +26,13 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     /// <summary>The hero whose equipment is shown.</summary>
     Hero? selectedHero;
 
-    static UserData player => DataManager.Instance.userData;
+    static UserData Player => DataManager.Instance.userData;
 
     /// <summary>
     /// The owned heroes whose gear can be changed now. While a season on the islands is running, the heroes of the islands' team are left out.
     /// </summary>
     static List<Hero> AvailableHeroes =>
-        player.heroData.GetAllPurchasedHeroListForEquipment(sort: true, player.IsParticipantIslandNow());
+        Player.heroData.GetAllPurchasedHeroListForEquipment(sort: true, Player.IsParticipantIslandNow());
 
     /// <summary>Called when the game starts. From then on, a swipe shows the previous or next hero.</summary>
     public void Init()
@@ -72,7 +72,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     {
         gearPanel.UpdateInfo();
         UpdateButtons();
-        equipmentHeroList.UpdateInfo();
+        heroList.UpdateInfo();
     }
 
     /// <summary>Whether the shown hero can wear an item.</summary>
@@ -109,9 +109,9 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         HideFrameCounterWhileOpen();
 
         ShowTitleOrLevels();
-        equipmentHeroList.Show();
+        heroList.Show();
         Hero? heroWithTask = HeroToEquipOrReinforceForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
-        SetHero(heroWithTask ?? equipmentHeroList.FirstAvailableHero);
+        SetHero(heroWithTask ?? heroList.FirstAvailableHero);
         CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
     }
 
@@ -125,8 +125,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     void ShowTitleOrLevels()
     {
         bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
-        title.Object.SetActive(!hasReinforceLimit);
-        levelButtons.SetActive(hasReinforceLimit);
+        titleLabel.Object.SetActive(!hasReinforceLimit);
+        levelButtonContainer.SetActive(hasReinforceLimit);
     }
 
     internal void SetHero(Hero? hero)
@@ -135,7 +135,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         if (hero is null)
             return;
         gearPanel.SetHero(hero, showItemDetailInfo: true, eUserInfoType.Normal);
-        equipmentHeroList.SetSelectHero(hero);
+        heroList.SelectHero(hero);
         UpdateButtons();
     }
 
@@ -145,15 +145,15 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
             return;
         autoEquipButton.IsEnabled = Advisor.Instance.GetBetterGear(selectedHero).Count > 0;
         unequipButton.IsEnabled = Array.Exists(selectedHero.GetHeroItemList(), item => item is not null);
-        deleteButton.IsEnabled = !player.heroData.IsAllocatedHero(selectedHero);
+        deleteButton.IsEnabled = !Player.heroData.IsAllocatedHero(selectedHero);
         previousHeroButton.IsEnabled = GetNeighbour(Previous) is not null;
         nextHeroButton.IsEnabled = GetNeighbour(Next) is not null;
 
         for (int i = 0; i < EquipmentSetCount; i++)
             equipmentSetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
 
-        heroLevelButton.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
-        teamLevelButton.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
+        heroLevelButton.Caption!.Text = Phrase.Level(Player.GetReinforceLevel(selectedHero));
+        teamLevelButton.Caption!.Text = Phrase.Level(Player.GetTotalReinforceLevel());
     }
 
     /// <summary>
@@ -169,7 +169,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         _ => null,
     };
 
-    /// <summary>The control of this window that the player needs for the mission about equipment or reinforcement. Null if there is none.</summary>
+    /// <summary>The control of this window that the player needs for the mission about equipment or reinforcing. Null if there is none.</summary>
     internal SceneObject? ControlForMission
     {
         get
@@ -204,7 +204,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         if (!isShown || !GameManager.HasGameBegun || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
 
-        bool isSwipeOnList = equipmentHeroList.Object.GetCanvasBounds().Contains(World.Pointer.Position);
+        bool isSwipeOnList = heroList.Object.GetCanvasBounds().Contains(World.Pointer.Position);
         if (isSwipeOnList)
             return;
 
@@ -214,7 +214,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
             ShowNeighbour(Previous);
     }
 
-    /// <summary>Takes a hero away from the player, who can buy it again. Grade and reinforcements stay.</summary>
+    /// <summary>Takes a hero away from the player, who can buy it again. Grade and reinforce level stay.</summary>
     void DeleteHero(Hero hero)
     {
         hero.purchased = false;

@@ -20,10 +20,10 @@ public sealed class HeroGearPanel : Component
     /// <summary>The highest battle power that is written in full. A higher one is written in thousands.</summary>
     const long MaxFullBattlePower = 10_000_000;
 
-    readonly ItemSlot[] itemSlot = new ItemSlot[(int)eEquipSlotType.Max];
-    readonly (Label Name, Label Value)[] stats = new (Label, Label)[(int)eStatType.Max];
-    HeroIcon icon = null!;    // assigned by Build
-    Label heroName = null!, battlePowerValue = null!;
+    readonly ItemSlot[] itemSlots = new ItemSlot[(int)eEquipSlotType.Max];
+    readonly (Label Name, Label Value)[] statLabels = new (Label, Label)[(int)eStatType.Max];
+    HeroIcon heroIcon = null!;    // assigned by Build
+    Label nameLabel = null!, battlePowerLabel = null!;
 
     Hero? hero;
 
@@ -41,7 +41,7 @@ public sealed class HeroGearPanel : Component
     public Hero? GetHero() => hero;
 
     /// <summary>The slot in which the hero wears an item, or null when there is no item.</summary>
-    public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlot[(int)item.equippedSlotType].Object;
+    public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlots[(int)item.equippedSlotType].Object;
 
     /// <param name="showItemDetailInfo">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
     public void SetHero(Hero hero, bool showItemDetailInfo, eUserInfoType userInfoType)
@@ -49,10 +49,10 @@ public sealed class HeroGearPanel : Component
         this.hero = hero;
         canChangeHero = showItemDetailInfo;
         this.userInfoType = userInfoType;
-        icon.Init(hero);
-        heroName.Text = hero.GetHeroName();
+        heroIcon.Init(hero);
+        nameLabel.Text = hero.GetHeroName();
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            stats[(int)stat].Name.Text = Util.GetStatName(stat, hero.GetJob());
+            statLabels[(int)stat].Name.Text = Util.GetStatName(stat, hero.GetJob());
         UpdateInfo();
     }
 
@@ -61,12 +61,12 @@ public sealed class HeroGearPanel : Component
     {
         if (hero is null)
             return;
-        for (int slot = 0; slot < itemSlot.Length; slot++)
-            itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
+        for (int slot = 0; slot < itemSlots.Length; slot++)
+            itemSlots[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            stats[(int)stat].Value.Text = GetAbbreviatedStat(hero, stat);
+            statLabels[(int)stat].Value.Text = GetAbbreviatedStat(hero, stat);
 
-        battlePowerValue.Text = GetBattlePowerText(hero.GetTotalBattlePower(userInfoType));
+        battlePowerLabel.Text = GetBattlePowerText(hero.GetTotalBattlePower(userInfoType));
     }
 
     string GetAbbreviatedStat(Hero hero, eStatType stat) => StatData.Instance.GetStatString(stat, hero, eHeroStatType.All,
@@ -102,22 +102,21 @@ public sealed class HeroGearPanel : Component
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {
-        bool canHaveMarks = canChangeHero;
-        if (!canHaveMarks || Advisor.Instance.ShouldEquipBetterGear(hero!))
+        if (!canChangeHero || Advisor.Instance.ShouldEquipBetterGear(hero!))
             return null;
 
         IEnumerable<ItemInfo> wornItems = hero!.GetHeroItemList().OfType<ItemInfo>();
         return wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
     }
 
-    public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
+    public void EquipItem(ItemInfo item, bool updateInfo)
     {
         hero!.EquipFromBag(item, hero.GetEquipmentSlotType(item));
         if (updateInfo)
             UpdateInfo();
     }
 
-    public void SetAutoEquipItem(List<SelectItemInfo> itemList)
+    public void EquipItems(List<SelectItemInfo> itemList)
     {
         foreach (var (item, slot) in itemList)
             hero!.EquipFromBag(item, slot);
@@ -126,7 +125,7 @@ public sealed class HeroGearPanel : Component
 
     /// <summary>Takes an item off, and puts it into the bag.</summary>
     /// <returns>False when the bag is full. Then the hero still wears the item.</returns>
-    public bool RemoveItem(ItemInfo item, bool updateInfo)
+    public bool TryUnequipItem(ItemInfo item, bool updateInfo)
     {
         bool isRemoved = hero!.UnequipIntoBag(item);
         if (updateInfo)
@@ -139,17 +138,17 @@ public sealed class HeroGearPanel : Component
         const float statsTop = 155f, statMarginX = 14f, statMarginY = 3f, columnWidth = Width / 2f;
 
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
-        HeroGearPanel info = panel.Object.AddComponent<HeroGearPanel>();
-        info.BuildPortrait();
-        info.BuildSlots();
+        HeroGearPanel gearPanel = panel.Object.AddComponent<HeroGearPanel>();
+        gearPanel.BuildPortrait();
+        gearPanel.BuildSlots();
         Kit.NineSlice(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
-        for (int i = 0; i < info.stats.Length; i++)
+        for (int i = 0; i < gearPanel.statLabels.Length; i++)
         {
             int column = i / StatRows;
             int row = i % StatRows;
-            info.stats[i] = info.AddStat(statMarginX + column * columnWidth, statsTop + statMarginY + row * StatHeight);
+            gearPanel.statLabels[i] = gearPanel.AddStat(statMarginX + column * columnWidth, statsTop + statMarginY + row * StatHeight);
         }
-        return info;
+        return gearPanel;
     }
 
     /// <summary>Builds the portrait on the left, with the hero's name and battle power below.</summary>
@@ -157,24 +156,24 @@ public sealed class HeroGearPanel : Component
     {
         const float width = 124f, portraitSize = 90f;
 
-        icon = Kit.Hero(Object, (width - portraitSize) / 2f, 0f, portraitSize);
-        heroName = Kit.Label(Object, new Rect(0f, 90f, width, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
+        heroIcon = Kit.Hero(Object, (width - portraitSize) / 2f, 0f, portraitSize);
+        nameLabel = Kit.Label(Object, new Rect(0f, 90f, width, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
         Kit.TranslatedLabel(Object, new Rect(0f, 113f, width, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
         TextStyle powerStyle = Theme.Value with { Size = 18f, Color = Theme.Gold };
-        battlePowerValue = Kit.Label(Object, new Rect(0f, 131f, width, 24f), "", powerStyle, TextAlign.Centre);
+        battlePowerLabel = Kit.Label(Object, new Rect(0f, 131f, width, 24f), "", powerStyle, TextAlign.Centre);
     }
 
     void BuildSlots()
     {
         const float left = 146f;
 
-        for (int i = 0; i < itemSlot.Length; i++)
+        for (int i = 0; i < itemSlots.Length; i++)
         {
             int column = i % SlotColumns;
             int row = i / SlotColumns;
             ItemSlot slot = Kit.ItemSlot(Object, left + column * SlotPitch, row * SlotPitch, SlotSize, OnClick_Item);
             slot.MarkWhile(() => !slot.IsEmpty() && slot.GetItem() == GetItemToUpgrade());
-            itemSlot[i] = slot;
+            itemSlots[i] = slot;
         }
     }
 
@@ -184,7 +183,7 @@ public sealed class HeroGearPanel : Component
         if (canChangeHero)
             InventoryUI.Instance.ShowItemInfo(item);
         else
-            ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);
+            ToolTip.Instance.Show(item, itemSlots[(int)item.equippedSlotType].Object, ePosDirection.Auto);
     }
 
     (Label Name, Label Value) AddStat(float x, float y)

@@ -22,7 +22,7 @@ public sealed class Formation
     /// <summary>The heroes by position. An empty position has null.</summary>
     readonly Hero?[] heroes = new Hero?[PositionCount];
 
-    static UserData player => DataManager.Instance.userData;
+    static UserData Player => DataManager.Instance.userData;
 
     public int Index { get; private set; }
 
@@ -38,11 +38,11 @@ public sealed class Formation
     {
         get
         {
-            bool isInUse = Index == Island || Index == player.userSaveData.teamFormatinoIndex;
+            bool isInUse = Index == Island || Index == Player.userSaveData.teamFormatinoIndex;
             if (!isInUse)
                 return false;
 
-            List<Hero> allHeroes = player.heroData.GetHeroList();
+            List<Hero> allHeroes = Player.heroData.GetHeroList();
             return allHeroes.TrueForAll(hero => hero.GetUnitPosition(Index) == FindPosition(hero));
         }
     }
@@ -53,14 +53,14 @@ public sealed class Formation
 
     /// <summary>Whether there is an empty position, and the player owns a hero that could fill it.</summary>
     public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
-        && player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
+        && Player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
 
     /// <summary>Starts to edit another formation, as it was last applied. Discards changes that haven't been applied.</summary>
     public void Load(int index)
     {
         Index = index;
         Array.Clear(heroes);
-        foreach (Hero hero in player.heroData.GetAllocatedHeroList(index))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(index))
         {
             int position = ToPositionIndex(hero.GetUnitPosition(index));
             bool isPositionFree = heroes[position] is null;
@@ -85,7 +85,7 @@ public sealed class Formation
     /// <summary>Replaces all heroes by the strongest ones that the player owns.</summary>
     public void SetAutoPosition()
     {
-        IEnumerable<Hero> strongestHeroes = player.heroData.GetPurchasedHeroList(sort: false, Index)
+        IEnumerable<Hero> strongestHeroes = Player.heroData.GetPurchasedHeroList(sort: false, Index)
             .OrderByDescending(GetPower)
             .Take(PositionCount);
         Array.Clear(heroes);
@@ -119,11 +119,11 @@ public sealed class Formation
             ChoosePortraitHero();
     }
 
-    void MakeThisFormationInUse() => player.userSaveData.teamFormatinoIndex = Index;
+    void MakeThisFormationInUse() => Player.userSaveData.teamFormatinoIndex = Index;
 
     void ClearSavedPositions()
     {
-        foreach (Hero hero in player.heroData.GetAllocatedHeroList(Index))
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Index))
             SetPosition(hero, Index, eUnitPosition.None);
     }
 
@@ -132,7 +132,7 @@ public sealed class Formation
     {
         hero.ResetLevel();
         for (int index = 0; index < Island; index++)
-            if (index != player.userSaveData.teamFormatinoIndex)
+            if (index != Player.userSaveData.teamFormatinoIndex)
                 SetPosition(hero, index, eUnitPosition.None);
     }
 
@@ -158,8 +158,8 @@ public sealed class Formation
     /// </summary>
     void ChoosePortraitHero()
     {
-        List<Hero> placedHeroes = player.heroData.GetAllocatedHeroList(Index);
-        UserSaveData save = player.userSaveData;
+        List<Hero> placedHeroes = Player.heroData.GetAllocatedHeroList(Index);
+        UserSaveData save = Player.userSaveData;
         Hero? presentRepresentative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
         Hero representative = presentRepresentative ?? placedHeroes[0];
         save.representationHeroID = (int)representative.unitID;

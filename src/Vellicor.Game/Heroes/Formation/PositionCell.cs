@@ -8,27 +8,27 @@ public sealed class PositionCell : Component
     /// <summary>The left edge of the icon that shows the hero's job.</summary>
     const float JobIconLeft = Size - 27f;
 
-    Sprite activeBorder = null!, jobIcon = null!;    // assigned by Build
-    HeroIcon icon = null!;
-    Label reinforce = null!;
+    Sprite flashingBorder = null!, jobIcon = null!;    // assigned by Build
+    HeroIcon heroIcon = null!;
+    Label reinforceLabel = null!;
 
     Hero? hero;
 
     /// <summary>The opacity of the border that flashes while the player has to choose a position, 0 to 1.</summary>
-    public float BorderOpacity { set => activeBorder.Color = Color.White.WithOpacity(value); }
+    public float BorderOpacity { set => flashingBorder.Color = Color.White.WithOpacity(value); }
 
     public bool IsEmpty() => hero is null;
 
     public void SetHero(Hero? hero)
     {
         this.hero = hero;
-        icon.Object.SetActive(hero is not null);
+        heroIcon.Object.SetActive(hero is not null);
         if (hero is null)
             return;
-        icon.Init(hero);
+        heroIcon.Init(hero);
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
-        reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
-        icon.Level = hero.level;
+        reinforceLabel.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
+        heroIcon.Level = hero.level;
     }
 
     internal static PositionCell Build(SceneObject board, float x, float y, Action touched)
@@ -40,10 +40,10 @@ public sealed class PositionCell : Component
         button.Clicked = touched;
 
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
-        cell.icon = Kit.Hero(button.Face, 0f, 0f, Size);
-        cell.reinforce = Kit.Label(cell.icon.Object, new Rect(5f, 2f, JobIconLeft - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
-        cell.jobIcon = JobBadge.Build(cell.icon.Object, JobIconLeft, 3f, () => cell.hero!);
-        cell.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
+        cell.heroIcon = Kit.Hero(button.Face, 0f, 0f, Size);
+        cell.reinforceLabel = Kit.Label(cell.heroIcon.Object, new Rect(5f, 2f, JobIconLeft - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
+        cell.jobIcon = JobBadge.Build(cell.heroIcon.Object, JobIconLeft, 3f, () => cell.hero!);
+        cell.flashingBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
         cell.BorderOpacity = 0f;
         return cell;
     }

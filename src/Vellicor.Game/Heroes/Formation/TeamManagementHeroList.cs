@@ -27,12 +27,12 @@ public sealed class TeamManagementHeroList : Component
     {
         List<Hero> heroes = GetOwnedHeroesWithPlacedOnesFirst();
         while (rows.Count < heroes.Count)
-            rows.Add(TeamManagementRow.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
+            rows.Add(TeamManagementRow.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Row));
         for (int i = 0; i < rows.Count; i++)
             rows[i].Init(heroes.ElementAtOrDefault(i));
         list.Reposition();
         list.Scroll.ResetView();
-        SetSelect(null);
+        SelectHero(null);
     }
 
     List<Hero> GetOwnedHeroesWithPlacedOnesFirst() =>
@@ -47,7 +47,7 @@ public sealed class TeamManagementHeroList : Component
 
     /// <summary>Highlights a hero, and updates which heroes are in the formation and which can't be.</summary>
     /// <param name="hero">Null when no hero is selected any more.</param>
-    public void SetSelect(Hero? hero)
+    public void SelectHero(Hero? hero)
     {
         SelectedHero = hero;
         UpdateSelectionAndPlacement();
@@ -96,7 +96,7 @@ public sealed class TeamManagementHeroList : Component
     /// <summary>Explains why a hero is unavailable in a whole sentence. The row only has room for a few words.</summary>
     void SayInWhichTeamHeroIs() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
 
-    void OnClick_Item(TeamManagementRow row)
+    void OnClick_Row(TeamManagementRow row)
     {
         bool isUnavailable = row.UnavailableReason.Length > 0;
         if (isUnavailable)
@@ -105,7 +105,7 @@ public sealed class TeamManagementHeroList : Component
             return;
         }
         SoundManager.PlayButtonClick();
-        SetSelect(row.Hero);
+        SelectHero(row.Hero);
         heroChosen(row.Hero!);
     }
 }

@@ -5,30 +5,30 @@ public sealed class TeamManagementRow : Component
 {
     public const float Height = 84f;
 
-    KitButton row = null!;    // assigned by Build
-    HeroIcon icon = null!;
-    StarRow stars = null!;
+    KitButton rowButton = null!;    // assigned by Build
+    HeroIcon heroIcon = null!;
+    StarRow starRow = null!;
     Sprite jobIcon = null!;
 
     /// <summary>The check mark of heroes that are in the formation.</summary>
-    Sprite activeFrame = null!;
+    Sprite checkMark = null!;
 
-    Label heroName = null!, reinforce = null!, level = null!, unavailableReason = null!;
+    Label nameLabel = null!, reinforceLabel = null!, levelLabel = null!, unavailableReasonLabel = null!;
 
     public Hero? Hero { get; private set; }
-    public bool IsSelected { set => row.IsChosen = value; }
+    public bool IsSelected { set => rowButton.IsChosen = value; }
 
     /// <summary>Whether the hero is in the formation that the player edits.</summary>
-    public bool IsPlaced { set => activeFrame.Object.SetActive(value); }
+    public bool IsPlaced { set => checkMark.Object.SetActive(value); }
 
     /// <summary>Why the hero can't be placed, already translated. Empty if it can.</summary>
     public string UnavailableReason
     {
-        get => unavailableReason.Text;
+        get => unavailableReasonLabel.Text;
         set
         {
-            unavailableReason.Text = value;
-            icon.Icon.IsGrey = value.Length > 0;
+            unavailableReasonLabel.Text = value;
+            heroIcon.Icon.IsGrey = value.Length > 0;
         }
     }
 
@@ -39,12 +39,12 @@ public sealed class TeamManagementRow : Component
         Object.SetActive(hero is not null);
         if (hero is null)
             return;
-        icon.Init(hero);
-        heroName.Text = hero.GetHeroName();
+        heroIcon.Init(hero);
+        nameLabel.Text = hero.GetHeroName();
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
-        reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
-        level.Text = Phrase.ShortLevel(hero.level);
-        stars.Show(hero.GetGrade());
+        reinforceLabel.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
+        levelLabel.Text = Phrase.ShortLevel(hero.level);
+        starRow.Show(hero.GetGrade());
     }
 
     internal static TeamManagementRow Build(SceneObject list, float width, Action<TeamManagementRow> touched)
@@ -53,28 +53,28 @@ public sealed class TeamManagementRow : Component
         const float levelWidth = 88f, rightMargin = 12f;
         float levelLeft = width - rightMargin - levelWidth;
 
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        TeamManagementRow teamManagementRow = row.Object.AddComponent<TeamManagementRow>();
-        teamManagementRow.row = row;
-        row.Clicked = () => touched(teamManagementRow);
+        KitButton rowButton = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        rowButton.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        TeamManagementRow row = rowButton.Object.AddComponent<TeamManagementRow>();
+        row.rowButton = rowButton;
+        rowButton.Clicked = () => touched(row);
 
         var checkMarkBox = new Rect(10f, portraitSize - 16f, 24f, 24f);
         var reinforceBox = new Rect(12f, 8f, portraitSize, 22f);
-        teamManagementRow.icon = Kit.Hero(row.Face, 8f, 8f, portraitSize);
-        teamManagementRow.activeFrame = Kit.Icon(row.Face, checkMarkBox, "check");
-        teamManagementRow.reinforce = Kit.Label(row.Face, reinforceBox, "", Theme.Reinforce with { Size = 17f });
+        row.heroIcon = Kit.Hero(rowButton.Face, 8f, 8f, portraitSize);
+        row.checkMark = Kit.Icon(rowButton.Face, checkMarkBox, "check");
+        row.reinforceLabel = Kit.Label(rowButton.Face, reinforceBox, "", Theme.Reinforce with { Size = 17f });
 
         var nameBox = new Rect(nameLeft, 8f, levelLeft - 6f - nameLeft, 32f);
         var levelBox = new Rect(levelLeft, 8f, levelWidth, 32f);
-        teamManagementRow.jobIcon = JobBadge.Build(row.Face, textLeft, 12f, () => teamManagementRow.Hero!);
-        teamManagementRow.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle);
-        teamManagementRow.level = Kit.Label(row.Face, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
-        teamManagementRow.stars = Kit.Stars(row.Face, textLeft, 48f);
+        row.jobIcon = JobBadge.Build(rowButton.Face, textLeft, 12f, () => row.Hero!);
+        row.nameLabel = Kit.Label(rowButton.Face, nameBox, "", Theme.RowTitle);
+        row.levelLabel = Kit.Label(rowButton.Face, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        row.starRow = Kit.Stars(rowButton.Face, textLeft, 48f);
 
         var reasonBox = new Rect(starsRight, 46f, width - starsRight - rightMargin, 26f);
         TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
-        teamManagementRow.unavailableReason = Kit.Label(row.Face, reasonBox, "", reasonStyle, TextAlign.Right);
-        return teamManagementRow;
+        row.unavailableReasonLabel = Kit.Label(rowButton.Face, reasonBox, "", reasonStyle, TextAlign.Right);
+        return row;
     }
 }

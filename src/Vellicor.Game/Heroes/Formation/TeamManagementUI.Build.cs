@@ -8,11 +8,11 @@ public sealed partial class TeamManagementUI
     /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
     readonly KitButton[] formationButtons = new KitButton[Formation.Island];
 
-    TabControl teamTypes = null!;    // assigned by Build
+    TabControl teamTypeTabs = null!;    // assigned by Build
     KitButton saveButton = null!;
-    Position board = null!;
+    PositionBoard board = null!;
     TeamManagementHeroList heroList = null!;
-    Label battlePower = null!;
+    Label battlePowerLabel = null!;
 
     /// <summary>Contains the buttons that choose a formation.</summary>
     SceneObject formationButtonRow = null!;
@@ -29,8 +29,8 @@ public sealed partial class TeamManagementUI
         var root = new SceneObject(nameof(TeamManagementUI));
         TeamManagementUI screen = root.AddComponent<TeamManagementUI>();
         Kit.TranslatedLabel(root, titleBox, "팀 편성", Theme.RegionTitle);
-        screen.teamTypes = Kit.Tabs(root, tabBox, "일반", "자원섬");
-        screen.teamTypes.Init(screen, tabControlIndex: 0);
+        screen.teamTypeTabs = Kit.Tabs(root, tabBox, "일반", "자원섬");
+        screen.teamTypeTabs.Init(screen, tabControlIndex: 0);
         screen.BuildFormationButtons(formationButtonsLeft, top);
         Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
 
@@ -63,12 +63,12 @@ public sealed partial class TeamManagementUI
     /// <summary>Builds the left half of the screen: the formation's positions, its battle power, and the buttons that fill and save it.</summary>
     void BuildBoard(float left)
     {
-        const float width = Position.Size, powerTop = 908f, autoButtonTop = 984f, saveButtonTop = 1072f;
+        const float width = PositionBoard.Size, powerTop = 908f, autoButtonTop = 984f, saveButtonTop = 1072f;
 
-        board = Position.Build(Object, left, ContentTop, formation, OnClick_Position);
+        board = PositionBoard.Build(Object, left, ContentTop, formation, OnClick_Position);
         Kit.NineSlice(Object, new Rect(left, powerTop, width, 64f), "well");
         Kit.TranslatedLabel(Object, new Rect(left + 12f, powerTop + 2f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
-        battlePower = Kit.Label(Object, new Rect(left + 12f, powerTop + 28f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
+        battlePowerLabel = Kit.Label(Object, new Rect(left + 12f, powerTop + 28f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
 
         KitButton autoButton = Kit.Button(Object, new Rect(left, autoButtonTop, width, 76f), "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);

@@ -31,7 +31,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     {
         const eTeamType lastShownType = eTeamType.Max;
         eTeamType typeToShow = teamType == lastShownType ? currentTeamType : teamType;
-        teamTypes.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
+        teamTypeTabs.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
         if (IsMissionOnMainScreenOfHeroTab())
             MainMenu.Instance.ShowArrow(eMainMenu.Hero);    // leads back there
     }
@@ -157,7 +157,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         int stagesBelowHighest = GetStagesBack(game.GetCurrentStage());
         game.StartBelowHighestStage(stagesBelowHighest);
         WorldMap.Instance.ScrollToOwnMarker();
-        HeroUI.Instance.ResetSelectHero();
+        HeroUI.Instance.DeselectAllHeroes();
     }
 
     static void LetAutoLevelUpBeginWithFirstHero() => DataManager.Instance.userData.heroData.ResetAutoLevelUp();
@@ -196,8 +196,8 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     void UpdateBoard()
     {
         board.UpdateInfo();
-        heroList.SetSelect(heroList.SelectedHero);
-        battlePower.Text = formation.GetBattlePower().ToNumberFormat();
+        heroList.SelectHero(heroList.SelectedHero);
+        battlePowerLabel.Text = formation.GetBattlePower().ToNumberFormat();
     }
 
     /// <summary>Called when the player has touched a hero in the list. Now a position has to be chosen.</summary>
@@ -213,7 +213,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         SoundManager.PlayButtonClick();
         bool isHeroSelected = board.IsWaitingForHero;
         formation.SetHero(isHeroSelected ? heroList.SelectedHero : null, position);
-        heroList.SetSelect(null);
+        heroList.SelectHero(null);
         board.SetWaitingForHero(isWaiting: false);
         UpdateBoard();
         if (isHeroSelected)
@@ -240,6 +240,6 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         if (!IsFormationMissionCurrent || control is null)
             return;
         bool isIslandTeam = formation.Index == Formation.Island;
-        SelectArrow.Instance.PointTo(isIslandTeam ? teamTypes.GetTabObject((int)eTeamType.Normal) : control);
+        SelectArrow.Instance.PointTo(isIslandTeam ? teamTypeTabs.GetTabObject((int)eTeamType.Normal) : control);
     }
 }

@@ -5,15 +5,15 @@ public sealed class GrowthRow : Component
 {
     const float Height = 84f;
 
-    Label currentValue = null!, nextValue = null!;    // assigned by Build
+    Label currentValueLabel = null!, nextValueLabel = null!;    // assigned by Build
 
     /// <summary>The arrow between the values, on which the effect of an upgrade is shown.</summary>
-    public Sprite Icon { get; private set; } = null!;
+    public Sprite Arrow { get; private set; } = null!;
 
     public void Show(string currentValue, string nextValue)
     {
-        this.currentValue.Text = currentValue;
-        this.nextValue.Text = nextValue;
+        currentValueLabel.Text = currentValue;
+        nextValueLabel.Text = nextValue;
     }
 
     /// <param name="name">The Korean source text of the value's name.</param>
@@ -22,14 +22,14 @@ public sealed class GrowthRow : Component
         const float valueWidth = 118f;
 
         ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
-        GrowthRow growth = row.Object.AddComponent<GrowthRow>();
+        GrowthRow growthRow = row.Object.AddComponent<GrowthRow>();
         row.AddTitle(Locale.Text(name)).Style = Theme.ValueName;
-        growth.currentValue = row.AddColumn(valueWidth, align: TextAlign.Centre);
-        growth.currentValue.Fit = TextFit.Wrap;
-        growth.Icon = row.AddArrow();
-        growth.nextValue = row.AddColumn(valueWidth, align: TextAlign.Centre);
-        growth.nextValue.Fit = TextFit.Wrap;
-        growth.nextValue.Style = Theme.Value with { Color = Theme.Bonus };
-        return growth;
+        growthRow.currentValueLabel = row.AddColumn(valueWidth, align: TextAlign.Centre);
+        growthRow.currentValueLabel.Fit = TextFit.Wrap;
+        growthRow.Arrow = row.AddArrow();
+        growthRow.nextValueLabel = row.AddColumn(valueWidth, align: TextAlign.Centre);
+        growthRow.nextValueLabel.Fit = TextFit.Wrap;
+        growthRow.nextValueLabel.Style = Theme.Value with { Color = Theme.Bonus };
+        return growthRow;
     }
 }

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that raises the level-up power: what each level and each reinforcement adds to the stats of all heroes. It costs three materials and honour
+/// The window that raises the level-up power: what each level and each reinforce level adds to the stats of all heroes. It costs three materials and honour
 /// points, and has no highest level.
 /// </summary>
 public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
@@ -22,7 +22,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         (1, [StrangeEgg, DragonTeeth, EvilEssence], 89.44272f),
     ];
 
-    readonly MaterialCell[] materials = new MaterialCell[3];
+    readonly MaterialCell[] materialCells = new MaterialCell[3];
     GrowthRow levelRow = null!, reinforceRow = null!;    // assigned by Build
     PriceButton upgradeButton = null!;
 
@@ -48,7 +48,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
 
             const float clearGain = 1f / Advisor.ClearGainDivisor;
             List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
-            float gainOfParty = party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1));
+            float gainOfParty = party.Sum(hero => hero.GetStrengthGain(addedReinforceLevels: 0, addedPower: 1));
             return gainOfParty >= clearGain;
         }
     }
@@ -62,8 +62,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         window.levelRow = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
         window.reinforceRow = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
         Rect materialBox = body.ReserveBox(MaterialCell.Height);
-        for (int i = 0; i < window.materials.Length; i++)
-            window.materials[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
+        for (int i = 0; i < window.materialCells.Length; i++)
+            window.materialCells[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
         body.AddSpace(8f);
         body.PriceButton("업그레이드", eAssetType.HonorPoint, price: 0, window.OnClick_Upgrade, button =>
         {
@@ -108,8 +108,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     void UpdateInfo()
     {
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
-        for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(cost[i], () => IsUpgradeDue);
+        for (int i = 0; i < materialCells.Length; i++)
+            materialCells[i].Show(cost[i], () => IsUpgradeDue);
         upgradeButton.ShowPrice(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
     }
 
@@ -124,8 +124,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         Payment.TryPay(this, eAssetType.HonorPoint, Price);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Icon, EffectTime);
-        HeroUI.Instance.UpdateAll();
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Arrow, EffectTime);
+        HeroUI.Instance.UpdateRows();
         Show();
     }
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroMaxStat : Component, iShow<Hero>
 {
-    StatGraph currentStats = null!, bestStats = null!;    // assigned by Build
+    StatGraph currentStatsGraph = null!, bestStatsGraph = null!;    // assigned by Build
     PriceButton maximizeButton = null!;
 
     Hero hero = null!;    // assigned by Show
@@ -17,11 +17,11 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     public static SceneObject Build() => Kit.Window<HeroMaxStat>("영웅 기본 스텟 최대화", (window, body) =>
     {
         body.Label(Locale.Text("* 영웅 기본 스텟 최대화는 {0} 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.", PriceOfBestHeroes));
-        window.currentStats = BuildGraph(body, "현재 스텟");
-        window.bestStats = BuildGraph(body, "최대 스텟");
+        window.currentStatsGraph = BuildGraph(body, "현재 스텟");
+        window.bestStatsGraph = BuildGraph(body, "최대 스텟");
         body.TitleButton("question", OnClick_Help);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_Max, button =>
+        body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_MaximizeStats, button =>
         {
             window.maximizeButton = button;
             button.KitButton.MarkWhile(() => window.hero.IsMaxStatDue);
@@ -37,8 +37,8 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     public void Show(Hero hero)
     {
         this.hero = hero;
-        currentStats.Show(hero);
-        bestStats.Show(CopyWithBestStats(hero));
+        currentStatsGraph.Show(hero);
+        bestStatsGraph.Show(CopyWithBestStats(hero));
         maximizeButton.ShowPrice(eAssetType.Jewel, hero.GetAmountForMaxStat());
     }
 
@@ -59,7 +59,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
         return copy;
     }
 
-    void OnClick_Max()
+    void OnClick_MaximizeStats()
     {
         SoundManager.PlayButtonClick();
         long price = hero.GetAmountForMaxStat();
@@ -69,7 +69,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
             Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that resets a hero's reinforcement, skill or stat levels, and gives back 90 % of what the player has spent on them. With a return ticket, the
+/// The window that resets a hero's reinforce level, skill levels or stat levels, and gives back 90 % of what the player has spent on them. With a return ticket, the
 /// player gets everything back.
 /// </summary>
 public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabControl
@@ -12,12 +12,12 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     const float RefundRatioWithoutTicket = 0.9f;
 
     /// <summary>Something about a hero that can be reset. All texts are Korean source texts.</summary>
-    /// <param name="ReturnsCaption">The name of the row that shows what is given back.</param>
-    /// <param name="Explanation">{0} stands for the returned percentage.</param>
+    /// <param name="RefundCaption">The name of the row that shows what is given back.</param>
+    /// <param name="Explanation">{0} stands for the refunded percentage.</param>
     /// <param name="Asset">The asset that is given back. Null for dust of souls, which is an item.</param>
     /// <param name="GetSpentAmount">How much of it the player has spent on the hero.</param>
     readonly record struct ResetKind(
-        string ReturnsCaption, string Explanation, eAssetType? Asset, Func<Hero, long> GetSpentAmount, Action<Hero> Reset);
+        string RefundCaption, string Explanation, eAssetType? Asset, Func<Hero, long> GetSpentAmount, Action<Hero> Reset);
 
     /// <summary>What can be reset, in the order of the tabs.</summary>
     static readonly ResetKind[] resetKinds =
@@ -31,8 +31,8 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     ];
 
     TabControl tabs = null!;    // assigned by Build
-    Label info = null!;
-    AmountRow returnedRow = null!, costRow = null!;
+    Label explanationLabel = null!;
+    AmountRow refundRow = null!, costRow = null!;
     OptionSwitch ticketSwitch = null!;
     KitButton resetButton = null!;
 
@@ -56,8 +56,8 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
-        window.info = Kit.Label(body.Object, body.ReserveBox(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.returnedRow = AmountRow.Build(body, "", window.OnClick_Returned);
+        window.explanationLabel = Kit.Label(body.Object, body.ReserveBox(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.refundRow = AmountRow.Build(body, "", window.OnClick_Refund);
         window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, RequiredBead));
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnTicketSwitched);
         window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, FullRefundTicket);
@@ -87,66 +87,66 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowRefundAndCost();
 
     /// <summary>How much of the asset or item the player gets back for the reset on the current tab.</summary>
-    public long GetReturnAmount() => Util.ToLong(KindToReset.GetSpentAmount(hero) * (IsRefundFull ? 1f : RefundRatioWithoutTicket));
+    public long GetRefundAmount() => Util.ToLong(KindToReset.GetSpentAmount(hero) * (IsRefundFull ? 1f : RefundRatioWithoutTicket));
 
     void ShowRefundAndCost()
     {
-        long returnAmount = GetReturnAmount();
+        long refundAmount = GetRefundAmount();
         ShowExplanation();
-        ShowRefund(returnAmount);
-        ShowCost(isThereSomethingToReturn: returnAmount > 0);
+        ShowRefund(refundAmount);
+        ShowCost(isThereSomethingToRefund: refundAmount > 0);
     }
 
     void ShowExplanation()
     {
         const int percentWithoutTicket = (int)(RefundRatioWithoutTicket * 100f);
-        string returnedPercentage = IsRefundFull ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent(percentWithoutTicket);
-        info.Text = Locale.Text(KindToReset.Explanation, returnedPercentage);
+        string refundedPercentage = IsRefundFull ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent(percentWithoutTicket);
+        explanationLabel.Text = Locale.Text(KindToReset.Explanation, refundedPercentage);
     }
 
-    void ShowRefund(long returnAmount)
+    void ShowRefund(long refundAmount)
     {
-        returnedRow.Caption = Locale.Text(KindToReset.ReturnsCaption);
+        refundRow.Caption = Locale.Text(KindToReset.RefundCaption);
         if (KindToReset.Asset is eAssetType asset)
-            returnedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), returnAmount);
+            refundRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), refundAmount);
         else
-            ShowReturnedDust(returnAmount);
+            ShowRefundedDust(refundAmount);
     }
 
-    void ShowReturnedDust(long amount)
+    void ShowRefundedDust(long amount)
     {
         ItemInfo dust = CreateDust();
-        returnedRow.Show(dust.GetAtlas(), dust.GetTransparentSprite(), amount);
+        refundRow.Show(dust.GetAtlas(), dust.GetTransparentSprite(), amount);
     }
 
     /// <summary>Shows the bead that a reset costs. Without a bead, the button is disabled, but a click still says that the bead is missing.</summary>
-    void ShowCost(bool isThereSomethingToReturn)
+    void ShowCost(bool isThereSomethingToRefund)
     {
         bool hasBead = InventoryManager.Instance.IsEnoughItem(RequiredBead, 1);
         costRow.Show(RequiredBead.GetAtlas(), RequiredBead.GetTransparentSprite(), 1, isShort: !hasBead);
-        resetButton.Button.IsClickableWhenDisabled = isThereSomethingToReturn;
-        resetButton.IsEnabled = isThereSomethingToReturn && hasBead;
+        resetButton.Button.IsClickableWhenDisabled = isThereSomethingToRefund;
+        resetButton.IsEnabled = isThereSomethingToRefund && hasBead;
     }
 
     /// <summary>Takes the price, gives back what was spent, and resets the hero, all before the next save.</summary>
     void OnClick_Reset()
     {
         SoundManager.PlayButtonClick();
-        long returnAmount = GetReturnAmount();
-        if (returnAmount <= 0)
+        long refundAmount = GetRefundAmount();
+        if (refundAmount <= 0)
             return;
         (ItemInfo, int)[] price = IsRefundFull ? [(RequiredBead, 1), (FullRefundTicket, 1)] : [(RequiredBead, 1)];
         if (!Payment.TryPay(this, price))
             return;
 
-        GiveBack(returnAmount);
+        PayRefund(refundAmount);
         KindToReset.Reset(hero);
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
     /// <summary>Gives back what was spent. Stats are trained with dust of souls, which is an item and comes by mail. Everything else is an asset.</summary>
-    void GiveBack(long amount)
+    void PayRefund(long amount)
     {
         bool isDustReturned = KindToReset.Asset is null;
         if (isDustReturned)
@@ -183,7 +183,7 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     }
 
     /// <summary>Explains the asset or item that is given back.</summary>
-    void OnClick_Returned(AmountRow row)
+    void OnClick_Refund(AmountRow row)
     {
         if (KindToReset.Asset is eAssetType asset)
             NotEnoughAssetConfirm.ShowAssetTooltip(row, asset);

@@ -12,25 +12,25 @@ sealed class GradeChange : Component
 
     /// <summary>The portraits of the hero with the old grade and with the new one.</summary>
     readonly HeroIcon[] portraits = new HeroIcon[2];
-    readonly StarRow[] stars = new StarRow[2];
+    readonly StarRow[] starRows = new StarRow[2];
 
-    SceneObject before = null!, after = null!;    // assigned by Build
+    SceneObject beforeContainer = null!, afterContainer = null!;    // assigned by Build
 
     /// <summary>The portrait above the new grade.</summary>
-    public HeroIcon PromotedHero => portraits[1];
+    public HeroIcon PortraitAfter => portraits[1];
 
     /// <param name="grade">The grade before the promotion.</param>
     public void Show(Hero hero, int grade)
     {
         foreach (HeroIcon portrait in portraits)
             portrait.Init(hero);
-        stars[0].Show(grade);
-        stars[1].Show(grade + 1);
+        starRows[0].Show(grade);
+        starRows[1].Show(grade + 1);
 
         bool isHighestGrade = grade >= Hero.GetMaxHeroGrade();
-        after.SetActive(!isHighestGrade);
+        afterContainer.SetActive(!isHighestGrade);
         float shiftToMiddle = PortraitOffset;
-        before.X = isHighestGrade ? shiftToMiddle : 0f;
+        beforeContainer.X = isHighestGrade ? shiftToMiddle : 0f;
     }
 
     internal static GradeChange Build(SceneObject parent, Rect box)
@@ -39,23 +39,23 @@ sealed class GradeChange : Component
 
         SceneObject root = Kit.Container(parent, "grades", box);
         GradeChange change = root.AddComponent<GradeChange>();
-        change.before = new SceneObject("before", root);
-        change.after = new SceneObject("after", root);
-        float centre = box.Width / 2f;
-        Kit.Icon(change.after, new Rect(centre - arrowSize / 2f, (PortraitSize - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
-        change.BuildHero(0, change.before, centre - PortraitOffset);
-        change.BuildHero(1, change.after, centre + PortraitOffset);
+        change.beforeContainer = new SceneObject("before", root);
+        change.afterContainer = new SceneObject("after", root);
+        float centreX = box.Width / 2f;
+        Kit.Icon(change.afterContainer, new Rect(centreX - arrowSize / 2f, (PortraitSize - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
+        change.BuildHero(0, change.beforeContainer, centreX - PortraitOffset);
+        change.BuildHero(1, change.afterContainer, centreX + PortraitOffset);
         return change;
     }
 
     /// <summary>Builds a portrait with its stars below.</summary>
-    /// <param name="centre">The horizontal middle of the portrait.</param>
-    void BuildHero(int index, SceneObject parent, float centre)
+    /// <param name="centreX">The horizontal middle of the portrait.</param>
+    void BuildHero(int index, SceneObject parent, float centreX)
     {
         int starCount = Hero.GetMaxHeroGrade();
         float starsWidth = (starCount - 1) * StarRow.Pitch + StarRow.StarSize;
 
-        portraits[index] = Kit.Hero(parent, centre - PortraitSize / 2f, 0f, PortraitSize);
-        stars[index] = Kit.Stars(parent, centre - starsWidth / 2f, PortraitSize + 6f);
+        portraits[index] = Kit.Hero(parent, centreX - PortraitSize / 2f, 0f, PortraitSize);
+        starRows[index] = Kit.Stars(parent, centreX - starsWidth / 2f, PortraitSize + 6f);
     }
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The list of the skills that a hero has at the present grade.</summary>
 public sealed class HeroInfoSkillList : Component
 {
-    readonly List<HeroSkillRow> skillItems = [];
+    readonly List<HeroSkillRow> rows = [];
     ListPanel list = null!;    // assigned by Build
     Hero? hero;
 
@@ -24,21 +24,21 @@ public sealed class HeroInfoSkillList : Component
     {
         this.hero = hero;
         list.Clear();
-        skillItems.Clear();
+        rows.Clear();
         foreach (SkillData skill in hero.GetSkillList())
-            skillItems.Add(HeroSkillRow.Build(list.Content, skill));
+            rows.Add(HeroSkillRow.Build(list.Content, skill));
         list.Reposition();
 
-        HeroSkillRow? markedItem = skillItems.Find(row => row.IsDue);
-        if (markedItem is not null)
-            list.ScrollTo(markedItem.Object);
+        HeroSkillRow? markedRow = rows.Find(row => row.IsDue);
+        if (markedRow is not null)
+            list.ScrollTo(markedRow.Object);
         ShowQuestArrow();
     }
 
     /// <summary>Builds the list anew if the hero has learned a skill, which some promotions bring.</summary>
-    public void UpdateSkill()
+    public void ShowNewSkills()
     {
-        if (hero is not null && hero.GetSkillList().Count != skillItems.Count)
+        if (hero is not null && hero.GetSkillList().Count != rows.Count)
             Show(hero);
     }
 
@@ -46,7 +46,7 @@ public sealed class HeroInfoSkillList : Component
     public void ShowQuestArrow()
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp;
-        if (isMissionCurrent && Object.IsActive && skillItems.Count > 0)
-            SelectArrow.Instance.PointTo(skillItems[0].LevelUpButton);
+        if (isMissionCurrent && Object.IsActive && rows.Count > 0)
+            SelectArrow.Instance.PointTo(rows[0].LevelUpButton);
     }
 }

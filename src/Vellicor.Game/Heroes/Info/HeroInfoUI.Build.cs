@@ -7,18 +7,18 @@ public sealed partial class HeroInfoUI
     const float Left = 10f;
     const float Width = HeroCard.Width;
 
-    readonly PriceButton[] reinforceButton = new PriceButton[ReinforceSteps.Length];
-    HeroCard card = null!;    // assigned by Build
+    readonly PriceButton[] reinforceButtons = new PriceButton[ReinforceSteps.Length];
+    HeroCard heroCard = null!;    // assigned by Build
     TabControl tabs = null!;
-    KitButton promoteButton = null!, statMaxButton = null!;
+    KitButton promoteButton = null!, maxStatsButton = null!;
     HeroInfoSkillList skillList = null!;
-    HeroInfoAbility ability = null!;
+    HeroStatTable statTable = null!;
 
     /// <summary>The strip with the portraits of all owned heroes.</summary>
-    Grid strip = null!;
+    Grid portraitStrip = null!;
 
     /// <summary>The area in which a part of the strip is visible. The player scrolls it sideways.</summary>
-    ScrollPanel stripView = null!;
+    ScrollPanel portraitScroll = null!;
 
     static SceneObject Build()
     {
@@ -26,9 +26,9 @@ public sealed partial class HeroInfoUI
         HeroInfoUI screen = root.AddComponent<HeroInfoUI>();
         screen.BuildCardWithReinforceButtons(root);
         screen.BuildButtons(root);
-        var pageBox = new Rect(Left, 780f, Width, 300f);
-        screen.skillList = HeroInfoSkillList.Build(root, pageBox);
-        screen.ability = HeroInfoAbility.Build(root, pageBox);
+        var tabBox = new Rect(Left, 780f, Width, 300f);
+        screen.skillList = HeroInfoSkillList.Build(root, tabBox);
+        screen.statTable = HeroStatTable.Build(root, tabBox);
         screen.BuildStrip(root);
         return root;
     }
@@ -38,11 +38,11 @@ public sealed partial class HeroInfoUI
     {
         SceneObject row = Kit.Container(root, "hero", new Rect(Left, 580f, 0f, 0f));
         Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
-        card = HeroCard.Build(row);
+        heroCard = HeroCard.Build(row);
         for (int i = 0; i < ReinforceSteps.Length; i++)
-            reinforceButton[i] = BuildReinforceButton(row, i);
+            reinforceButtons[i] = BuildReinforceButton(row, i);
 
-        Label[] captions = [.. reinforceButton.Select(button => button.KitButton.Caption!)];
+        Label[] captions = [.. reinforceButtons.Select(button => button.KitButton.Caption!)];
         Kit.EqualizeSizes(captions);
 
         // The captions differ only in the number of levels. If the one with the largest number needs two lines, as in some languages, all captions get two, so
@@ -97,9 +97,9 @@ public sealed partial class HeroInfoUI
         promoteButton = AddWindowButton(root, 0, top, "승급", eWindowType.HeroPromotion);
         promoteButton.MarkWhile(() => hero?.IsPromotionDue == true);
         KitButton resetButton = AddWindowButton(root, 1, top, "초기화", eWindowType.HeroReset);
-        statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", eWindowType.HeroMaxStat);
-        statMaxButton.MarkWhile(() => hero?.IsMaxStatDue == true);
-        Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
+        maxStatsButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", eWindowType.HeroMaxStat);
+        maxStatsButton.MarkWhile(() => hero?.IsMaxStatDue == true);
+        Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, maxStatsButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, top, height, height), "close", OnClick_Close, "button close");
     }
 
@@ -109,7 +109,7 @@ public sealed partial class HeroInfoUI
         const float firstLeft = 292f, pitch = 122f, width = pitch - 8f;
 
         var box = new Rect(firstLeft + index * pitch, top, width, TabControl.Height);
-        KitButton button = Kit.Button(root, box, caption, () => OnClick_Open(window));
+        KitButton button = Kit.Button(root, box, caption, () => OnClick_OpenWindow(window));
         button.Caption!.Style = button.Caption.Style with { Size = 17f };
         return button;
     }
@@ -118,10 +118,10 @@ public sealed partial class HeroInfoUI
     {
         Panel view = Kit.Panel(root, "strip", new Rect(Left, 1082f, Width, HeroStripPortrait.Size + 10f));
         view.ClipsContent = true;
-        stripView = view.Object.AddComponent<ScrollPanel>();
-        stripView.IsHorizontal = true;
-        FadingEnd.Build(stripView, Color.FromHex("141824"));
-        strip = new SceneObject("heroes", view.Object) { Y = 8f }.AddComponent<Grid>();
-        strip.CellPitch = new Vector2(HeroStripPortrait.Size + 8f, HeroStripPortrait.Size);
+        portraitScroll = view.Object.AddComponent<ScrollPanel>();
+        portraitScroll.IsHorizontal = true;
+        FadingEnd.Build(portraitScroll, Color.FromHex("141824"));
+        portraitStrip = new SceneObject("heroes", view.Object) { Y = 8f }.AddComponent<Grid>();
+        portraitStrip.CellPitch = new Vector2(HeroStripPortrait.Size + 8f, HeroStripPortrait.Size);
     }
 }

@@ -32,14 +32,14 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     public void UpdateHeroList()
     {
         portraits.Clear();
-        Util.DestroyChildren(strip.Object);
+        Util.DestroyChildren(portraitStrip.Object);
         List<Hero> ownedHeroes =
             DataManager.Instance.userData.heroData.GetAllPurchasedHeroListForEquipment(sort: true, excludeIslandHero: false);
         foreach (Hero ownedHero in ownedHeroes)
-            portraits.Add(HeroStripPortrait.Build(strip.Object, ownedHero));
-        strip.ColumnCount = Math.Max(1, portraits.Count);
-        strip.Reposition();
-        stripView.ContentLength = portraits.Count * strip.CellPitch.X;
+            portraits.Add(HeroStripPortrait.Build(portraitStrip.Object, ownedHero));
+        portraitStrip.ColumnCount = Math.Max(1, portraits.Count);
+        portraitStrip.Reposition();
+        portraitScroll.ContentLength = portraits.Count * portraitStrip.CellPitch.X;
         HighlightShownHero();
     }
 
@@ -47,7 +47,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     public void ShowHero(Hero hero, bool scrollsToPortrait)
     {
         this.hero = hero;
-        card.Init(hero);
+        heroCard.Init(hero);
         UpdateInfo();
         HighlightShownHero();
         if (scrollsToPortrait)
@@ -61,7 +61,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     {
         int heroIndex = portraits.FindIndex(portrait => portrait.hero == hero);
         int firstVisibleIndex = heroIndex - PortraitsBeforeHero;
-        stripView.JumpTo(firstVisibleIndex * strip.CellPitch.X);
+        portraitScroll.JumpTo(firstVisibleIndex * portraitStrip.CellPitch.X);
     }
 
     /// <summary>Called when the shown hero has changed. Also applies the change to the hero on the battlefield.</summary>
@@ -70,12 +70,12 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         if (hero is null)
             return;
         shownLevel = hero.level;
-        card.UpdateInfo(hero);
-        UpdateReinforceButton();
+        heroCard.UpdateInfo(hero);
+        UpdateReinforcePrices();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
-        statMaxButton.Object.SetActive(!HasBestBaseStats(hero));
-        ability.UpdateInfo();
-        skillList.UpdateSkill();
+        maxStatsButton.Object.SetActive(!HasBestBaseStats(hero));
+        statTable.UpdateInfo();
+        skillList.ShowNewSkills();
         UpdateFightingUnit(hero);
     }
 
@@ -94,10 +94,10 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
             unit.RaiseHealth(increase: 0);
     }
 
-    public void UpdateReinforceButton()
+    public void UpdateReinforcePrices()
     {
         for (int i = 0; i < ReinforceSteps.Length; i++)
-            reinforceButton[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(ReinforceSteps[i]));
+            reinforceButtons[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(ReinforceSteps[i]));
     }
 
     public bool IsShown() => Object.IsActive;
@@ -115,7 +115,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
                 PointArrowBackToHeroList();
                 break;
             case HeroReinforce:
-                SelectArrow.Instance.PointTo(reinforceButton[0].Object);
+                SelectArrow.Instance.PointTo(reinforceButtons[0].Object);
                 break;
             case HeroPromote:
                 SelectArrow.Instance.PointTo(GetControlForPromotion());
@@ -149,11 +149,11 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         bool areSkillsShown = tabIndex == 0;
         bool areStatsShown = tabIndex == 1;
         skillList.Object.SetActive(areSkillsShown);
-        ability.Object.SetActive(areStatsShown);
+        statTable.Object.SetActive(areStatsShown);
         if (areSkillsShown)
             skillList.Show(hero!);
         else
-            ability.Show(hero!);
+            statTable.Show(hero!);
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -180,14 +180,14 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         if (!Payment.TryPay(this, eAssetType.RebirthPoint, rebirthPoints))
             return false;
         hero.IncreaseReinforceLevel(levels);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, heroCard.Portrait, EffectTime);
         UpdateInfo();
         MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
-        bool canBuyAgain = reinforceButton[stepIndex].IsPayable;
+        bool canBuyAgain = reinforceButtons[stepIndex].IsPayable;
         return canBuyAgain;
     }
 
-    void OnClick_Open(eWindowType window)
+    void OnClick_OpenWindow(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window, hero!);
@@ -202,6 +202,6 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     void HighlightShownHero()
     {
         foreach (HeroStripPortrait portrait in portraits)
-            portrait.SetSelect(portrait.hero == hero);
+            portrait.SetSelected(portrait.hero == hero);
     }
 }

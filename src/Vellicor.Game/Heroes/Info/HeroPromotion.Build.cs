@@ -14,11 +14,11 @@ public sealed partial class HeroPromotion
     readonly List<Label> growthLabels = [];
 
     /// <summary>The icons of the skills that promotions bring. Every second promotion brings no skill, and has null here.</summary>
-    readonly SkillIcon?[] skillIcon = new SkillIcon?[Hero.GradeFactors.Length - 1];
+    readonly SkillIcon?[] skillIcons = new SkillIcon?[Hero.GradeFactors.Length - 1];
 
-    readonly MaterialCell[] materials = new MaterialCell[2];
+    readonly MaterialCell[] materialCells = new MaterialCell[2];
 
-    GradeChange change = null!;    // assigned by Build
+    GradeChange gradeChange = null!;    // assigned by Build
     PriceButton promoteButton = null!;
 
     [Window(eWindowType.HeroPromotion)]
@@ -26,17 +26,17 @@ public sealed partial class HeroPromotion
     {
         const float materialsLeft = 169f, materialPitch = 204f;
 
-        window.change = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
-        for (int i = 0; i < window.skillIcon.Length; i++)
+        window.gradeChange = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
+        for (int i = 0; i < window.skillIcons.Length; i++)
             window.AddStep(body.Object, i, body.ReserveBox(StepHeight));
         Rect materialBox = body.ReserveBox(MaterialCell.Height);
-        for (int i = 0; i < window.materials.Length; i++)
-            window.materials[i] = MaterialCell.Build(body.Object, materialBox.Centre.X - materialsLeft + i * materialPitch, materialBox.Y, window);
+        for (int i = 0; i < window.materialCells.Length; i++)
+            window.materialCells[i] = MaterialCell.Build(body.Object, materialBox.Centre.X - materialsLeft + i * materialPitch, materialBox.Y, window);
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Theme.Hint, TextAlign.Centre);
         body.AddSpace(8f);
 
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Process, button =>
+        body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Promote, button =>
         {
             const long never = long.MaxValue;
             window.promoteButton = button;
@@ -65,7 +65,7 @@ public sealed partial class HeroPromotion
         if (BringsSkill(index))
         {
             growthWidth -= SkillSize + skillMargin;
-            skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
+            skillIcons[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
         }
         var growthBox = new Rect(growthLeft, growthMarginY, growthWidth, box.Height - 2f * growthMarginY);
         growthLabels.Add(Kit.Label(row.Object, growthBox, "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap));

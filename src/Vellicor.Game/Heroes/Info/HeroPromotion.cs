@@ -26,7 +26,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     public void Show(Hero hero)
     {
         this.hero = hero;
-        change.Show(hero, hero.GetGrade());
+        gradeChange.Show(hero, hero.GetGrade());
         List<SkillData> skills = hero.GetAllSkills();
         int nextPromotionIndex = hero.GetGrade() - FirstGrade;
         for (int i = 0; i < stepBackgrounds.Count; i++)
@@ -35,7 +35,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
             stepBackgrounds[i].SpriteName = isNextPromotion ? "row chosen" : "row";
             growthLabels[i].Text = GetGrowthText(hero, i);
             if (BringsSkill(i))
-                skillIcon[i]!.Init(skills[GetIndexOfNewSkill(i)]);
+                skillIcons[i]!.Init(skills[GetIndexOfNewSkill(i)]);
         }
         UpdateInfo();
         CallAfter(ArrowDelay, ShowQuestArrow);
@@ -44,11 +44,11 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     public void UpdateInfo()
     {
         bool isHighestGrade = hero.IsHeroMaxGrade();
-        for (int i = 0; i < materials.Length; i++)
+        for (int i = 0; i < materialCells.Length; i++)
             if (isHighestGrade)
-                materials[i].Hide();
+                materialCells[i].Hide();
             else
-                materials[i].Show(hero.GetPromotionMaterials()[i], isUpgradeAdvised: IsPromotionRecommended);
+                materialCells[i].Show(hero.GetPromotionMaterials()[i], isUpgradeAdvised: IsPromotionRecommended);
         long goldPrice = hero.GetPromotionAmount();
         promoteButton.ShowPrice(eAssetType.Gold, goldPrice, isOffered: !isHighestGrade, isReady: () => hero.CanBePromoted);
         promoteButton.ShowCaptionOrLimit(isHighestGrade, Locale.Text("승급"));
@@ -57,7 +57,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     bool IsPromotionRecommended() => hero.IsPromotionDue;
 
     /// <summary>Promotes the hero if the player has the gold and all materials. The window that opens then only shows what has already happened.</summary>
-    public void OnClick_Process()
+    public void OnClick_Promote()
     {
         SoundManager.PlayButtonClick();
         if (hero.IsHeroMaxGrade() || !TryPayForPromotion())
@@ -71,7 +71,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
 
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
         DataManager.Instance.SaveNow();
         WindowManager.Instance.Show(this, eWindowType.HeroPromotionProgress, hero, previousPower);
     }

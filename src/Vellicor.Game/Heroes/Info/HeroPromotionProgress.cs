@@ -11,41 +11,41 @@ public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgr
     /// <summary>Seconds for which the effect of the promotion is shown.</summary>
     const float EffectTime = 0.5f;
 
-    GradeChange change = null!;    // assigned by Build
-    ProgressBar progress = null!;
+    GradeChange gradeChange = null!;    // assigned by Build
+    ProgressBar progressBar = null!;
     KitButton okButton = null!;
 
-    public bool IsBusy => progress.Object.ActiveSelf;
+    public bool IsBusy => progressBar.Object.ActiveSelf;
 
     [Window(eWindowType.HeroPromotionProgress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
-        window.change = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
-        window.progress = Kit.ProgressBar(body.Object, body.ReserveBox(36f));
+        window.gradeChange = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
+        window.progressBar = Kit.ProgressBar(body.Object, body.ReserveBox(36f));
         body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.okButton = button);
     }, hasClose: false);
 
     /// <param name="previousPower">The hero's battle power before the promotion.</param>
     public void Show(Hero hero, long previousPower)
     {
-        change.Show(hero, hero.GetGrade() - 1);
+        gradeChange.Show(hero, hero.GetGrade() - 1);
         StopRoutines();
-        StartRoutine(coUpdateProgress(hero, previousPower));
+        StartRoutine(coCelebratePromotion(hero, previousPower));
     }
 
-    IEnumerator coUpdateProgress(Hero hero, long previousPower)
+    IEnumerator coCelebratePromotion(Hero hero, long previousPower)
     {
-        progress.Object.SetActive(true);
+        progressBar.Object.SetActive(true);
         okButton.IsEnabled = false;
-        for (float time = 0f; time < ProgressTime; time += FrameTime)
+        for (float elapsed = 0f; elapsed < ProgressTime; elapsed += FrameTime)
         {
-            progress.Value = time / ProgressTime;
+            progressBar.Value = elapsed / ProgressTime;
             yield return null;
         }
-        progress.Object.SetActive(false);
+        progressBar.Object.SetActive(false);
         okButton.IsEnabled = true;
 
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.PromotedHero.Icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, gradeChange.PortraitAfter.Icon, EffectTime);
         CelebrationScreen.Show(new Celebration(hero.GetHeroName())
         {
             Hero = hero.unitID,

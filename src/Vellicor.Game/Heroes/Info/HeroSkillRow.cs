@@ -12,7 +12,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
     const int UpdateInterval = 30;
 
     Sprite icon = null!;    // assigned by Build
-    Label skillName = null!, skillDesc = null!;
+    Label nameLabel = null!, descriptionLabel = null!;
     PriceButton levelUpButton = null!;
     SkillData skill = null!;
 
@@ -24,23 +24,23 @@ public sealed class HeroSkillRow : Component, iWindowListener
     internal static HeroSkillRow Build(SceneObject list, SkillData skill)
     {
         ListRow row = Kit.ClickableRow(list, HeroCard.Width, Height);
-        HeroSkillRow heroSkillRow = row.Object.AddComponent<HeroSkillRow>();
-        heroSkillRow.skill = skill;
-        row.Clicked = heroSkillRow.OnClick_Item;
-        heroSkillRow.icon = row.AddSkill(skill);
-        heroSkillRow.skillName = row.AddTitle();
-        heroSkillRow.skillDesc = row.AddLine();
-        heroSkillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
-        HeldRepeat.Add(heroSkillRow.levelUpButton.KitButton, heroSkillRow.BuyLevel);
-        heroSkillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
-        heroSkillRow.UpdateInfo();
-        return heroSkillRow;
+        HeroSkillRow skillRow = row.Object.AddComponent<HeroSkillRow>();
+        skillRow.skill = skill;
+        row.Clicked = skillRow.OnClick_ShowSkill;
+        skillRow.icon = row.AddSkill(skill);
+        skillRow.nameLabel = row.AddTitle();
+        skillRow.descriptionLabel = row.AddLine();
+        skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
+        HeldRepeat.Add(skillRow.levelUpButton.KitButton, skillRow.BuyLevel);
+        skillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
+        skillRow.UpdateInfo();
+        return skillRow;
     }
 
     public void UpdateInfo()
     {
-        skillName.Text = skill.GetTitleWithLevel();
-        skillDesc.Text = skill.GetShortSkillDescription();
+        nameLabel.Text = skill.GetTitleWithLevel();
+        descriptionLabel.Text = skill.GetShortSkillDescription();
         levelUpButton.ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
         levelUpButton.ShowCaptionOrLimit(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
     }
@@ -53,7 +53,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
             UpdateInfo();
     }
 
-    void OnClick_Item()
+    void OnClick_ShowSkill()
     {
         const bool isMine = true;
 

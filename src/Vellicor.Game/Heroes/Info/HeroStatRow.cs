@@ -20,7 +20,7 @@ public sealed class HeroStatRow : Component, iWindowListener
     /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
     const float BaseCriticalDamagePercent = 200f;
 
-    Label title = null!, abbreviatedValue = null!, fullValue = null!, highestValue = null!;    // assigned by Build
+    Label titleLabel = null!, abbreviatedValueLabel = null!, fullValueLabel = null!, maxValueLabel = null!;    // assigned by Build
 
     PriceButton trainButton = null!;
     eStatType stat;
@@ -46,43 +46,43 @@ public sealed class HeroStatRow : Component, iWindowListener
 
         ListRow row = Kit.Row(list, new Rect(0f, 0f, HeroCard.Width, Height), background: "well");
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        HeroStatRow heroStatRow = row.Object.AddComponent<HeroStatRow>();
-        heroStatRow.stat = stat;
-        row.Object.AddComponent<Button>().Clicked = heroStatRow.OnClick_Info;
+        HeroStatRow statRow = row.Object.AddComponent<HeroStatRow>();
+        statRow.stat = stat;
+        row.Object.AddComponent<Button>().Clicked = statRow.OnClick_Info;
 
-        heroStatRow.title = row.AddTitle();
-        heroStatRow.title.Style = Theme.Value with { Size = 18f };
-        heroStatRow.abbreviatedValue = row.AddColumn(ValueWidth);
-        heroStatRow.fullValue = row.AddColumn(ValueWidth);
-        heroStatRow.fullValue.Style = Theme.Value with { Size = 18f };
-        heroStatRow.highestValue = row.AddColumn(ValueWidth);
-        heroStatRow.highestValue.Style = Theme.ValueName;
+        statRow.titleLabel = row.AddTitle();
+        statRow.titleLabel.Style = Theme.Value with { Size = 18f };
+        statRow.abbreviatedValueLabel = row.AddColumn(ValueWidth);
+        statRow.fullValueLabel = row.AddColumn(ValueWidth);
+        statRow.fullValueLabel.Style = Theme.Value with { Size = 18f };
+        statRow.maxValueLabel = row.AddColumn(ValueWidth);
+        statRow.maxValueLabel.Style = Theme.ValueName;
 
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
-        heroStatRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
-        HeldRepeat.Add(heroStatRow.trainButton.KitButton, heroStatRow.TryTrainOneLevel);
-        return heroStatRow;
+        statRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
+        HeldRepeat.Add(statRow.trainButton.KitButton, statRow.TryTrainOneLevel);
+        return statRow;
     }
 
     public void Init(Hero hero)
     {
         this.hero = hero;
-        UpdateStatInfo();
+        UpdateInfo();
     }
 
-    public void UpdateStatInfo()
+    public void UpdateInfo()
     {
         if (hero is null)
             return;
         if (stat == BattlePower)
         {
-            title.Text = Locale.Text("전투력");
+            titleLabel.Text = Locale.Text("전투력");
             ShowAmount(hero.GetTotalBattlePower(eUserInfoType.Normal));
         }
         else
         {
-            title.Text = Util.GetStatName(stat, hero.GetJob()) + GetTrainingText(hero);
+            titleLabel.Text = Util.GetStatName(stat, hero.GetJob()) + GetTrainingText(hero);
             if (Util.IsWholeAmount(stat))
                 ShowAmount(hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
             else
@@ -103,13 +103,13 @@ public sealed class HeroStatRow : Component, iWindowListener
         trainButton.ShowCaptionOrLimit(!hasNextLevel, Locale.Text("레벨업"));
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateStatInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     void ShowAmount(long amount)
     {
-        abbreviatedValue.Text = amount.ToAbbFormat();
-        fullValue.Text = amount.ToNumberFormat();
-        highestValue.Text = "-";
+        abbreviatedValueLabel.Text = amount.ToAbbFormat();
+        fullValueLabel.Text = amount.ToNumberFormat();
+        maxValueLabel.Text = "-";
     }
 
     void ShowPercentage(Hero hero)
@@ -117,11 +117,11 @@ public sealed class HeroStatRow : Component, iWindowListener
         float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
         float percent = hero.GetTotalStatFloatValue(stat, increaseLevel: 0, factor: 1f) * 100f + basePercent;
         string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
-        abbreviatedValue.Text = text;
-        fullValue.Text = text;
+        abbreviatedValueLabel.Text = text;
+        fullValueLabel.Text = text;
 
         float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
-        highestValue.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
+        maxValueLabel.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
     }
 
     /// <summary>Whether a limit keeps a stat from growing. Stats without a limit have 0, or a value so high that no hero reaches it.</summary>

@@ -8,8 +8,8 @@ public sealed class HeroStripPortrait : Component
     /// <summary>The size of the icons for the hero's team and job.</summary>
     const float BadgeSize = 26f;
 
-    SceneObject selectFrame = null!;    // assigned by Build
-    HeroIcon icon = null!;
+    SceneObject selectionFrame = null!;    // assigned by Build
+    HeroIcon heroIcon = null!;
 
     /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>
     Sprite teamFlag = null!;
@@ -24,18 +24,18 @@ public sealed class HeroStripPortrait : Component
         Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
         panel.CanBeCulled = true;
         HeroStripPortrait portrait = panel.Object.AddComponent<HeroStripPortrait>();
-        panel.Object.AddComponent<Button>().Clicked = portrait.OnClick_Item;
+        panel.Object.AddComponent<Button>().Clicked = portrait.OnClick_Hero;
         portrait.hero = hero;
-        portrait.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
-        portrait.icon.Init(hero);
-        portrait.icon.MarkWhile(() => !portrait.selectFrame.ActiveSelf && hero.IsGrowthDue);
+        portrait.heroIcon = Kit.Hero(panel.Object, 0f, 0f, Size);
+        portrait.heroIcon.Init(hero);
+        portrait.heroIcon.MarkWhile(() => !portrait.selectionFrame.ActiveSelf && hero.IsGrowthDue);
 
         var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
         portrait.teamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
         var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
         portrait.jobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         portrait.jobIcon.AddTooltip(hero.GetJobName);
-        portrait.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
+        portrait.selectionFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
         portrait.ShowTeam();
         return portrait;
     }
@@ -56,9 +56,9 @@ public sealed class HeroStripPortrait : Component
 
     void ShowLockInsteadOfJob() => jobIcon.SetPicture(Kit.Icons, "lock");
 
-    public void SetSelect(bool select) => selectFrame.SetActive(select);
+    public void SetSelected(bool isSelected) => selectionFrame.SetActive(isSelected);
 
-    void OnClick_Item()
+    void OnClick_Hero()
     {
         SoundManager.PlayButtonClick();
         if (hero.RequireNotBoundToIsland())

@@ -4,21 +4,21 @@ namespace Vellicor.Game;
 public sealed partial class Hero
 {
     /// <summary>The highest level that heroes can reach now.</summary>
-    public static int GetLimitLevel()
+    public static int GetMaxLevel()
     {
         float levelsFromArtifact = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.HerosBook);
         return CommonDefinition.MAX_BASE_SILVER_LEVEL_UP + (int)levelsFromArtifact;
     }
 
-    public bool IsOverLimitLevel() => level >= GetLimitLevel();
+    public bool HasMaxLevel() => level >= GetMaxLevel();
 
     /// <summary>How many levels the hero can still rise, at most the wanted number.</summary>
-    public int GetBuyableLevelCount(int wantedLevels) => Math.Clamp(GetLimitLevel() - level, 0, wantedLevels);
+    public int GetBuyableLevelCount(int wantedLevels) => Math.Clamp(GetMaxLevel() - level, 0, wantedLevels);
 
     /// <summary>
     /// Whether the player has the silver for a price. <see cref="long.MaxValue"/> stands for prices that are too high to be computed, and can't be paid.
     /// </summary>
-    public static bool IsPayableLevelUp(long price) => price < long.MaxValue && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
+    public static bool CanPayForLevels(long price) => price < long.MaxValue && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
 
     /// <summary>Buys levels for silver. If the hero would rise above the limit, buys only the levels up to the limit.</summary>
     /// <returns>False when the hero has reached the limit, or the player lacks the silver.</returns>
@@ -26,7 +26,7 @@ public sealed partial class Hero
     {
         int levels = GetBuyableLevelCount(wantedLevels);
         long price = GetAmountForLevelUp(levels);
-        if (levels == 0 || !IsPayableLevelUp(price))
+        if (levels == 0 || !CanPayForLevels(price))
             return false;
         Payment.TryPay(caller: null, eAssetType.Silver, price);
         DoLevelUp(levels);

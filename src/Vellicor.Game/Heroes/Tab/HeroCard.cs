@@ -20,12 +20,12 @@ public sealed class HeroCard : Component
     static readonly (eStatType Stat, string Icon)[] stats =
         [(eStatType.Attack, ""), (eStatType.Stamina, "health"), (eStatType.Defence, "shield"), (eStatType.MagicDefence, "rune")];
 
-    readonly Label[] statLabel = new Label[stats.Length];
-    readonly Sprite[] abilityIcon = new Sprite[stats.Length];
+    readonly Label[] statLabels = new Label[stats.Length];
+    readonly Sprite[] statIcons = new Sprite[stats.Length];
 
     HeroIcon heroIcon = null!;    // assigned by Build
-    StarRow stars = null!;
-    Label title = null!, reinforce = null!;
+    StarRow starRow = null!;
+    Label titleLabel = null!, reinforceLabel = null!;
 
     /// <summary>The hero's face, at which effects are shown and arrows point.</summary>
     public Sprite Portrait => heroIcon.Icon;
@@ -44,8 +44,8 @@ public sealed class HeroCard : Component
     public void Init(Hero hero)
     {
         heroIcon.Init(hero);
-        title.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
-        Sprite attackIcon = abilityIcon[0];
+        titleLabel.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
+        Sprite attackIcon = statIcons[0];
         attackIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         UpdateInfo(hero);
     }
@@ -53,11 +53,11 @@ public sealed class HeroCard : Component
     /// <summary>Updates what changes while the hero grows: grade, level, reinforcement and stats.</summary>
     public void UpdateInfo(Hero hero)
     {
-        stars.Show(hero.GetGrade());
+        starRow.Show(hero.GetGrade());
         heroIcon.Level = hero.level;
-        reinforce.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
+        reinforceLabel.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
         for (int i = 0; i < stats.Length; i++)
-            statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, eUserInfoType.Normal).ToAbbFormat();
+            statLabels[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, eUserInfoType.Normal).ToAbbFormat();
     }
 
     internal static HeroCard Build(SceneObject parent)
@@ -68,9 +68,9 @@ public sealed class HeroCard : Component
         var reinforceBox = new Rect(240f, 36f, 106f, 26f);
         TextStyle reinforceStyle = Theme.Reinforce with { Size = 19f, Color = Theme.Gold, Outline = 3f };
         card.heroIcon = Kit.Hero(root, 10f, 10f, PortraitSize);
-        card.title = Kit.Label(root, titleBox, "", Theme.RowTitle with { Size = 20f });
-        card.stars = Kit.Stars(root, 129f, 38f);
-        card.reinforce = Kit.Label(root, reinforceBox, "", reinforceStyle);
+        card.titleLabel = Kit.Label(root, titleBox, "", Theme.RowTitle with { Size = 20f });
+        card.starRow = Kit.Stars(root, 129f, 38f);
+        card.reinforceLabel = Kit.Label(root, reinforceBox, "", reinforceStyle);
 
         const float statsTop = 66f, statHeight = 24f;
         for (int i = 0; i < stats.Length; i++)
@@ -86,8 +86,8 @@ public sealed class HeroCard : Component
     {
         eStatType stat = stats[index].Stat;
         string icon = stats[index].Icon;
-        abilityIcon[index] = Kit.Icon(root, new Rect(box.X, box.Y + 1f, StatIconSize, StatIconSize), icon);
-        abilityIcon[index].AddTooltip(() => Util.GetStatName(stat, combineAttack: true));
-        statLabel[index] = Kit.Label(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Theme.Value with { Size = 19f });
+        statIcons[index] = Kit.Icon(root, new Rect(box.X, box.Y + 1f, StatIconSize, StatIconSize), icon);
+        statIcons[index].AddTooltip(() => Util.GetStatName(stat, combineAttack: true));
+        statLabels[index] = Kit.Label(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Theme.Value with { Size = 19f });
     }
 }

@@ -14,20 +14,20 @@ public sealed class HeroRow : Component
 
     readonly PriceButton[] levelUpButtons = new PriceButton[levelSteps.Length];
 
-    HeroCard card = null!;    // assigned by Build
-    KitButton row = null!;
+    HeroCard heroCard = null!;    // assigned by Build
+    KitButton rowButton = null!;
 
     /// <summary>Replaces the three buttons that buy levels when the hero has reached the highest level.</summary>
     KitButton maxLevelButton = null!;
 
-    /// <summary>The level, the reinforcement level and the grade that the card shows now.</summary>
-    int prevLevel, prevReinforce, prevGrade;
+    /// <summary>The level, the reinforce level and the grade that the card shows now.</summary>
+    int shownLevel, shownReinforceLevel, shownGrade;
 
     /// <summary>The hero's level, and the highest level that the hero could reach, when the buttons that buy levels were updated last.</summary>
-    int offeredAtLevel, offeredAtLimitLevel;
+    int offeredAtLevel, offeredAtMaxLevel;
 
     public Hero hero { get; private set; } = null!;
-    public Sprite Portrait => card.Portrait;
+    public Sprite Portrait => heroCard.Portrait;
     public SceneObject FirstLevelUpButton => levelUpButtons[0].Object;
 
     internal static HeroRow Build(SceneObject list, Hero hero)
@@ -35,15 +35,15 @@ public sealed class HeroRow : Component
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         HeroRow heroRow = row.Object.AddComponent<HeroRow>();
-        heroRow.row = row;
+        heroRow.rowButton = row;
         heroRow.hero = hero;
-        row.Clicked = heroRow.OnClick_Item;
+        row.Clicked = heroRow.OnClick_Row;
         row.AcceptsRapidClicks = true;
 
-        heroRow.card = HeroCard.Build(row.Face);
+        heroRow.heroCard = HeroCard.Build(row.Face);
         heroRow.BuildButtons();
-        heroRow.card.Init(hero);
-        heroRow.card.MarkWhile(() => hero.IsGrowthDue);
+        heroRow.heroCard.Init(hero);
+        heroRow.heroCard.MarkWhile(() => hero.IsGrowthDue);
         heroRow.UpdateInfo();
         return heroRow;
     }
@@ -53,7 +53,7 @@ public sealed class HeroRow : Component
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int stepIndex = i;
-            levelUpButtons[i] = Kit.PriceButton(row.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
+            levelUpButtons[i] = Kit.PriceButton(rowButton.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
             KitButton button = levelUpButtons[i].KitButton;
             button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(button, () => TryBuyOfferedLevels(stepIndex));
@@ -67,39 +67,39 @@ public sealed class HeroRow : Component
         Rect firstBox = HeroCard.GetButtonBox(0);
         Rect lastBox = HeroCard.GetButtonBox(levelSteps.Length - 1);
         Rect wholeBox = firstBox with { Width = lastBox.Right - firstBox.X };
-        maxLevelButton = Kit.Button(row.Face, wholeBox, "최대 레벨", ExplainLimit);
+        maxLevelButton = Kit.Button(rowButton.Face, wholeBox, "최대 레벨", ExplainMaxLevel);
         maxLevelButton.IsEnabled = false;
         maxLevelButton.Button.IsClickableWhenDisabled = true;
     }
 
     public void UpdateInfo()
     {
-        prevLevel = hero.level;
-        prevReinforce = hero.reinforceLevel;
-        prevGrade = hero.grade;
-        card.UpdateInfo(hero);
-        ApplyLimitAndUpdateOffers();
+        shownLevel = hero.level;
+        shownReinforceLevel = hero.reinforceLevel;
+        shownGrade = hero.grade;
+        heroCard.UpdateInfo(hero);
+        ApplyMaxLevelAndUpdateOffers();
     }
 
-    /// <summary>Lowers the hero's level if it is above the limit, and updates which levels the player can buy.</summary>
-    void ApplyLimitAndUpdateOffers()
+    /// <summary>Lowers the hero's level if it is above the highest one, and updates which levels the player can buy.</summary>
+    void ApplyMaxLevelAndUpdateOffers()
     {
-        int limitLevel = Hero.GetLimitLevel();
-        LowerLevelToLimit(limitLevel);
-        bool areOffersOutdated = hero.level != offeredAtLevel || limitLevel != offeredAtLimitLevel;
+        int maxLevel = Hero.GetMaxLevel();
+        LowerLevelToMax(maxLevel);
+        bool areOffersOutdated = hero.level != offeredAtLevel || maxLevel != offeredAtMaxLevel;
         if (areOffersOutdated)
-            UpdateOffers(limitLevel);
+            UpdateOffers(maxLevel);
         foreach (PriceButton levelUpButton in levelUpButtons)
-            levelUpButton.IsPayable = Hero.IsPayableLevelUp(levelUpButton.Price);
+            levelUpButton.IsPayable = Hero.CanPayForLevels(levelUpButton.Price);
     }
 
     /// <summary>
-    /// Lowers the hero's level to the limit if it is higher. This happens when the player has removed the artifact that had raised the limit.
+    /// Lowers the hero's level to the highest one if it is above it. This happens when the player has removed the artifact that had raised the highest level.
     /// </summary>
-    void LowerLevelToLimit(int limitLevel)
+    void LowerLevelToMax(int maxLevel)
     {
-        if (hero.level > limitLevel)
-            hero.SetLevel(limitLevel);
+        if (hero.level > maxLevel)
+            hero.SetLevel(maxLevel);
     }
 
     /// <summary>Shows new levels and grades of the hero, and updates the buttons that buy levels. Called in each step of a battle.</summary>
@@ -107,51 +107,51 @@ public sealed class HeroRow : Component
     {
         if (!World.EveryFrames(UpdateInterval))
             return;
-        bool hasHeroChanged = hero.level != prevLevel || hero.reinforceLevel != prevReinforce || hero.grade != prevGrade;
+        bool hasHeroChanged = hero.level != shownLevel || hero.reinforceLevel != shownReinforceLevel || hero.grade != shownGrade;
         if (hasHeroChanged)
             UpdateInfo();
         else
-            ApplyLimitAndUpdateOffers();
+            ApplyMaxLevelAndUpdateOffers();
     }
 
     /// <summary>Buys levels for the hero.</summary>
     /// <returns>False when the player lacks the silver, or the hero has reached the highest level.</returns>
-    public bool DoLevelUp(int increaseLevel)
+    public bool TryBuyLevels(int levelCount)
     {
-        if (!hero.BuyLevels(increaseLevel))
+        if (!hero.BuyLevels(levelCount))
         {
-            ApplyLimitAndUpdateOffers();
+            ApplyMaxLevelAndUpdateOffers();
             return false;
         }
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroLevelUp);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
         return true;
     }
 
     /// <summary>Highlights the row, and marks or unmarks the hero on the battlefield.</summary>
-    public void SetSelect(bool select)
+    public void SetSelected(bool isSelected)
     {
-        row.IsChosen = select;
-        UnitManager.Instance.GetUnitOf(hero)?.ShowRing(select);
+        rowButton.IsChosen = isSelected;
+        UnitManager.Instance.GetUnitOf(hero)?.ShowRing(isSelected);
     }
 
-    public bool IsSelected() => row.IsChosen;
+    public bool IsSelected() => rowButton.IsChosen;
 
     /// <summary>
     /// Writes levels and prices on the buttons. Near the highest level, a button sells only the levels that remain up to it. At the highest level, a single button
     /// takes the place of all others.
     /// </summary>
-    void UpdateOffers(int limitLevel)
+    void UpdateOffers(int maxLevel)
     {
         offeredAtLevel = hero.level;
-        offeredAtLimitLevel = limitLevel;
-        bool isAtLimit = hero.level >= limitLevel;
-        maxLevelButton.Object.SetActive(isAtLimit);
+        offeredAtMaxLevel = maxLevel;
+        bool hasMaxLevel = hero.level >= maxLevel;
+        maxLevelButton.Object.SetActive(hasMaxLevel);
         for (int i = 0; i < levelSteps.Length; i++)
         {
             PriceButton levelUpButton = levelUpButtons[i];
-            levelUpButton.Object.SetActive(!isAtLimit);
+            levelUpButton.Object.SetActive(!hasMaxLevel);
             int levelCount = hero.GetBuyableLevelCount(levelSteps[i]);
             levelUpButton.SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levelCount));
             levelUpButton.KitButton.Caption!.Text = Locale.Text("+{0} 레벨업", levelCount);
@@ -170,7 +170,7 @@ public sealed class HeroRow : Component
         bool isHeldDown = button.IsPressed;
         if (isHeldDown)
             return TryBuyLargestAffordableStep(stepIndex);
-        if (DoLevelUp(levelSteps[stepIndex]))
+        if (TryBuyLevels(levelSteps[stepIndex]))
             return true;
         Toast.Show(eToastMessage.NotEnoughAsset);
         return false;
@@ -183,13 +183,13 @@ public sealed class HeroRow : Component
     bool TryBuyLargestAffordableStep(int largestStepIndex)
     {
         for (int i = largestStepIndex; i >= 0; i--)
-            if (DoLevelUp(levelSteps[i]))
+            if (TryBuyLevels(levelSteps[i]))
                 return true;
         return false;
     }
 
     /// <summary>The first click on a row selects the hero. A click on the selected hero opens its page.</summary>
-    void OnClick_Item()
+    void OnClick_Row()
     {
         SoundManager.PlayButtonClick();
         if (!IsSelected())
@@ -207,7 +207,7 @@ public sealed class HeroRow : Component
     void IgnoreThirdQuickTouch() => World.Pointer.IgnoreRepeatedTouches();
 
     /// <summary>Shows a tooltip with the artifact that raises the highest level of heroes. Nothing else raises it.</summary>
-    void ExplainLimit()
+    void ExplainMaxLevel()
     {
         SoundManager.PlayButtonClick();
         UserArtifactInfo heroesBook = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
 {
-    const float ItemSize = 64f;
+    const float SkillSize = 64f;
 
     /// <summary>Distance from the left edge of a skill to the left edge of the next one.</summary>
     const float Pitch = 72f;
@@ -54,17 +54,17 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         bool isPreviousHeroMarked = hero != Hero && unit.Exists();
         if (isPreviousHeroMarked)
             unit!.ShowRing(false);
-        ResetUI();
+        RemoveAllSkills();
         Hero = hero;
 
         List<SkillData> skills = hero.GetSkillList();
         for (int i = 0; i < skills.Count; i++)
         {
             int buttonsOnTheRight = skills.Count - 1 - i;
-            float x = ButtonsRight - ItemSize - buttonsOnTheRight * Pitch;
-            SkillButton button = AddFromPool(nameof(SkillButton), pooledButtons, x).GetRequiredComponent<SkillButton>();
-            button.ShowSkill(skills[i], hero, isLearned: true);
-            skillButtons.Add(button);
+            float x = ButtonsRight - SkillSize - buttonsOnTheRight * Pitch;
+            SkillButton skillButton = AddFromPool(nameof(SkillButton), pooledButtons, x).GetRequiredComponent<SkillButton>();
+            skillButton.ShowSkill(skills[i], hero, isLearned: true);
+            skillButtons.Add(skillButton);
         }
     }
 
@@ -82,10 +82,10 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     void ShowStartOfBattle()
     {
         ShowFightingHero();
-        foreach (SkillButton button in skillButtons)
-            button.ShowStartOfBattle();
+        foreach (SkillButton skillButton in skillButtons)
+            skillButton.ShowStartOfBattle();
         Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetUnitOf(Hero);
-        UpdateReadySkillList(fightingUnit);
+        UpdateQueue(fightingUnit);
     }
 
     /// <summary>
@@ -104,9 +104,9 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         bool isNewSkillMissing = Hero.GetSkillList().Count != skillButtons.Count;
         if (isNewSkillMissing)
             SetHero(Hero);
-        foreach (SkillButton button in skillButtons)
-            button.BattleUpdate();
-        UpdateReadySkillList(unit);
+        foreach (SkillButton skillButton in skillButtons)
+            skillButton.BattleUpdate();
+        UpdateQueue(unit);
     }
 
     /// <summary>Marks the hero's unit again after each stage, because each stage replaces all units by new ones.</summary>
@@ -151,10 +151,10 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     static bool IsFighting(Hero? hero) => hero is not null && UnitManager.Instance.GetUnitOf(hero) is not null;
 
     /// <summary>Removes all skills, so that no hero is shown.</summary>
-    public void ResetUI()
+    public void RemoveAllSkills()
     {
-        foreach (SkillButton button in skillButtons)
-            button.StopListeningToSkill();
+        foreach (SkillButton skillButton in skillButtons)
+            skillButton.StopListeningToSkill();
         skillButtons.Clear();
         ReturnToPool(pooledButtons);
         ReturnToPool(pooledQueueIcons);
@@ -164,27 +164,27 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     }
 
     /// <summary>Shows which skills the unit is casting and will cast next, from left to right. Without a living unit, none are shown.</summary>
-    void UpdateReadySkillList(Unit? unit)
+    void UpdateQueue(Unit? unit)
     {
         IReadOnlyList<SkillData> queue = unit is null || unit.IsDead() ? [] : unit.GetPendingSkills();
-        if (IsShown(queue))
+        if (IsQueueShown(queue))
             return;
         ReturnToPool(pooledQueueIcons);
         shownQueuedSkills.Clear();
 
         int gapCount = Math.Max(1, queue.Count - 1);
-        float largestFittingPitch = (QueueWidth - ItemSize) / gapCount;
+        float largestFittingPitch = (QueueWidth - SkillSize) / gapCount;
         float pitch = MathF.Min(Pitch, largestFittingPitch);
         for (int i = 0; i < queue.Count; i++)
         {
             shownQueuedSkills.Add(queue[i]);
-            SceneObject item = AddFromPool(nameof(QueuedSkillIcon), pooledQueueIcons, QueueLeft + i * pitch);
-            item.GetRequiredComponent<QueuedSkillIcon>().Init(queue[i]);
+            SceneObject icon = AddFromPool(nameof(QueuedSkillIcon), pooledQueueIcons, QueueLeft + i * pitch);
+            icon.GetRequiredComponent<QueuedSkillIcon>().Init(queue[i]);
         }
     }
 
     /// <summary>Whether exactly these queued skills are shown already.</summary>
-    bool IsShown(IReadOnlyList<SkillData> queue)
+    bool IsQueueShown(IReadOnlyList<SkillData> queue)
     {
         if (queue.Count != shownQueuedSkills.Count)
             return false;
@@ -196,9 +196,9 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
 
     /// <summary>Gets an object from the pool, and puts it below the battlefield.</summary>
     /// <param name="usedObjects">The list that remembers the object until it goes back to the pool.</param>
-    SceneObject AddFromPool(string template, List<PoolingObjectInfo> usedObjects, float x)
+    SceneObject AddFromPool(string templateName, List<PoolingObjectInfo> usedObjects, float x)
     {
-        PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, template);
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, templateName);
         pooledObject.SetParent(Object);
         pooledObject.Object.X = x;
         usedObjects.Add(pooledObject);

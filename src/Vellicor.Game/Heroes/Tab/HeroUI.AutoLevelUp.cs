@@ -5,7 +5,7 @@ public sealed partial class HeroUI
     /// <summary>A window that sells hours in which the party's heroes level up by themselves.</summary>
     public sealed class AutoLevelUp : Component, iShow, iWindowListener
     {
-        Stepper hours = null!;    // assigned by Build
+        Stepper hoursStepper = null!;    // assigned by Build
         PriceButton startButton = null!;
 
         [Window(eWindowType.AutoLevelUp)]
@@ -15,23 +15,23 @@ public sealed partial class HeroUI
             body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트의 실버는 남겨둡니다.");
             body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
             body.AddSpace(8f);
-            window.hours = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
+            window.hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
             body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start, button => window.startButton = button);
         });
 
         public void Show()
         {
             const int maxHours = int.MaxValue / Util.HourSeconds;
-            hours.SetValueAndLimits(1, min: 1, maxHours);
+            hoursStepper.SetValueAndLimits(1, min: 1, maxHours);
             UpdateInfo();
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, startButton.Object);
         }
 
         /// <summary>The price of the chosen hours in jewels, after the discount that the guild's research gives.</summary>
-        public long GetNeedJewelAmount()
+        public long GetPrice()
         {
             UserData user = DataManager.Instance.userData;
-            long price = user.GetJewelAmountForAutoLevelUp(hours.Value);
+            long price = user.GetJewelAmountForAutoLevelUp(hoursStepper.Value);
             float discount = price * user.userGuildData.GetMasterResearchBonus(eMasterResearchType.AutoLevelUpNeedJewelDecrease);
             return price - (long)MathF.Floor(discount);
         }
@@ -39,11 +39,11 @@ public sealed partial class HeroUI
         public void OnClick_Start()
         {
             SoundManager.PlayButtonClick();
-            bool canAnyHeroLevelUp = !Heroes.IsAtLimitLevel;
+            bool canAnyHeroLevelUp = !Heroes.HasWholePartyMaxLevel;
             if (!canAnyHeroLevelUp)
                 return;
 
-            bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), give: StartAutoLevelUp);
+            bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Jewel, GetPrice(), give: StartAutoLevelUp);
             if (!hasPaidAndStarted)
                 return;
 
@@ -55,16 +55,16 @@ public sealed partial class HeroUI
         void StartAutoLevelUp()
         {
             Heroes.ResetAutoLevelUp();
-            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * Util.HourSeconds, is3xSpeed: false);
-            DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
+            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hoursStepper.Value * Util.HourSeconds, is3xSpeed: false);
+            DataManager.Instance.userData.IncreaseAutoLevelUpHour(hoursStepper.Value);
         }
 
         public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
         void UpdateInfo()
         {
-            startButton.ShowPrice(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
-            startButton.ShowCaptionOrLimit(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
+            startButton.ShowPrice(eAssetType.Jewel, GetPrice(), isOffered: !Heroes.HasWholePartyMaxLevel);
+            startButton.ShowCaptionOrLimit(Heroes.HasWholePartyMaxLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class HeroUI
 
     ListPanel listPanel = null!;
     TeamManagementUI teamManagementUI = null!;
-    HeroShopUI heroShopUI = null!;
+    HeroComparison heroComparison = null!;
     KitButton allHeroButton = null!, formationButton = null!, rebirthButton = null!, autoLevelUpButton = null!, powerButton = null!;
 
     [Menu(eMainMenu.Hero)]
@@ -26,10 +26,10 @@ public sealed partial class HeroUI
         heroTab.listPanel = Kit.List(heroTab.listScreen, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasBackground: false);
 
         heroTab.teamManagementUI = TeamManagementUI.Build().GetRequiredComponent<TeamManagementUI>();
-        heroTab.heroShopUI = HeroShopUI.Build();
+        heroTab.heroComparison = HeroComparison.Build();
         SceneObject meterScreen = DPSUI.Instance.Object;
         SceneObject heroPage = HeroInfoUI.Instance.Object;
-        SceneObject[] otherScreens = [heroTab.teamManagementUI.Object, heroTab.heroShopUI.Object, meterScreen, heroPage];
+        SceneObject[] otherScreens = [heroTab.teamManagementUI.Object, heroTab.heroComparison.Object, meterScreen, heroPage];
         foreach (SceneObject screen in otherScreens)
             screen.SetParent(root, keepPosition: false);
 

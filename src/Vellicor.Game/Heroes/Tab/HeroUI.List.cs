@@ -24,8 +24,6 @@ public sealed partial class HeroUI
         ShowQuestArrow();
     }
 
-    public void SetSelect(HeroRow item, bool justSelect) => SelectRow(item, opensPageIfSelected: !justSelect);
-
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
     /// <param name="opensPageIfSelected">
     /// Whether the hero's page opens if this hero has already been selected. It never opens while the list of heroes is shown.
@@ -39,15 +37,14 @@ public sealed partial class HeroUI
             return;
         }
 
-        bool isListShown = IsShown();
-        if (opensPageIfSelected && !isListShown)
+        if (opensPageIfSelected && !IsListShown())
             OpenHeroPage(row.hero);
     }
 
     void SelectAndShowSkills(HeroRow row)
     {
-        ResetSelectHero();
-        row.SetSelect(true);
+        DeselectAllHeroes();
+        row.SetSelected(true);
         skillUI.SetHero(row.hero);
     }
 
@@ -55,14 +52,6 @@ public sealed partial class HeroUI
     {
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         ShowHeroInfo(hero);
-    }
-
-    public void SetSelect(Hero hero, bool justSelect, bool setSelect)
-    {
-        if (setSelect)
-            SelectHero(hero, opensPageIfSelected: !justSelect);
-        else
-            SelectHeroInMeter(hero);
     }
 
     /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
@@ -80,12 +69,6 @@ public sealed partial class HeroUI
         else
             SelectRow(row, opensPageIfSelected);
         dpsUI.SetSelect(hero);
-    }
-
-    void SelectHeroInMeter(Hero hero)
-    {
-        if (CanBeSelected(hero))
-            dpsUI.SetSelect(hero);
     }
 
     HeroRow? FindRow(Hero hero) => rows.Find(row => row.hero == hero);
@@ -109,30 +92,30 @@ public sealed partial class HeroUI
         dpsUI.SetSelect(rows[0].hero);
     }
 
-    public Hero? GetSelectedHero() => GetSelectHeroItem()?.hero;
-    public HeroRow? GetSelectHeroItem() => rows.Find(row => row.IsSelected());
+    public Hero? GetSelectedHero() => GetSelectedRow()?.hero;
+    public HeroRow? GetSelectedRow() => rows.Find(row => row.IsSelected());
 
     /// <summary>
     /// The row at which the arrow points during the mission for a promotion. If the hero to promote isn't in the party, this is the selected row, because the
     /// page of the selected hero leads to all other heroes.
     /// </summary>
-    HeroRow? GetItemToPromote()
+    HeroRow? GetRowToPromote()
     {
-        HeroRow? selectedItem = GetSelectHeroItem();
-        if (selectedItem is null)
+        HeroRow? selectedRow = GetSelectedRow();
+        if (selectedRow is null)
             return null;
-        Hero heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
-        return rows.Find(row => row.hero == heroToPromote) ?? selectedItem;
+        Hero heroToPromote = Heroes.GetHeroToPromote(selectedRow.hero);
+        return rows.Find(row => row.hero == heroToPromote) ?? selectedRow;
     }
 
-    public void ResetSelectHero()
+    public void DeselectAllHeroes()
     {
         foreach (HeroRow row in rows)
-            row.SetSelect(false);
+            row.SetSelected(false);
     }
 
-    /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
-    public void UpdateAll()
+    /// <summary>Updates what all rows show. Called when heroes have become stronger, or when an artifact has raised their highest level.</summary>
+    public void UpdateRows()
     {
         foreach (HeroRow row in rows)
             row.UpdateInfo();

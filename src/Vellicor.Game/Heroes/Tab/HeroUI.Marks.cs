@@ -38,8 +38,8 @@ public sealed partial class HeroUI
 
     public void ScrollToMark()
     {
-        HeroRow? markedItem = rows.Find(row => row.hero.IsGrowthDue);
-        if (markedItem is not null)
-            listPanel.ScrollTo(markedItem.Object);
+        HeroRow? markedRow = rows.Find(row => row.hero.IsGrowthDue);
+        if (markedRow is not null)
+            listPanel.ScrollTo(markedRow.Object);
     }
 }

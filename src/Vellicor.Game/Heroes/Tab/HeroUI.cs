@@ -33,7 +33,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>
-    /// Updates the list of heroes, but only while the party fights on the endless row of stages. In other battles, other heroes may fight, and the skill
+    /// Updates the list of heroes, but only while the party fights on the stage ladder. In other battles, other heroes may fight, and the skill
     /// buttons belong to them. Updating the list would change these buttons.
     /// </summary>
     void UpdateListIfPartyFights()
@@ -53,7 +53,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
 
     public bool TryStayOpen()
     {
-        if (!IsShown() || !GameManager.Instance.IsOnLadder)
+        if (!IsListShown() || !GameManager.Instance.IsOnLadder)
             return false;
         skillUI.Object.SetActive(true);
         ShowQuestArrow();
@@ -61,7 +61,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>
-    /// Closes the damage meter if it is shown. If the party doesn't fight on the endless row of stages but in another battle, such as a dungeon, the game first
+    /// Closes the damage meter if it is shown. If the party doesn't fight on the stage ladder but in another battle, such as a dungeon, the game first
     /// asks whether the player wants to leave this battle.
     /// </summary>
     public bool TryGoBack()
@@ -73,7 +73,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>
-    /// Shows one of the tab's screens. While the party isn't on the endless row of stages but in another battle, such as a dungeon, this is always the damage
+    /// Shows one of the tab's screens. While the party isn't on the stage ladder but in another battle, such as a dungeon, this is always the damage
     /// meter, because the party can't be changed then.
     /// </summary>
     /// <param name="tabIndex">The tab of the damage meter, or the <see cref="eTeamType"/> of the team editor. Other screens ignore it.</param>
@@ -106,9 +106,9 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
                 teamManagementUI.Init((eTeamType)tabIndex);
                 DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
-            case eHeroMenu.Shop:
-                heroShopUI.Object.SetActive(true);
-                heroShopUI.Show();
+            case eHeroMenu.Comparison:
+                heroComparison.Object.SetActive(true);
+                heroComparison.Show();
                 DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
         }
@@ -129,21 +129,21 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>Whether the list of the party's heroes is shown.</summary>
-    public bool IsShown() => listScreen.IsActive;
+    public bool IsListShown() => listScreen.IsActive;
 
-    public bool IsShowTeamManagementUI() => teamManagementUI.IsShown();
-    public void HideTeamManagementUI() => teamManagementUI.Hide();
+    public bool IsTeamManagementShown() => teamManagementUI.IsShown();
+    public void HideTeamManagement() => teamManagementUI.Hide();
 
     /// <summary>Adds a hero that the player has just bought to all lists of owned heroes.</summary>
     public void UpdateAfterPurchase()
     {
         heroInfoUI.UpdateHeroList();
-        if (IsShowTeamManagementUI())
+        if (IsTeamManagementShown())
             teamManagementUI.UpdateHeroList();
     }
 
     [BackKey(eBackKeyOrder.Team)]
-    static bool HideTeamByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
+    static bool HideTeamByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsTeamManagementShown(), Instance.HideTeamManagement);
 
     public void BattleUpdate()
     {
@@ -154,7 +154,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>
-    /// Writes the player's level-up power on the button that opens the window for raising it. This power decides how much each level and each reinforcement
+    /// Writes the player's level-up power on the button that opens the window for raising it. This power decides how much each level and each reinforce level
     /// adds to a hero's stats.
     /// </summary>
     public void UpdateLevelUpPower() =>
@@ -166,8 +166,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         bool isHeroPageShown = heroInfoUI.IsShown();
         if (isHeroPageShown)
             heroInfoUI.ShowQuestArrow();
-        bool isListShown = IsShown();
-        if (isHeroPageShown || !isListShown)
+        if (isHeroPageShown || !IsListShown())
             return;
 
         SceneObject? control = GetControlForMission(MissionManager.Instance.GetCurrentMissionID());
@@ -181,9 +180,9 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
 
     SceneObject? GetControlForMission(eMissionID mission) => mission switch
     {
-        HeroLevelUp => GetSelectHeroItem()?.FirstLevelUpButton,
-        HeroPromote => GetItemToPromote()?.Portrait.Object,
-        HeroReinforce or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
+        HeroLevelUp => GetSelectedRow()?.FirstLevelUpButton,
+        HeroPromote => GetRowToPromote()?.Portrait.Object,
+        HeroReinforce or HeroSkillLevelUp => GetSelectedRow()?.Portrait.Object,
         HeroAutoLevelUp => autoLevelUpButton.Object,
         Rebirth => rebirthButton.Object,
         HeroPurchase => allHeroButton.Object,
@@ -204,7 +203,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         listScreen.SetActive(true);
         UpdateLevelUpPower();
         AssetUI.Instance.AddCounters(eAssetType.RebirthPoint, eAssetType.Silver);
-        UpdateAll();
+        UpdateRows();
         bool hasMissionsLeft = !MissionManager.Instance.CompletedAllMission();
         if (hasMissionsLeft)
             SelectFirstHero();

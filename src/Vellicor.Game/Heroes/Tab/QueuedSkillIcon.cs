@@ -12,10 +12,10 @@ public sealed class QueuedSkillIcon : Component
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(QueuedSkillIcon));
-        QueuedSkillIcon queuedSkillIcon = root.AddComponent<QueuedSkillIcon>();
+        QueuedSkillIcon queuedIcon = root.AddComponent<QueuedSkillIcon>();
         var box = new Rect(0f, 0f, Size, Size);
         Kit.NineSlice(root, box, "skill queued");
-        queuedSkillIcon.icon = Kit.Icon(root, box.Expand(-IconInset), atlas: null, "");
+        queuedIcon.icon = Kit.Icon(root, box.Expand(-IconInset), atlas: null, "");
         return root;
     }
 

@@ -15,14 +15,14 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     const int UpdateInterval = 30;
 
     /// <summary>The buttons that choose a stage ladder, in the order of <see cref="eStageMode"/>.</summary>
-    readonly KitButton[] ladderButtons = new KitButton[ladders.Length];
+    readonly KitButton[] ladderButtons = new KitButton[ladderChoices.Length];
 
-    AmountRow assetAmount = null!;    // assigned by Build
+    AmountRow rebirthPointsRow = null!;    // assigned by Build
     KitButton rebirthButton = null!;
     PriceButton doubleRebirthButton = null!;
 
-    /// <summary>The endless row of stages on which the party fights after the rebirth.</summary>
-    eStageMode selectedStageMode;
+    /// <summary>The stage ladder on which the party fights after the rebirth.</summary>
+    eStageMode chosenLadder;
 
     public void Show()
     {
@@ -41,12 +41,10 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     void UpdateInfo()
     {
         UserData user = DataManager.Instance.userData;
-        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), user.GetRebirthPoints(factor: 1));
+        rebirthPointsRow.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), user.GetRebirthPoints(factor: 1));
         rebirthButton.IsEnabled = user.CanRebirth();
         doubleRebirthButton.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
     }
-
-    public static float GetStageModeFactor() => UserData.GetRebirthPointBonus();
 
     public void OnClick_Rebirth()
     {
@@ -104,12 +102,12 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 
     void StartAtFirstStage()
     {
-        GameManager.Instance.ChangeLadder(selectedStageMode, slidesToNewBackground: true);
+        GameManager.Instance.ChangeLadder(chosenLadder, slidesToNewBackground: true);
         StartLadderAnew();
         WorldMap.Instance.ScrollToOwnMarker();
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.heroData.ResetAutoLevelUp();
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
     }
 
     /// <summary>Starts at the first stage of the chosen ladder, because the rebirth has reset the highest cleared stage.</summary>

@@ -25,12 +25,12 @@ public sealed class SkillButton : TouchTarget
     Sprite background = null!, icon = null!;    // assigned by Build
 
     /// <summary>The dark part that covers the icon while the skill cools down.</summary>
-    Sprite progress = null!;
+    Sprite cooldownCover = null!;
 
     /// <summary>A copy of the icon that is seen only when the skill becomes ready.</summary>
     Sprite readyIcon = null!;
 
-    Label remainTime = null!;
+    Label secondsLabel = null!;
     SceneObject autoBadge = null!;
 
     SkillData skill = null!;    // assigned by Init
@@ -43,7 +43,7 @@ public sealed class SkillButton : TouchTarget
     bool isShortTouch;
 
     /// <summary>Seconds since the touch began.</summary>
-    float sumTime;
+    float touchDuration;
 
     int shownSeconds;
 
@@ -52,18 +52,18 @@ public sealed class SkillButton : TouchTarget
     {
         var root = new SceneObject(nameof(SkillButton));
         root.AddComponent<Panel>().Size = new Vector2(Size);
-        SkillButton button = root.AddComponent<SkillButton>();
+        SkillButton skillButton = root.AddComponent<SkillButton>();
 
         var wholeBox = new Rect(0f, 0f, Size, Size);
         var iconBox = new Rect(IconInset, IconInset, IconSize, IconSize);
         var cooldownBox = new Rect(3f, 0f, Size - 6f, Size - 4f);
-        button.background = Kit.NineSlice(root, wholeBox, "skill");
-        button.icon = Kit.Icon(root, iconBox, atlas: null, "");
-        button.progress = Kit.Picture(root, cooldownBox, Kit.Atlas, "cool-down");
-        button.progress.FillDirection = FillDirection.Down;
-        button.remainTime = Kit.Label(root, wholeBox, "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
-        button.BuildReadyIcon();
-        button.BuildAutoBadge();
+        skillButton.background = Kit.NineSlice(root, wholeBox, "skill");
+        skillButton.icon = Kit.Icon(root, iconBox, atlas: null, "");
+        skillButton.cooldownCover = Kit.Picture(root, cooldownBox, Kit.Atlas, "cool-down");
+        skillButton.cooldownCover.FillDirection = FillDirection.Down;
+        skillButton.secondsLabel = Kit.Label(root, wholeBox, "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
+        skillButton.BuildReadyIcon();
+        skillButton.BuildAutoBadge();
         return root;
     }
 
@@ -101,19 +101,19 @@ public sealed class SkillButton : TouchTarget
         ForgetTouch();
         CoverCompletely();
         if (isLearned)
-            UpdateProgress();
+            UpdateCooldown();
     }
 
     void ForgetTouch()
     {
         isShortTouch = false;
-        sumTime = 0f;
+        touchDuration = 0f;
     }
 
-    void ListenToSkill() => skill.skillReadyEvent += Skill_skillReadyEvent;
+    void ListenToSkill() => skill.skillReadyEvent += OnSkillReady;
 
     /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
-    public void StopListeningToSkill() => skill.skillReadyEvent -= Skill_skillReadyEvent;
+    public void StopListeningToSkill() => skill.skillReadyEvent -= OnSkillReady;
 
     /// <summary>
     /// Shows a skill whose cooldown has just begun, because a new battle has reset it. Otherwise the button would show the last battle's state until the
@@ -132,10 +132,10 @@ public sealed class SkillButton : TouchTarget
     public void BattleUpdate()
     {
         if (isLearned)
-            UpdateProgress();
+            UpdateCooldown();
     }
 
-    public void UpdateProgress()
+    public void UpdateCooldown()
     {
         bool isAuto = skill.IsAuto();
         bool isReady = skill.IsReady();
@@ -147,7 +147,7 @@ public sealed class SkillButton : TouchTarget
             background.SpriteName = isReady ? "skill ready" : "skill";
 
         bool isReadyForTouch = isReady && !isAuto;
-        bool isUselessNow = IsHeroNullOrDead() && !isReadyForTouch;    // a skill that is ready for a touch stays uncovered even when the hero dies
+        bool isUselessNow = IsHeroUnableToCast() && !isReadyForTouch;    // a skill that is ready for a touch stays uncovered even when the hero dies
         if (isQueued || isUselessNow)
             CoverCompletely();
         else
@@ -155,7 +155,7 @@ public sealed class SkillButton : TouchTarget
     }
 
     /// <summary>Whether the skill can't be cast now, because the hero isn't in this battle, is dead, or fights without this skill.</summary>
-    public bool IsHeroNullOrDead()
+    public bool IsHeroUnableToCast()
     {
         Unit? unit = UnitManager.Instance.GetUnitOf(hero);
         return unit is null || unit.IsDead() || skill.GetCaster() != unit;
@@ -165,7 +165,7 @@ public sealed class SkillButton : TouchTarget
     {
         SoundManager.PlayButtonClick();
         isShortTouch = true;
-        sumTime = 0f;
+        touchDuration = 0f;
     }
 
     /// <summary>Casts the skill after a short touch. After a long press, automatic casting has been switched already, and nothing more happens.</summary>
@@ -173,7 +173,7 @@ public sealed class SkillButton : TouchTarget
     {
         bool wasLongPress = !isShortTouch;
         isShortTouch = false;
-        if (wasLongPress || !isClick || IsHeroNullOrDead())
+        if (wasLongPress || !isClick || IsHeroUnableToCast())
             return;
         if (skill.IsAuto())
         {
@@ -190,15 +190,15 @@ public sealed class SkillButton : TouchTarget
     {
         if (!isShortTouch)
             return;
-        if (sumTime >= LongPressTime)
-            LongPress();
-        sumTime += World.DeltaTime;
+        if (touchDuration >= LongPressTime)
+            SwitchAutoCasting();
+        touchDuration += World.DeltaTime;
     }
 
     protected override void OnDeactivate() => readyIcon.Object.SetActive(false);
 
     /// <summary>Switches automatic casting on or off.</summary>
-    void LongPress()
+    void SwitchAutoCasting()
     {
         isShortTouch = false;
         bool isAuto = !skill.IsAuto();
@@ -208,7 +208,7 @@ public sealed class SkillButton : TouchTarget
     }
 
     /// <summary>Called when the skill has cooled down.</summary>
-    void Skill_skillReadyEvent(SkillData skill)
+    void OnSkillReady(SkillData skill)
     {
         ShowCooldown(coveredRatio: 0f, seconds: 0);
         if (this.Exists() && Object.IsActive)
@@ -219,9 +219,9 @@ public sealed class SkillButton : TouchTarget
     IEnumerator coFlash()
     {
         readyIcon.Object.SetActive(true);
-        for (float time = 0f; time < FlashTime; time += FrameTime)
+        for (float elapsed = 0f; elapsed < FlashTime; elapsed += FrameTime)
         {
-            float ratio = time / FlashTime;
+            float ratio = elapsed / FlashTime;
             float scale = 1f + Easings.Out(ratio) * FlashGrowth;
             readyIcon.Object.LocalScale = new Vector3(new Vector2(scale), 1f);
             readyIcon.Color = Color.White.WithOpacity(1f - ratio);
@@ -241,7 +241,7 @@ public sealed class SkillButton : TouchTarget
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        remainTime.Text = seconds > 0 ? $" {seconds} " : "";
+        secondsLabel.Text = seconds > 0 ? $" {seconds} " : "";
     }
 
     /// <summary>
@@ -251,9 +251,8 @@ public sealed class SkillButton : TouchTarget
     void CoverLowerPart(float ratio)
     {
         const float topMargin = 2f;
-        Sprite cover = progress;
-        float uncoveredHeight = cover.Height * (1f - ratio);
-        cover.FillAmount = ratio;
-        cover.Object.Y = topMargin + uncoveredHeight;
+        float uncoveredHeight = cooldownCover.Height * (1f - ratio);
+        cooldownCover.FillAmount = ratio;
+        cooldownCover.Object.Y = topMargin + uncoveredHeight;
     }
 }

@@ -18,12 +18,12 @@ public sealed class SkillIcon : Component
         float iconInset = size * insetRatio;
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
         SkillIcon skillIcon = button.Object.AddComponent<SkillIcon>();
-        button.Clicked = skillIcon.OnClick_Item;
+        button.Clicked = skillIcon.OnClick_Skill;
         skillIcon.icon = Kit.Icon(button.Face, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");
         return skillIcon;
     }
 
-    void OnClick_Item()
+    void OnClick_Skill()
     {
         if (skill is null)
             return;

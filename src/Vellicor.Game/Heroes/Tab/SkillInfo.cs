@@ -11,13 +11,13 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     /// <summary>How many levels the two buttons buy.</summary>
     static readonly int[] levelSteps = [1, 10];
 
-    readonly PriceButton[] buttonLevelUp = new PriceButton[levelSteps.Length];
+    readonly PriceButton[] levelUpButtons = new PriceButton[levelSteps.Length];
     Sprite icon = null!;    // assigned by Build
     KitButton radiusButton = null!;
-    MessageText desc = null!;
+    MessageText description = null!;
 
     SkillData skill = null!;    // assigned by Show
-    bool isMine;
+    bool isOwnSkill;
 
     [Window(eWindowType.SkillInfo)]
     public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
@@ -26,22 +26,22 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         var iconBox = new Rect(header.X, header.Y, IconSize, IconSize);
         Kit.NineSlice(body.Object, iconBox, "skill");
         window.icon = Kit.Icon(body.Object, iconBox.Expand(-10f), atlas: null, "");
-        Action explainDamageRadius = window.OnClick_LevelUpInfo;
-        window.radiusButton = Kit.Button(body.Object, new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f), "데미지 반경", explainDamageRadius);
+        var radiusButtonBox = new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f);
+        window.radiusButton = Kit.Button(body.Object, radiusButtonBox, "데미지 반경", window.OnClick_ExplainDamageRadius);
 
-        window.desc = body.Message(380f);
-        window.desc.Align = TextAlign.Left;
+        window.description = body.Message(380f);
+        window.description.Align = TextAlign.Left;
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int index = i;
-            body.PriceButton("레벨업", eAssetType.Gold, price: 0, () => window.OnClick_LevelUp(levelSteps[index]), button => window.buttonLevelUp[index] = button);
+            body.PriceButton("레벨업", eAssetType.Gold, price: 0, () => window.OnClick_LevelUp(levelSteps[index]), button => window.levelUpButtons[index] = button);
         }
     }, WindowSize.Medium);
 
-    public void Show(SkillData skill, bool isMine)
+    public void Show(SkillData skill, bool isOwnSkill)
     {
         this.skill = skill;
-        this.isMine = isMine;
+        this.isOwnSkill = isOwnSkill;
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         radiusButton.Object.SetActive(skill.HasDamageRadius);
         UpdateInfo();
@@ -51,13 +51,13 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     {
         Object.SetTitle(skill.GetTitleWithLevel());
         string[] lines = skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n');
-        desc.Text = string.Join('\n', lines.Select(ColourLine));
-        bool isAtLimit = !skill.CanLevelUp(1);
+        description.Text = string.Join('\n', lines.Select(ColorLine));
+        bool hasMaxLevel = !skill.CanLevelUp(1);
         for (int i = 0; i < levelSteps.Length; i++)
         {
-            buttonLevelUp[i].Object.SetActive(isMine);
-            buttonLevelUp[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(levelSteps[i]), isOffered: skill.CanLevelUp(levelSteps[i]));
-            buttonLevelUp[i].ShowCaptionOrLimit(isAtLimit, Locale.Text("+{0} 레벨업", levelSteps[i]));
+            levelUpButtons[i].Object.SetActive(isOwnSkill);
+            levelUpButtons[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(levelSteps[i]), isOffered: skill.CanLevelUp(levelSteps[i]));
+            levelUpButtons[i].ShowCaptionOrLimit(hasMaxLevel, Locale.Text("+{0} 레벨업", levelSteps[i]));
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     /// Adds colours to a line of the description: names of values become darker, headings lighter. Entries of lists, which begin with a dash or a space, stay
     /// as they are.
     /// </summary>
-    static string ColourLine(string line)
+    static string ColorLine(string line)
     {
         bool isListEntry = line.StartsWith('-') || line.StartsWith(' ');
         if (isListEntry)
@@ -90,7 +90,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     }
 
     /// <summary>Opens the explanation of the damage radius.</summary>
-    void OnClick_LevelUpInfo()
+    void OnClick_ExplainDamageRadius()
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, eWindowType.DamageRadius);

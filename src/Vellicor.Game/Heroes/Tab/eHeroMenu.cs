@@ -13,5 +13,5 @@ public enum eHeroMenu
     HeroInfo = 3,
 
     /// <summary>The comparison of all heroes.</summary>
-    Shop = 4,
+    Comparison = 4,
 }

@@ -17,10 +17,10 @@ public sealed partial class InventoryManager
 
     /// <summary>Dismantles items into gold or materials. An item whose materials don't fit into the bag stays whole.</summary>
     /// <returns>The gold that the player got, and the number of items that stayed whole.</returns>
-    public (long Gold, int ItemsWithoutRoom) Dismantle(IEnumerable<ItemInfo> items)
+    public (long Gold, int CountWithoutRoom) Dismantle(IEnumerable<ItemInfo> items)
     {
         long gold = 0;
-        int itemsWithoutRoom = 0;
+        int countWithoutRoom = 0;
         foreach (ItemInfo item in items)
         {
             int amount = item.GetGoldOrEssenceForSale();
@@ -41,12 +41,12 @@ public sealed partial class InventoryManager
             }
             else
             {
-                itemsWithoutRoom++;
+                countWithoutRoom++;
             }
         }
 
         if (gold > 0)
             DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
-        return (gold, itemsWithoutRoom);
+        return (gold, countWithoutRoom);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class InventoryManager
         }
     }
 
-    /// <summary>How many pieces of the next grade the player's material gives. Locked stacks don't count.</summary>
+    /// <summary>How many pieces of the next quality the player's material gives. Locked stacks don't count.</summary>
     internal int CountPossibleConversions(ItemInfo material)
     {
         List<ItemInfo> stacks = GetCubeMaterialItemList(excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
@@ -48,7 +48,7 @@ public sealed partial class InventoryManager
     /// <summary>Converting comes after cheap slots, because it frees a single slot, and takes materials that the player may need.</summary>
     protected override WayToMakeRoom FindWayToMakeRoom()
     {
-        WayToMakeRoom dismantling = CreateWayToDismantle(eWindowType.ItemSell);
+        WayToMakeRoom dismantling = CreateWayToDismantle(eWindowType.BagDismantling);
         if (DoesDismantlingMakeRoom)
             return dismantling;
         if (DoesWearingGearMakeRoom)

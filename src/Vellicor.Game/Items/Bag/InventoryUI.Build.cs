@@ -5,9 +5,9 @@ public sealed partial class InventoryUI
     const int Columns = 7;
 
     ItemGrid grid = null!;    // assigned by Build
-    RuneRow runes = null!;
-    KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
-    Label expandPrice = null!;
+    RuneRow runeRow = null!;
+    KitButton heroEquipmentButton = null!, dismantleButton = null!, buyRowButton = null!;
+    Label rowPriceLabel = null!;
 
     /// <summary>Buttons that are disabled while the window with the heroes' equipment is open.</summary>
     KitButton[] buttonsDisabledDuringEquipping = [];
@@ -17,10 +17,10 @@ public sealed partial class InventoryUI
     {
         var root = new SceneObject(nameof(InventoryUI));
         InventoryUI bag = root.AddComponent<InventoryUI>();
-        bag.runes = RuneRow.Build(root);
+        bag.runeRow = RuneRow.Build(root);
 
         var sortBox = new Rect(628f, 580f, 72f, 80f);
-        AddButton(root, sortBox, "sort", "정렬", () => bag.Open(eWindowType.ItemSortOption), captionSize: 18f);
+        AddButton(root, sortBox, "sort", "정렬", () => bag.OpenWindow(eWindowType.ItemSortOption), captionSize: 18f);
 
         var gridBackgroundBox = new Rect(20f, 666f, 680f, 406f);
         var gridBox = new Rect(22f, 670f, 678f, 398f);
@@ -37,27 +37,27 @@ public sealed partial class InventoryUI
         const float pitch = 88f, size = 84f, top = 1082f;
         float nextButtonX = 10f;
 
-        characterInventoryMenu = AddToRow("armour", "영웅 장비", OnClick_OpenHeroEquipment);
+        heroEquipmentButton = AddToRow("armour", "영웅 장비", OnClick_OpenHeroEquipment);
         buttonsDisabledDuringEquipping =
         [
-            AddToRow("cube", "매직 큐브@버튼", () => Open(eWindowType.MagicCube)),
-            AddToRow("convert", "변환", () => Open<ItemInfo?>(eWindowType.ItemConvert, null)),
-            AddToRow("shop", "재료 상점", () => Open<ItemInfo?>(eWindowType.ItemShop, null)),
-            AddToRow("book of gear", "전체 장비", () => Open(eWindowType.AllEquipment)),
-            AddToRow("auto sell", "자동 분해", () => Open(eWindowType.AutoExtract)),
+            AddToRow("cube", "매직 큐브@버튼", () => OpenWindow(eWindowType.MagicCube)),
+            AddToRow("convert", "변환", () => OpenWindow<ItemInfo?>(eWindowType.ItemConvert, null)),
+            AddToRow("shop", "재료 상점", () => OpenWindow<ItemInfo?>(eWindowType.ItemShop, null)),
+            AddToRow("book of gear", "전체 장비", () => OpenWindow(eWindowType.AllEquipment)),
+            AddToRow("auto sell", "자동 분해", () => OpenWindow(eWindowType.AutoDismantling)),
         ];
-        itemExtractMenu = AddToRow("hammer", "분해", () => Open(eWindowType.ItemSell));
-        expandInventoryButton = AddToRow("plus", "확장", OnClick_InventoryRowExpand);
+        dismantleButton = AddToRow("hammer", "분해", () => OpenWindow(eWindowType.BagDismantling));
+        buyRowButton = AddToRow("plus", "확장", OnClick_BuyRow);
 
-        KitButton[] allButtons = [characterInventoryMenu, .. buttonsDisabledDuringEquipping, itemExtractMenu, expandInventoryButton];
+        KitButton[] allButtons = [heroEquipmentButton, .. buttonsDisabledDuringEquipping, dismantleButton, buyRowButton];
         Kit.EqualizeSizes(allButtons.Select(button => button.Caption!));
 
-        expandPrice = ReplaceIconWithPrice(expandInventoryButton);
-        expandInventoryButton.Button.IsClickableWhenDisabled = true;
+        rowPriceLabel = ReplaceIconWithPrice(buyRowButton);
+        buyRowButton.Button.IsClickableWhenDisabled = true;
 
-        characterInventoryMenu.MarkWhile(() => !HeroEquipmentUI.Instance.IsShown() && ShouldEquipHeroes);
-        itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
-        expandInventoryButton.MarkWhile(() => ShouldExpand);
+        heroEquipmentButton.MarkWhile(() => !HeroEquipmentUI.Instance.IsShown() && ShouldEquipHeroes);
+        dismantleButton.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
+        buyRowButton.MarkWhile(() => ShouldExpand);
 
         KitButton AddToRow(string icon, string caption, Action clicked)
         {
@@ -100,16 +100,16 @@ public sealed partial class InventoryUI
         HeroEquipmentUI.Instance.ShowOrHide();
     }
 
-    void OnClick_InventoryRowExpand()
+    void OnClick_BuyRow()
     {
         SoundManager.PlayButtonClick();
         InventoryManager.Instance.DoExpand();
     }
 
     /// <summary>Opens a window. While the window with the heroes' equipment is open, only sorting and dismantling are available.</summary>
-    void Open(eWindowType window)
+    void OpenWindow(eWindowType window)
     {
-        bool isAvailableDuringEquipping = window is eWindowType.ItemSortOption or eWindowType.ItemSell;
+        bool isAvailableDuringEquipping = window is eWindowType.ItemSortOption or eWindowType.BagDismantling;
         if (HeroEquipmentUI.Instance.IsShown() && !isAvailableDuringEquipping)
             return;
 
@@ -121,7 +121,7 @@ public sealed partial class InventoryUI
     /// Opens a window that expects a value, such as the shop, which can highlight a certain material. Does nothing while the window with the heroes' equipment
     /// is open.
     /// </summary>
-    void Open<T>(eWindowType window, T value)
+    void OpenWindow<T>(eWindowType window, T value)
     {
         if (HeroEquipmentUI.Instance.IsShown())
             return;

@@ -32,7 +32,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     /// <summary>The control that leads to the heroes' equipment: a button of the equipment window, or the one that opens this window.</summary>
     SceneObject? ControlForEquipping =>
-        HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.ControlForMission : characterInventoryMenu.Object;
+        HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.ControlForMission : heroEquipmentButton.Object;
 
     public void Init()
     {
@@ -49,7 +49,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         ShowQuestArrow();
         AssetUI.Instance.RemoveAddedCounters();
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
-        runes.UpdateInfo();
+        runeRow.UpdateInfo();
     }
 
     public void Hide() { }
@@ -82,18 +82,18 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     public void HideAll()
     {
-        CloseDetailItemInfo();
+        CloseItemDetails();
         HeroEquipmentUI.Instance.Hide();
     }
 
     public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
 
-    /// <summary>Updates everything that shows items. Called after an item has got another level, grade, jewel or lock.</summary>
+    /// <summary>Updates everything that shows items. Called after an item has got another level, quality, jewel or lock.</summary>
     public void UpdateEverythingThatShowsItems()
     {
         InventoryManager.Instance.MarkChanged();
         StorageManager.Instance.MarkChanged();
-        runes.UpdateInfo();
+        runeRow.UpdateInfo();
         if (IsShowDetailItemInfo())
             DetailItemInfo.Instance.UpdateInfo();
         if (HeroEquipmentUI.Instance.IsShown())
@@ -102,7 +102,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     public bool IsShowDetailItemInfo() => DetailItemInfo.Instance.IsShown();
 
-    public void CloseDetailItemInfo()
+    public void CloseItemDetails()
     {
         if (IsShowDetailItemInfo())
             DetailItemInfo.Instance.Close();
@@ -136,7 +136,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
                 return ScrollToCell(bag.GetRune());
 
             case eMissionID.ItemExtract:
-                return bag.GetItemsToDismantle().Count > 0 ? itemExtractMenu.Object : null;
+                return bag.GetItemsToDismantle().Count > 0 ? dismantleButton.Object : null;
 
             case eMissionID.ItemReinforce:
                 return GetControlForReinforcing();
@@ -147,13 +147,13 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>
-    /// The control at which the arrow points during the mission to reinforce an item: gear of grade C in the bag, otherwise the button that leads to the
-    /// heroes' gear, and otherwise any gear in the bag. The bag may contain no gear of grade C that can be reinforced, for example because the materials for it
+    /// The control at which the arrow points during the mission to reinforce an item: gear of quality C in the bag, otherwise the button that leads to the
+    /// heroes' gear, and otherwise any gear in the bag. The bag may contain no gear of quality C that can be reinforced, for example because the materials for it
     /// are used up.
     /// </summary>
     SceneObject? GetControlForReinforcing()
     {
-        ItemInfo? cheapestGear = FindGradeCGearToReinforce();
+        ItemInfo? cheapestGear = FindGearOfQualityCToReinforce();
         if (cheapestGear is not null)
             return ScrollToCell(cheapestGear);
 
@@ -161,8 +161,8 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindLowestGearToReinforce());
     }
 
-    /// <summary>An item of grade C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
-    static ItemInfo? FindGradeCGearToReinforce()
+    /// <summary>An item of quality C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
+    static ItemInfo? FindGearOfQualityCToReinforce()
     {
         List<ItemInfo> gear = InventoryManager.Instance.GetItems()
             .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanReinforceNow(item));
@@ -170,7 +170,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         return newWeapon ?? gear.Find(item => item.IsArmor());
     }
 
-    /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest grade.</summary>
+    /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest quality.</summary>
     static ItemInfo? FindLowestGearToReinforce() => InventoryManager.Instance.GetItems()
         .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);
@@ -193,14 +193,14 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
         shownVersion = bag.Version;
         grid.Show(bag.GetItems(), bag.GetAllSlotCount());
-        expandInventoryButton.Object.SetActive(bag.CanExpand);
-        expandPrice.Text = RowPrice.ToNumberFormat();
+        buyRowButton.Object.SetActive(bag.CanExpand);
+        rowPriceLabel.Text = RowPrice.ToNumberFormat();
     }
 
     protected override void OnFrame()
     {
         ShowItems();
-        expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
+        buyRowButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
         foreach (KitButton button in buttonsDisabledDuringEquipping)
             button.IsEnabled = !HeroEquipmentUI.Instance.IsShown();
 

@@ -9,14 +9,14 @@ public sealed class RuneRow : Component
     /// <summary>Two buttons for each set of runes, of which one is visible: the first while the set is active, the second while the player can switch to it.</summary>
     readonly (KitButton WhileActive, KitButton WhileInactive)[] runeSetButtons = new (KitButton, KitButton)[SetCount];
 
-    readonly ItemSlot[] cells = new ItemSlot[MaxSlots];
-    KitButton expandRuneButton = null!;    // assigned by Build
-    Label price = null!;
+    readonly ItemSlot[] runeSlots = new ItemSlot[MaxSlots];
+    KitButton buySlotButton = null!;    // assigned by Build
+    Label slotPriceLabel = null!;
 
     /// <summary>The version number of the runes when they were shown last. Each change of the runes increases this number.</summary>
     int shownVersion = -1;
 
-    static UserData player => DataManager.Instance.userData;
+    static UserData Player => DataManager.Instance.userData;
 
     internal static RuneRow Build(SceneObject bag)
     {
@@ -27,9 +27,9 @@ public sealed class RuneRow : Component
         for (int i = 0; i < MaxSlots; i++)
         {
             int slot = i;
-            row.cells[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
-            row.cells[i].EmptyTouched = OnClick_EmptySlot;
-            row.cells[i].MarkWhile(() => row.IsMarked(slot));
+            row.runeSlots[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
+            row.runeSlots[i].EmptyTouched = OnClick_EmptySlot;
+            row.runeSlots[i].MarkWhile(() => row.ShouldMarkSlot(slot));
         }
         row.BuildExpandButton();
         return row;
@@ -41,7 +41,7 @@ public sealed class RuneRow : Component
         const float buttonLeft = 18f, buttonPitch = 42f;
         var box = new Rect(buttonLeft, Top + set * buttonPitch, 70f, 36f);
 
-        KitButton activeSetButton = Kit.MainButton(Object, box, "", OnClick_HelpRune);
+        KitButton activeSetButton = Kit.MainButton(Object, box, "", OnClick_ShowRuneStats);
         KitButton inactiveSetButton = Kit.Button(Object, box, "", () => OnClick_SwitchToSet(set));
         SetCaption(activeSetButton, set);
         SetCaption(inactiveSetButton, set);
@@ -60,18 +60,18 @@ public sealed class RuneRow : Component
         var jewelBox = new Rect(12f, 50f, 18f, 18f);
         var priceBox = new Rect(33f, 46f, 42f, 26f);
 
-        expandRuneButton = KitButton.Build(Object, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
-        SceneObject content = expandRuneButton.Face;
+        buySlotButton = KitButton.Build(Object, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_BuySlot);
+        SceneObject content = buySlotButton.Face;
         Kit.Icon(content, plusBox, "plus");
         Kit.Icon(content, jewelBox, Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        price = Kit.Label(content, priceBox, "", Theme.Price with { Size = 18f });
+        slotPriceLabel = Kit.Label(content, priceBox, "", Theme.Price with { Size = 18f });
     }
 
     /// <summary>Lets the next frame update the row, even if no rune was added or removed.</summary>
     public void UpdateInfo() => shownVersion = -1;
 
     /// <summary>Whether the player should touch a slot: to insert a rune into the first empty one, or to replace or upgrade the slot's rune.</summary>
-    bool IsMarked(int slot)
+    bool ShouldMarkSlot(int slot)
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         int firstEmptySlot = runes.GetItemCount();
@@ -80,7 +80,7 @@ public sealed class RuneRow : Component
         if (slot == firstEmptySlot)
             return runes.ShouldBePlaced(runes.FindUsefulRuneInBag());
 
-        ItemInfo? rune = cells[slot].GetItem();
+        ItemInfo? rune = runeSlots[slot].GetItem();
         return runes.ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune);
     }
 
@@ -94,19 +94,19 @@ public sealed class RuneRow : Component
         int slotCount = Math.Min(runes.GetTotalColCount(), MaxSlots);
         for (int i = 0; i < MaxSlots; i++)
         {
-            cells[i].Object.SetActive(i < slotCount);
-            cells[i].SetItem(runes.GetItems().ElementAtOrDefault(i));
+            runeSlots[i].Object.SetActive(i < slotCount);
+            runeSlots[i].SetItem(runes.GetItems().ElementAtOrDefault(i));
         }
 
-        expandRuneButton.Object.SetActive(slotCount < MaxSlots);
-        expandRuneButton.Object.X = Left + slotCount * Pitch;
-        price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
+        buySlotButton.Object.SetActive(slotCount < MaxSlots);
+        buySlotButton.Object.X = Left + slotCount * Pitch;
+        slotPriceLabel.Text = Player.GetAmountForExpandRuneSlot().ToNumberFormat();
         ShowActiveSet();
     }
 
     void ShowActiveSet()
     {
-        int activeSet = player.userSaveData.activeRuneSlot;
+        int activeSet = Player.userSaveData.activeRuneSlot;
         for (int set = 0; set < SetCount; set++)
         {
             runeSetButtons[set].WhileActive.Object.SetActive(set == activeSet);
@@ -117,7 +117,7 @@ public sealed class RuneRow : Component
     static void OnClick_SwitchToSet(int set)
     {
         SoundManager.PlayButtonClick();
-        player.userSaveData.activeRuneSlot = set;
+        Player.userSaveData.activeRuneSlot = set;
         RuneInventoryManager.Instance.SwapRune();
         if (HeroEquipmentUI.Instance.IsShown())
             HeroEquipmentUI.Instance.UpdateInfo();
@@ -136,13 +136,13 @@ public sealed class RuneRow : Component
 
     static ItemInfo? FindAnyRuneInBag() => InventoryManager.Instance.GetRune();
 
-    static void OnClick_HelpRune()
+    static void OnClick_ShowRuneStats()
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.RuneStatInfo);
     }
 
-    static void OnClick_RuneInventoryColExpand()
+    static void OnClick_BuySlot()
     {
         SoundManager.PlayButtonClick();
         RuneInventoryManager.Instance.DoExpand();

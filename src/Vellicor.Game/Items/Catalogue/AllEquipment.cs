@@ -1,17 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The catalogue of all equipment in the game, with tabs for kinds and grades. A touch on an item shows its stats at every level.</summary>
+/// <summary>The catalogue of all equipment in the game, with tabs for kinds and qualities. A touch on an item shows its stats at every level.</summary>
 public sealed class AllEquipment : Component, iShow, iTabControl
 {
     /// <summary>The first argument with which each of the two rows of tabs calls <see cref="OnChangedTab"/>.</summary>
-    const int KindTabs = 0, GradeTabs = 1;
+    const int KindTabsIndex = 0, QualityTabsIndex = 1;
 
     const float ListHeight = 680f, RowHeight = 96f, RowGap = 8f;
 
     /// <summary>Which items each of the tabs for kinds shows: everything, weapons, armour, accessories.</summary>
     static readonly Func<ItemInfo, bool>[] kindFilters = [_ => true, item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory()];
 
-    TabControl kinds = null!, grades = null!;    // assigned by Build
+    TabControl kindTabs = null!, qualityTabs = null!;    // assigned by Build
     LongList list = null!;
     List<ItemInfo> items = [];
 
@@ -21,32 +21,32 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     void Build(Body body)
     {
         const string all = "전체", weapons = "무기", armour = "방어구", allAccessories = "장신구@전체";
-        kinds = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), all, weapons, armour, allAccessories);
-        grades = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
+        kindTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), all, weapons, armour, allAccessories);
+        qualityTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         list = Kit.LongList(body.Object, body.ReserveBox(ListHeight), RowHeight + RowGap, BuildReusableRow);
-        kinds.Init(this, KindTabs);
-        grades.Init(this, GradeTabs);
-        kinds.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
-        grades.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
+        kindTabs.Init(this, KindTabsIndex);
+        qualityTabs.Init(this, QualityTabsIndex);
+        kindTabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
+        qualityTabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
     }
 
     /// <summary>Shows the items of the active tabs. These are still the tabs that were active when the window was last closed.</summary>
-    public void Show() => ShowItem(kinds.GetActiveIndex(), grades.GetActiveIndex());
+    public void Show() => ShowItems(kindTabs.GetActiveIndex(), qualityTabs.GetActiveIndex());
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         if (tabIndex < 0)
             return;
 
-        if (tabControlIndex == KindTabs)
-            ShowItem(tabIndex, grades.GetActiveIndex());
+        if (tabControlIndex == KindTabsIndex)
+            ShowItems(tabIndex, qualityTabs.GetActiveIndex());
         else
-            ShowItem(kinds.GetActiveIndex(), tabIndex);
+            ShowItems(kindTabs.GetActiveIndex(), tabIndex);
     }
 
-    void ShowItem(int kind, int grade)
+    void ShowItems(int kind, int quality)
     {
-        items = [.. ItemData.Instance.GetEquipmentItems((eItemQuality)grade).Where(kindFilters[kind])];
+        items = [.. ItemData.Instance.GetEquipmentItems((eItemQuality)quality).Where(kindFilters[kind])];
         list.Show(items.Count);
         list.Scroll.ResetView();
     }

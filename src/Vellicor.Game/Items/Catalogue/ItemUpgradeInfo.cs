@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that shows an item's stats at each reinforce level. It has a tab for each grade that the item can reach.</summary>
+/// <summary>The window that shows an item's stats at each reinforce level. It has a tab for each quality that the item can reach.</summary>
 public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 {
     const float RowWidth = WindowSize.RowWidth, MinRowHeight = 96f, RowGap = 8f;
@@ -9,13 +9,13 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     /// <summary>The opacity of a row whose level the player can't reach yet.</summary>
     const float UnreachableOpacity = 0.45f;
 
-    /// <summary>The item at each grade, or null at grades that it can't have.</summary>
-    readonly ItemInfo?[] itemAtGrade = new ItemInfo?[(int)eItemQuality.S + 1];
+    /// <summary>The item at each quality, or null at qualities that it can't have.</summary>
+    readonly ItemInfo?[] itemAtQuality = new ItemInfo?[(int)eItemQuality.S + 1];
 
     TabControl tabs = null!;    // assigned by Build
     LongList list = null!;
 
-    /// <summary>The item at the grade of the active tab.</summary>
+    /// <summary>The item at the quality of the active tab.</summary>
     ItemInfo shownItem = null!;
 
     [Window(eWindowType.ItemUpgradeInfo)]
@@ -23,23 +23,23 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         window.list = Kit.LongList(body.Object, body.ReserveBox(740f), MinRowHeight, window.BuildReusableRow);
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
     }, WindowSize.Tall);
 
     public void Show(ItemInfo item)
     {
         for (var quality = eItemQuality.C; quality <= eItemQuality.S; quality++)
         {
-            int grade = (int)quality;
-            itemAtGrade[grade] = GetItemAtGrade(item, quality);
-            tabs.SetEnabled(grade, itemAtGrade[grade] is not null);
+            int index = (int)quality;
+            itemAtQuality[index] = GetItemAtQuality(item, quality);
+            tabs.SetEnabled(index, itemAtQuality[index] is not null);
         }
         tabs.SetActiveTab((int)item.itemQuality, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        ItemInfo? item = tabIndex < 0 ? null : itemAtGrade[tabIndex];
+        ItemInfo? item = tabIndex < 0 ? null : itemAtQuality[tabIndex];
         if (item is null)
             return;
 
@@ -57,15 +57,15 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         return MathF.Max(MinRowHeight, TitleHeight + LineHeight * lineCount + LowerMargin);
     }
 
-    /// <summary>The item as it is at a grade. Null if the item can't have this grade.</summary>
-    static ItemInfo? GetItemAtGrade(ItemInfo item, eItemQuality quality)
+    /// <summary>The item as it is at a quality. Null if the item can't have this quality.</summary>
+    static ItemInfo? GetItemAtQuality(ItemInfo item, eItemQuality quality)
     {
         if (item.IsRune())
-            return GetRuneAtGrade(item, quality);
+            return GetRuneAtQuality(item, quality);
         if (item.IsJewel())
             return item.itemQuality == quality ? item : null;
 
-        if (quality < GetLowestGrade(item))
+        if (quality < GetLowestQuality(item))
             return null;
 
         ItemInfo changedItem = item.Copy();
@@ -73,10 +73,10 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         return changedItem;
     }
 
-    static eItemQuality GetLowestGrade(ItemInfo item) => (eItemQuality)item.lowestQuality;
+    static eItemQuality GetLowestQuality(ItemInfo item) => (eItemQuality)item.lowestQuality;
 
-    /// <summary>The rune that a rune becomes at a higher grade. Unlike other equipment, runes turn into different items.</summary>
-    static ItemInfo? GetRuneAtGrade(ItemInfo rune, eItemQuality quality)
+    /// <summary>The rune that a rune becomes at a higher quality. Unlike other equipment, runes turn into different items.</summary>
+    static ItemInfo? GetRuneAtQuality(ItemInfo rune, eItemQuality quality)
     {
         ItemInfo? upgradedRune = rune;
         while (upgradedRune is not null && upgradedRune.itemQuality < quality)

@@ -16,13 +16,13 @@ public sealed class ConversionRow : Component
     /// <summary>The version number of the bag when the price was updated last. Each change of the bag increases this number.</summary>
     int shownVersion = -1;
 
-    static InventoryManager bag => InventoryManager.Instance;
+    static InventoryManager Bag => InventoryManager.Instance;
 
     /// <summary>Pieces of the material that one piece of the product takes.</summary>
     int NeededCount => material.GetMaterialAmountForConvert();
 
     /// <summary>How many pieces of the product the player's material gives.</summary>
-    int PossibleCount => bag.CountPossibleConversions(material);
+    int PossibleCount => Bag.CountPossibleConversions(material);
 
     /// <param name="isHighlighted">Whether the player has opened the window for this material.</param>
     internal static ConversionRow Build(SceneObject list, float width, ItemInfo material, bool isHighlighted)
@@ -53,7 +53,7 @@ public sealed class ConversionRow : Component
         convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => PossibleCount > 0);
         HeldRepeat.Add(convertOneButton.KitButton, () => TryConvert(1));
         convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, OnClick_ConvertAll, buttonWidth);
-        UpdatePriceOfAll();
+        UpdateConvertAllPrice();
     }
 
     /// <summary>Adds an arrow from the material to its product, with the needed count above it.</summary>
@@ -67,14 +67,14 @@ public sealed class ConversionRow : Component
 
     protected override void OnFrame()
     {
-        if (shownVersion != bag.Version)
-            UpdatePriceOfAll();
+        if (shownVersion != Bag.Version)
+            UpdateConvertAllPrice();
     }
 
     /// <summary>Updates the price on the button that converts the whole material.</summary>
-    void UpdatePriceOfAll()
+    void UpdateConvertAllPrice()
     {
-        shownVersion = bag.Version;
+        shownVersion = Bag.Version;
         long price = (long)PossibleCount * material.GetGoldAmountForConvert();
         convertAllButton.ShowPrice(eAssetType.Gold, price, isReady: () => PossibleCount > 0);
     }
@@ -86,13 +86,13 @@ public sealed class ConversionRow : Component
         bool isPossible = count > 0 && count <= PossibleCount;
         if (!isPossible)
         {
-            bool isMaterialMissing = bag.GetItemCount(material) < NeededCount;
+            bool isMaterialMissing = Bag.GetItemCount(material) < NeededCount;
             Toast.Show(isMaterialMissing ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");
             return false;
         }
 
         int usedCount = count * NeededCount;
-        if (!bag.RequireRoom(product, count, bag.CountFreedSlots(material, usedCount)))
+        if (!Bag.RequireRoom(product, count, Bag.CountFreedSlots(material, usedCount)))
             return false;
 
         long gold = (long)count * material.GetGoldAmountForConvert();
@@ -103,8 +103,8 @@ public sealed class ConversionRow : Component
         }
 
         Payment.TryPay(caller: null, eAssetType.Gold, gold);
-        bag.ConsumeItem(material, usedCount);
-        bag.AddItem(product, count);
+        Bag.ConsumeItem(material, usedCount);
+        Bag.AddItem(product, count);
         productCell.PlayArrival(materialCell.Object);
         return true;
     }

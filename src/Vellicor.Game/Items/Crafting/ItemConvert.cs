@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that converts several pieces of a material into one piece of the next grade. It has a tab for each grade.</summary>
+/// <summary>The window that converts several pieces of a material into one piece of the next quality. It has a tab for each quality.</summary>
 public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
 {
-    static readonly eItemID[] materials =
+    static readonly eItemID[] materialIDs =
         [eItemID.Essence, eItemID.Metal, eItemID.Fabric, eItemID.Panel, eItemID.Powder, eItemID.SynthesisMaterial, eItemID.PromotionStone];
 
-    /// <summary>The captions of the tabs: from which grade to which the materials are converted.</summary>
-    static readonly string[] gradeSteps = ["C ▶ B", "B ▶ A", "A ▶ S"];
+    /// <summary>The captions of the tabs: from which quality to which the materials are converted.</summary>
+    static readonly string[] qualitySteps = ["C ▶ B", "B ▶ A", "A ▶ S"];
 
     TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
@@ -20,25 +20,26 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "", "", "");
         window.list = body.List(640f, ConversionRow.Pitch);
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
     }, WindowSize.Tall);
 
-    /// <summary>The materials that can be converted into the next grade, from grade C on.</summary>
-    internal static IEnumerable<ItemInfo> GetMaterials() => Enumerable.Range(0, gradeSteps.Length).SelectMany(grade => GetMaterials((eItemQuality)grade));
+    /// <summary>All materials that can be converted into the next quality, beginning with those of quality C.</summary>
+    internal static IEnumerable<ItemInfo> GetMaterials() => Enumerable.Range(0, qualitySteps.Length).SelectMany(quality => GetMaterials((eItemQuality)quality));
 
-    static IEnumerable<ItemInfo> GetMaterials(eItemQuality grade) => materials
-        .Where(id => ItemData.Instance.GetItem(id, grade + 1) is not null)
-        .Select(id => ItemData.Instance.GetItem(id, grade))
+    /// <summary>The materials of a quality that can be converted into the next one.</summary>
+    static IEnumerable<ItemInfo> GetMaterials(eItemQuality quality) => materialIDs
+        .Where(id => ItemData.Instance.GetItem(id, quality + 1) is not null)
+        .Select(id => ItemData.Instance.GetItem(id, quality))
         .OfType<ItemInfo>();
 
     /// <param name="item">The material that the player wants to convert. Null if he wants to see all of them.</param>
     public void Show(ItemInfo? item)
     {
         requestedItem = item;
-        for (int i = 0; i < gradeSteps.Length; i++)
-            tabs.SetCaption(i, Locale.Text("{0} 등급", gradeSteps[i]));
-        int grade = (int)(item?.itemQuality ?? eItemQuality.C);
-        tabs.SetActiveTab(Math.Clamp(grade, 0, gradeSteps.Length - 1), setActive: true, fireChangedTabEvent: true);
+        for (int i = 0; i < qualitySteps.Length; i++)
+            tabs.SetCaption(i, Locale.Text("{0} 등급", qualitySteps[i]));
+        int quality = (int)(item?.itemQuality ?? eItemQuality.C);
+        tabs.SetActiveTab(Math.Clamp(quality, 0, qualitySteps.Length - 1), setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

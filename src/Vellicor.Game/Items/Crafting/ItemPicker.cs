@@ -32,7 +32,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 public sealed class ItemPicker : Component, iShow<ItemChoice>
 {
     ListPanel list = null!;    // assigned by Build
-    Label? requirement;
+    Label? requirementLabel;
     KitButton helpButton = null!;
     ItemChoice choice = null!;
 
@@ -49,7 +49,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     static SceneObject Build(bool hasRequirement) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         if (hasRequirement)
-            window.requirement = Kit.Label(body.Object, body.ReserveBox(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+            window.requirementLabel = Kit.Label(body.Object, body.ReserveBox(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(hasRequirement ? 544f : 616f);
         body.TitleButton("question", window.OnClick_Help, button => window.helpButton = button);
     }, WindowSize.Tall);
@@ -58,8 +58,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     {
         this.choice = choice;
         Object.SetTitle(Locale.Text(choice.Title));
-        if (requirement is not null)
-            requirement.Text = choice.Requirement;
+        if (requirementLabel is not null)
+            requirementLabel.Text = choice.Requirement;
         helpButton.Object.SetActive(choice.HelpText.Length > 0);
 
         list.Clear();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that raises a fully reinforced item to the next grade. This costs promotion stones.</summary>
+/// <summary>The window that raises a fully reinforced item to the next quality. This costs promotion stones.</summary>
 public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
 {
     const float StonesWidth = 180f;
@@ -10,7 +10,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
 
     ItemUpgradePreview preview = null!;    // assigned by Build
     MaterialCell stoneCell = null!;
-    KitButton processButton = null!;
+    KitButton promoteButton = null!;
     ItemInfo item = null!;    // assigned by Show
 
     [Window(eWindowType.ItemPromotion, Pauses = true)]
@@ -23,9 +23,9 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
         stoneCell = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.MainButton("승급", OnClick_Process, button =>
+        body.MainButton("승급", OnClick_Promote, button =>
         {
-            processButton = button;
+            promoteButton = button;
             button.Button.IsClickableWhenDisabled = true;
         });
     }
@@ -44,10 +44,10 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
     void ShowNeededStones()
     {
         stoneCell.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionRecommended(item));
-        processButton.IsEnabled = Payment.CanPay(Upgrading.GetPromotionCost(item));
+        promoteButton.IsEnabled = Payment.CanPay(Upgrading.GetPromotionCost(item));
     }
 
-    void OnClick_Process()
+    void OnClick_Promote()
     {
         SoundManager.PlayButtonClick();
         if (!Payment.RequireAffordable(this, Upgrading.GetPromotionCost(item)))
@@ -61,10 +61,10 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
         }
 
         this.CloseContainingWindow(eWindowResult.Confirm);
-        ShowPromotedItem(itemBefore);
+        ShowUpgradedItem(itemBefore);
     }
 
-    void ShowPromotedItem(ItemInfo itemBefore)
+    void ShowUpgradedItem(ItemInfo itemBefore)
     {
         var promotion = new ItemProduction("아이템 승급", FinishedItem: item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
         WindowManager.Instance.Show(caller: null, eWindowType.ItemPromotionProgress, promotion);

@@ -2,23 +2,23 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The shop for materials. It has a tab for each grade.</summary>
+/// <summary>The shop for materials. It has a tab for each quality.</summary>
 public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>, iTabControl
 {
-    /// <summary>The materials that the shop sells in all grades.</summary>
+    /// <summary>The materials that the shop sells in all qualities.</summary>
     static readonly eItemID[] basicMaterials = [Essence, Metal, Fabric, eItemID.Panel, Powder];
 
-    /// <summary>Materials of grade A that are only sold on the first main server.</summary>
+    /// <summary>Materials of quality A that are only sold on the first main server.</summary>
     static readonly eItemID[] materialsOfFirstServer = [MagicPowder, SmudgedCrystal, IceCrystal];
 
-    /// <summary>Materials of grade S that are only sold on servers with the newer content.</summary>
+    /// <summary>Materials of quality S that are only sold on servers with the newer content.</summary>
     static readonly eItemID[] materialsOfNewContent = [DemonCrystal, AncientParchment, PurifiedCrystal, BrilliantIceCrystal];
 
     TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
 
     /// <summary>The material for which the player has opened the shop. Its row is highlighted.</summary>
-    ItemInfo? selectedItem;
+    ItemInfo? requestedItem;
 
     /// <summary>How much of this material the player needs in all, or 0 if he needs no certain amount.</summary>
     int neededCount;
@@ -52,11 +52,11 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         window.list = body.List(640f, ItemShopRow.Pitch);
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
     }, WindowSize.Tall);
 
     /// <summary>Whether the shop sells a material. This differs between the main servers.</summary>
-    public static bool Sells(ItemInfo item) => GetItemsOfGrade(item.itemQuality).Contains(item.itemID);
+    public static bool Sells(ItemInfo item) => GetItemsOfQuality(item.itemQuality).Contains(item.itemID);
 
     /// <summary>
     /// Whether the player has all these materials, or could get the rest from his mails and from the shop: the budget must suffice, and the bag must have room
@@ -121,10 +121,10 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
     void Open(ItemInfo? item, int count)
     {
-        selectedItem = item;
+        requestedItem = item;
         neededCount = count;
-        eItemQuality grade = item?.itemQuality ?? eItemQuality.C;
-        tabs.SetActiveTab((int)grade, setActive: true, fireChangedTabEvent: true);
+        eItemQuality quality = item?.itemQuality ?? eItemQuality.C;
+        tabs.SetActiveTab((int)quality, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -133,28 +133,28 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         if (tabIndex < 0)
             return;
 
-        ItemShopRow? selectedRow = null;
+        ItemShopRow? requestedRow = null;
         var quality = (eItemQuality)tabIndex;
-        foreach (eItemID id in GetItemsOfGrade(quality))
+        foreach (eItemID id in GetItemsOfQuality(quality))
         {
-            ItemInfo? copyOfItem = ItemData.Instance.GetItem(id);
-            if (copyOfItem is null)
+            ItemInfo? material = ItemData.Instance.GetItem(id);
+            if (material is null)
                 continue;
 
-            copyOfItem.itemQuality = quality;
-            bool isSelected = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
-            int missingPacks = isSelected ? GetPacksToBuy(copyOfItem, neededCount) : 0;
-            ItemShopRow row = ItemShopRow.Build(list.Content, list.RowWidth, copyOfItem, isSelected, missingPacks);
-            if (isSelected)
-                selectedRow = row;
+            material.itemQuality = quality;
+            bool isRequested = requestedItem?.itemID == id && requestedItem.itemQuality == quality;
+            int missingPacks = isRequested ? GetPacksToBuy(material, neededCount) : 0;
+            ItemShopRow row = ItemShopRow.Build(list.Content, list.RowWidth, material, isRequested, missingPacks);
+            if (isRequested)
+                requestedRow = row;
         }
 
         list.Reposition();
-        if (selectedRow is not null)
-            list.ScrollTo(selectedRow.Object);
+        if (requestedRow is not null)
+            list.ScrollTo(requestedRow.Object);
     }
 
-    static IEnumerable<eItemID> GetItemsOfGrade(eItemQuality quality) => quality switch
+    static IEnumerable<eItemID> GetItemsOfQuality(eItemQuality quality) => quality switch
     {
         eItemQuality.C => [.. basicMaterials, SynthesisMaterial, PromotionStone],
         eItemQuality.B => [.. basicMaterials, SynthesisMaterial, PromotionStone, StrangeEgg, DragonTeeth, EvilEssence],

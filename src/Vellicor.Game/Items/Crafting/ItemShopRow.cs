@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row of the shop for materials. The player sets how many packs a touch on the button buys; the game remembers this for each account, material and grade.
+/// A row of the shop for materials. The player sets how many packs a touch on the button buys; the game remembers this for each account, material and quality.
 /// </summary>
 public sealed class ItemShopRow : Component
 {
@@ -15,15 +15,15 @@ public sealed class ItemShopRow : Component
 
     const string JewelPurchaseCountKey = "GetJewelItem";
 
-    ItemSlot ownedCell = null!;    // assigned by Build
-    Stepper packs = null!;
+    ItemSlot ownedItemSlot = null!;    // assigned by Build
+    Stepper packStepper = null!;
     PriceButton purchaseButton = null!;
     ItemInfo item = null!;
 
     /// <summary>The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.</summary>
     string PacksKey => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
 
-    /// <summary>The number of packs that the player has chosen last for this material and grade.</summary>
+    /// <summary>The number of packs that the player has chosen last for this material and quality.</summary>
     int SavedPackCount
     {
         get => World.Settings.GetInt(PacksKey) + 1;
@@ -40,9 +40,9 @@ public sealed class ItemShopRow : Component
     eAssetType Asset => item.GetNeedAssetForPurchase();
 
     /// <summary>The number of pieces in the chosen packs.</summary>
-    int Amount => item.GetAmountForPurchase() * packs.Value;
+    int PieceCount => item.GetAmountForPurchase() * packStepper.Value;
 
-    long Price => (long)item.GetPriceForPurchase() * packs.Value;
+    long Price => (long)item.GetPriceForPurchase() * packStepper.Value;
 
     /// <param name="isHighlighted">Whether the player has opened the shop for this material.</param>
     /// <param name="missingPacks">The packs that the player still needs, or 0.</param>
@@ -62,12 +62,12 @@ public sealed class ItemShopRow : Component
     {
         const float stepperWidth = 300f;
         const long never = long.MaxValue;
-        ownedCell = row.AddItemSlot();
-        ownedCell.ShowOwnedCount(item);
+        ownedItemSlot = row.AddItemSlot();
+        ownedItemSlot.ShowOwnedCount(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         SceneObject stepperContainer = row.AddRoomBelowTexts(Stepper.Height);
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
-        packs = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
+        packStepper = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
         purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
         purchaseButton.AbbreviateFrom = never;
     }
@@ -78,21 +78,21 @@ public sealed class ItemShopRow : Component
     /// </summary>
     void ChoosePacks(int missingPacks)
     {
-        packs.SetValueAndLimits(SavedPackCount, min: 1, MaxPacks);
+        packStepper.SetValueAndLimits(SavedPackCount, min: 1, MaxPacks);
         bool needsPacks = missingPacks > 0;
         if (!needsPacks)
             return;
 
-        bool isSavedCountTooSmall = packs.Value < missingPacks;
+        bool isSavedCountTooSmall = packStepper.Value < missingPacks;
         bool isSavedCountTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
         if (isSavedCountTooSmall || isSavedCountTooExpensive)
-            packs.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
+            packStepper.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
     }
 
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !InventoryManager.Instance.RequireRoom(item, Amount))
+        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !InventoryManager.Instance.RequireRoom(item, PieceCount))
             return;
 
         bool mustConfirm = Asset == eAssetType.Jewel && JewelPurchaseCount < JewelPurchasesWithQuestion;
@@ -104,27 +104,27 @@ public sealed class ItemShopRow : Component
 
     void AskBeforePurchase()
     {
-        string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat());
+        string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), PieceCount.ToNumberFormat());
         Payment.AskToBuy(caller: null, eAssetType.Jewel, Price,
             title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", give: DoPurchase, paysLater: true, valueInMessage: offeredItems);
     }
 
     void DoPurchase()
     {
-        if (!InventoryManager.Instance.RequireRoom(item, Amount))
+        if (!InventoryManager.Instance.RequireRoom(item, PieceCount))
             return;
-        if (!Payment.TryBuy(caller: null, Asset, Price, () => InventoryManager.Instance.AddItem(item, Amount), offersShop: false))
+        if (!Payment.TryBuy(caller: null, Asset, Price, () => InventoryManager.Instance.AddItem(item, PieceCount), offersShop: false))
             return;
 
         if (Asset == eAssetType.Jewel)
             JewelPurchaseCount++;
         Toast.Show("아이템을 구매했습니다.");
-        ownedCell.PlayArrival(purchaseButton.Object);
+        ownedItemSlot.PlayArrival(purchaseButton.Object);
     }
 
     void OnChangedPacks()
     {
-        SavedPackCount = packs.Value;
+        SavedPackCount = packStepper.Value;
         UpdatePrice();
     }
 

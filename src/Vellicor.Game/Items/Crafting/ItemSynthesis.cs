@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that raises a fully reinforced item to the next grade. This uses up a similar item and some material.</summary>
+/// <summary>The window that raises a fully reinforced item to the next quality. This uses up a similar item and some material.</summary>
 public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
 {
     /// <summary>Seconds for which the next window shows a progress bar before the raised item appears.</summary>
@@ -12,10 +12,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     ItemSlot pieceCell = null!;
 
     /// <summary>The label above <see cref="chooseButton"/>. It says which kind of item the synthesis uses up.</summary>
-    Label pieceName = null!;
+    Label pieceLabel = null!;
 
     /// <summary>The label that warns the player if the item that is used up is locked, enchanted or has a socket.</summary>
-    Label lossWarning = null!;
+    Label lossWarningLabel = null!;
 
     MaterialCell materialCell = null!;
     KitButton synthesisButton = null!, chooseButton = null!;
@@ -32,10 +32,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         preview = ItemUpgradePreview.Build(body);
         BuildCosts(body);
         TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
-        lossWarning = Kit.Label(body.Object, body.ReserveBox(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
+        lossWarningLabel = Kit.Label(body.Object, body.ReserveBox(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.MainButton("합성", OnClick_Process, button =>
+        body.MainButton("합성", OnClick_Synthesize, button =>
         {
             synthesisButton = button;
             button.Button.IsClickableWhenDisabled = true;
@@ -49,7 +49,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         Rect box = body.ReserveBox(size);
         float textX = box.X + size + gap;
         pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChoosePiece(), hasQualityFrame: true);
-        pieceName = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
+        pieceLabel = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
         chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_ChoosePiece);
         chooseButton.MarkWhile(() => pieceCell.IsEmpty() && UpgradePath.IsSynthesisRecommended(item));
         materialCell = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
@@ -59,22 +59,22 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     {
         this.item = item;
         preview.Show(item, Upgrading.GetUpgradedItem(item)!);
-        pieceName.Text = InGradeColor(Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), NeededLevel));
+        pieceLabel.Text = InQualityColor(Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), NeededLevel));
         ChoosePiece(null);
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateCount();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateMaterialAndButton();
 
     /// <summary>Sets the item that will be used up.</summary>
     void ChoosePiece(ItemInfo? chosenPiece)
     {
         pieceCell.SetItem(chosenPiece);
-        lossWarning.Text = chosenPiece?.GetLossText() ?? "";
-        UpdateCount();
+        lossWarningLabel.Text = chosenPiece?.GetLossText() ?? "";
+        UpdateMaterialAndButton();
     }
 
     /// <summary>Shows the needed material, and enables the button if nothing is missing.</summary>
-    void UpdateCount()
+    void UpdateMaterialAndButton()
     {
         materialCell.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisRecommended(item));
         synthesisButton.IsEnabled = !pieceCell.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
@@ -83,7 +83,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     void OnClick_ChoosePiece()
     {
         SoundManager.PlayButtonClick();
-        string neededPiece = InGradeColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
+        string neededPiece = InQualityColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
         List<ItemInfo> fittingPieces = InventoryManager.Instance.GetSynthesisItemList(item);
         string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededPiece);
         var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, ChoosePiece) { IsMarked = IsPieceRecommended };
@@ -96,10 +96,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     /// </summary>
     bool IsPieceRecommended(ItemInfo fittingPiece) => UpgradePath.IsSynthesisRecommended(item) && UpgradePath.IsFreeForSynthesis(fittingPiece);
 
-    /// <summary>Writes a text in the colour of the item's grade.</summary>
-    string InGradeColor(string text) => $"{Util.GetItemQualityColorCode(item.itemQuality)}{text}[-]";
+    /// <summary>Writes a text in the colour of the item's quality.</summary>
+    string InQualityColor(string text) => $"{Util.GetItemQualityColorCode(item.itemQuality)}{text}[-]";
 
-    void OnClick_Process()
+    void OnClick_Synthesize()
     {
         ItemInfo? usedPiece = pieceCell.GetItem();
         if (usedPiece is null)
@@ -121,10 +121,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         }
 
         this.CloseContainingWindow(eWindowResult.Confirm);
-        ShowRaisedItem(itemBefore);
+        ShowUpgradedItem(itemBefore);
     }
 
-    void ShowRaisedItem(ItemInfo itemBefore)
+    void ShowUpgradedItem(ItemInfo itemBefore)
     {
         var synthesis = new ItemProduction("아이템 합성", FinishedItem: item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
         WindowManager.Instance.Show(caller: null, eWindowType.ItemPromotionProgress, synthesis);

@@ -13,13 +13,13 @@ static class MaterialSource
     /// <summary>
     /// Opens the window from which the player gets a material: his mails if one of them contains the material, otherwise the shop for materials.
     /// </summary>
-    /// <param name="buyer">The window that is told when the player has closed the mails or the shop.</param>
+    /// <param name="caller">The window that is told when the player has closed the mails or the shop.</param>
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
-    public static void Open(iWindowListener? buyer, ItemInfo material, int count)
+    public static void Open(iWindowListener? caller, ItemInfo material, int count)
     {
         if (!IsInMail(material))
-            WindowManager.Instance.Show(buyer, eWindowType.ItemShop, material, count);
+            WindowManager.Instance.Show(caller, eWindowType.ItemShop, material, count);
         else if (iItemContainer.GetContainer(material).RequireRoom(material, count: 1))
-            WindowManager.Instance.Show(buyer, eWindowType.MailBox);
+            WindowManager.Instance.Show(caller, eWindowType.MailBox);
     }
 }

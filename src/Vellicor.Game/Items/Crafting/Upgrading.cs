@@ -1,16 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Raises an item to the next grade. Promotion costs promotion stones; synthesis costs a similar item and some material. The upgraded item keeps its lock, its
+/// Raises an item to the next quality. Promotion costs promotion stones; synthesis costs a similar item and some material. The upgraded item keeps its lock, its
 /// socket jewel and its enchantment, but loses its reinforce level.
 /// </summary>
 public static class Upgrading
 {
-    /// <summary>A copy of the item as it will be after the upgrade. Null if there is no higher grade.</summary>
+    /// <summary>A copy of the item as it will be after the upgrade. Null if there is no higher quality.</summary>
     public static ItemInfo? GetUpgradedItem(ItemInfo item)
     {
-        bool hasHigherGrade = item.CanBePromoted();
-        if (!hasHigherGrade)
+        bool hasHigherQuality = item.CanBePromoted();
+        if (!hasHigherQuality)
             return null;
         if (item.IsRune())
             return ItemData.Instance.GetItem(item.upperItemID);
@@ -29,11 +29,11 @@ public static class Upgrading
     public static (ItemInfo Item, int Count) GetSynthesisCost(ItemInfo item) =>
         (GetMaterial(eItemID.SynthesisMaterial, item.itemQuality), item.GetNeedMaterialCountForSynthesis());
 
-    /// <summary>Raises an item to the next grade for promotion stones.</summary>
+    /// <summary>Raises an item to the next quality for promotion stones.</summary>
     /// <returns>False if something is missing. Then nothing has changed.</returns>
     public static bool TryPromote(ItemInfo item) => TryUpgrade(item, GetPromotionCost(item));
 
-    /// <summary>Raises an item to the next grade, and uses up a similar item and some material.</summary>
+    /// <summary>Raises an item to the next quality, and uses up a similar item and some material.</summary>
     /// <param name="usedPiece">The similar item that is used up. The synthesis fails if the player has locked, lost or changed it since he chose it.</param>
     /// <returns>False if something is missing. Then nothing has changed.</returns>
     public static bool TrySynthesize(ItemInfo item, ItemInfo usedPiece)
@@ -79,6 +79,6 @@ public static class Upgrading
             InventoryManager.Instance.RemoveItem(usedPiece);
     }
 
-    /// <summary>Returns a material in the given grade. Materials with only one grade are returned in that grade.</summary>
+    /// <summary>Returns a material in the given quality. Materials with only one quality are returned in that quality.</summary>
     static ItemInfo GetMaterial(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

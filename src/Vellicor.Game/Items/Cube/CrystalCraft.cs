@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A recipe without slots: makes one item out of materials.</summary>
-public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
+public sealed class CrystalCraft(ItemInfo product) : CubeRecipe
 {
     public override bool NeedsServer => false;
 

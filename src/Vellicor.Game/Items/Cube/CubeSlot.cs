@@ -9,24 +9,24 @@ public sealed class CubeSlot : Component
 
     const float HeadingHeight = 34f, PlusSize = 40f, RemoveSize = 40f;
 
-    Label title = null!;    // assigned by Build
+    Label titleLabel = null!;    // assigned by Build
     ItemCell cell = null!;
-    Sprite? plus;
-    KitButton? remove;
+    Sprite? plusIcon;
+    KitButton? removeButton;
     Action? emptyTouched;
 
     /// <summary>The item in the slot, or null while the slot is empty.</summary>
     public ItemInfo? Item { get; private set; }
 
     /// <summary>The slot's heading in the player's language.</summary>
-    public string Title { set => title.Text = value; }
+    public string Title { set => titleLabel.Text = value; }
 
     public void SetItem(ItemInfo? item)
     {
         Item = item;
         cell.Show(item?.GetCellContent());
-        plus?.Object.SetActive(item is null);
-        remove?.Object.SetActive(item is not null);
+        plusIcon?.Object.SetActive(item is null);
+        removeButton?.Object.SetActive(item is not null);
     }
 
     /// <summary>Shows a picture in a slot without an item.</summary>
@@ -37,7 +37,7 @@ public sealed class CubeSlot : Component
     {
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
         CubeSlot slot = panel.Object.AddComponent<CubeSlot>();
-        slot.title = Kit.Label(panel.Object, new Rect(-4f, 0f, Width + 8f, HeadingHeight), "", Theme.Hint, TextAlign.Centre);
+        slot.titleLabel = Kit.Label(panel.Object, new Rect(-4f, 0f, Width + 8f, HeadingHeight), "", Theme.Hint, TextAlign.Centre);
         slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, slot.OnClick_Item, hasQualityFrame: true);
         return slot;
     }
@@ -50,10 +50,10 @@ public sealed class CubeSlot : Component
         CubeSlot slot = BuildReadOnly(parent, y);
         slot.emptyTouched = emptyTouched;
         var plusBox = new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize);
-        slot.plus = Kit.Icon(slot.Object, plusBox, "plus");
+        slot.plusIcon = Kit.Icon(slot.Object, plusBox, "plus");
         const float overhang = 6f;    // The button covers the upper right corner of the cell.
         var removeBox = new Rect(Width - RemoveSize + overhang, -overhang, RemoveSize, RemoveSize);
-        slot.remove = Kit.SquareButton(slot.cell.Object, removeBox, "close", removeTouched, "button close");
+        slot.removeButton = Kit.SquareButton(slot.cell.Object, removeBox, "close", removeTouched, "button close");
         return slot;
     }
 

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
-/// <summary>Turns several socket jewels of a grade into a random jewel of grade S, which gets a third of their reinforce levels.</summary>
-public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
+/// <summary>Turns several socket jewels of a quality into a random jewel of quality S, which gets a third of their reinforce levels.</summary>
+public sealed class JewelDraw(eItemQuality quality) : CubeRecipe
 {
     /// <summary>The drawn jewel gets the sum of the used jewels' reinforce levels, divided by this number.</summary>
     const int LevelDivisor = 3;

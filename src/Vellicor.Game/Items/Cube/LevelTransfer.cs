@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>Moves a part of an item's reinforce level to another item of the same kind. The first item keeps everything but its level.</summary>
-/// <param name="transferredPercent">How much of the level the other item gets.</param>
-public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
+/// <param name="transferredPercent">How much of the level the other item gets, in percent.</param>
+public sealed class LevelTransfer(int transferredPercent) : CubeRecipe
 {
     /// <summary>The lowest reinforce level that an item needs to give its level away.</summary>
     public const int MinLevel = 10;
@@ -32,16 +32,16 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
         ItemInfo? source = placedItems[SourceSlot];
         ItemInfo? target = placedItems[TargetSlot];
         if (slot == SourceSlot)
-            return FindGradeSGear(MinLevel, except: target, ofSameKindAs: null);
+            return FindGearOfQualityS(MinLevel, except: target, ofSameKindAs: null);
         if (source is null)
             return [];
 
         int newLevel = GetTransferredLevel(source);
-        return FindGradeSGear(minLevel: 0, except: source, ofSameKindAs: source).FindAll(item => item.reinforceLevel < newLevel);
+        return FindGearOfQualityS(minLevel: 0, except: source, ofSameKindAs: source).FindAll(item => item.reinforceLevel < newLevel);
     }
 
     /// <param name="ofSameKindAs">The item for whose equipment slot the gear must be. Null for gear of all kinds.</param>
-    static List<ItemInfo> FindGradeSGear(int minLevel, ItemInfo? except, ItemInfo? ofSameKindAs) =>
+    static List<ItemInfo> FindGearOfQualityS(int minLevel, ItemInfo? except, ItemInfo? ofSameKindAs) =>
         Bag.GetConvertItemList(excludeItems: [except], sourceItem: ofSameKindAs, reinforceLevel: minLevel);
 
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)

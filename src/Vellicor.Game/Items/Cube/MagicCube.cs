@@ -9,16 +9,16 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     const float ListHeight = 300f, MaterialWidth = 292f, Gap = 12f;
 
     /// <summary>The horizontal middle of the window's content.</summary>
-    const float Centre = 324f;
+    const float MiddleX = 324f;
 
     /// <summary>Seconds for which the cube spins before the result appears.</summary>
     const float SpinTime = 3f;
 
     readonly CubeSlot[] slots = new CubeSlot[MaxSlots];
-    readonly MaterialCell[] materials = new MaterialCell[MaxMaterials];
-    List<MagicCubeInfo> recipes = [];
+    readonly MaterialCell[] materialCells = new MaterialCell[MaxMaterials];
+    List<CubeRecipe> recipes = [];
     RecipeList recipeList = null!;    // assigned by Build
-    Label description = null!;
+    Label descriptionLabel = null!;
     CubeSlot resultSlot = null!;
     Sprite arrow = null!;
     KitButton autoSelectButton = null!;
@@ -27,7 +27,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <summary>Whether the cube waits for the server's answer. Recipe and slots can't be changed meanwhile.</summary>
     bool isConnecting;
 
-    MagicCubeInfo Recipe => recipes[recipeList.ChosenIndex];
+    CubeRecipe Recipe => recipes[recipeList.ChosenIndex];
 
     /// <summary>The items in the slots of the recipe. Empty slots are null.</summary>
     ItemInfo?[] PlacedItems => [.. slots.Take(Recipe.SlotTitles.Length).Select(slot => slot.Item)];
@@ -40,8 +40,8 @@ public sealed class MagicCube : Component, iShow, iWindowListener
 
     void Build(Body body)
     {
-        recipeList = RecipeList.Build(body.Object, body.ReserveBox(ListHeight), ShowProductInfo);
-        description = Kit.Label(body.Object, body.ReserveBox(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        recipeList = RecipeList.Build(body.Object, body.ReserveBox(ListHeight), ShowRecipe);
+        descriptionLabel = Kit.Label(body.Object, body.ReserveBox(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
 
         BuildSlots(body.Object, body.ReserveBox(CubeSlot.Height).Y);
         BuildMaterials(body.Object, body.ReserveBox(MaterialCell.Height).Y);
@@ -60,7 +60,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
-            slots[i] = CubeSlot.BuildFillable(content, y, () => OnClick_Slot(index), () => OnClick_Remove(index));
+            slots[i] = CubeSlot.BuildFillable(content, y, () => OnClick_Slot(index), () => OnClick_RemoveItem(index));
         }
         arrow = Kit.Icon(content, new Rect(0f, y + 60f, 32f, 32f), "right");
         resultSlot = CubeSlot.BuildReadOnly(content, y);
@@ -70,24 +70,24 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     void BuildMaterials(SceneObject content, float y)
     {
         for (int i = 0; i < MaxMaterials; i++)
-            materials[i] = MaterialCell.BuildNamed(content, x: 0f, y, MaterialWidth, this);
+            materialCells[i] = MaterialCell.BuildNamed(content, x: 0f, y, MaterialWidth, this);
     }
 
     public void Show()
     {
         isConnecting = false;
-        recipes = new MagicCubeData().productList;
+        recipes = new MagicCubeData().recipes;
         recipeList.Fill(recipes.Select(recipe => recipe.Title));
-        ShowProductInfo();
+        ShowRecipe();
     }
 
     /// <summary>Called when the player comes back from a shop where he may have bought materials.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
 
     /// <summary>Shows the chosen recipe with empty slots.</summary>
-    void ShowProductInfo()
+    void ShowRecipe()
     {
-        description.Text = Recipe.Description;
+        descriptionLabel.Text = Recipe.Description;
         EmptySlots();
         ArrangeSlots();
         ArrangeMaterials();
@@ -111,12 +111,12 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         arrow.Object.SetActive(hasSlots);
         if (!hasSlots)
         {
-            resultSlot.Object.X = Centre - CubeSlot.Width / 2f;
+            resultSlot.Object.X = MiddleX - CubeSlot.Width / 2f;
             return;
         }
 
         float rowWidth = slotCount * slotPitch + arrowPitch + CubeSlot.Width;
-        float x = Centre - rowWidth / 2f;
+        float x = MiddleX - rowWidth / 2f;
         for (int i = 0; i < slotCount; i++)
         {
             slots[i].Title = Recipe.SlotTitles[i];
@@ -130,8 +130,8 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     void ArrangeMaterials()
     {
         float rowWidth = Recipe.Materials.Length * (MaterialWidth + Gap) - Gap;
-        for (int i = 0; i < materials.Length; i++)
-            materials[i].Object.X = Centre - rowWidth / 2f + i * (MaterialWidth + Gap);
+        for (int i = 0; i < materialCells.Length; i++)
+            materialCells[i].Object.X = MiddleX - rowWidth / 2f + i * (MaterialWidth + Gap);
     }
 
     /// <summary>Shows the result, the materials and the price for the items in the slots.</summary>
@@ -143,12 +143,12 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         if (resultSlot.Item is null)
             resultSlot.ShowPicture(Recipe.GetUnknownResultPicture(placedItems));
 
-        for (int i = 0; i < materials.Length; i++)
+        for (int i = 0; i < materialCells.Length; i++)
         {
             if (i < Recipe.Materials.Length)
-                materials[i].Show(Recipe.Materials[i]);
+                materialCells[i].Show(Recipe.Materials[i]);
             else
-                materials[i].Hide();
+                materialCells[i].Hide();
         }
 
         autoSelectButton.IsEnabled = Recipe.CanAutoSelect && !isConnecting;
@@ -176,7 +176,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         WindowManager.Instance.Show(this, eWindowType.CubeItemSelect, choice);
     }
 
-    void OnClick_Remove(int index)
+    void OnClick_RemoveItem(int index)
     {
         SoundManager.PlayButtonClick();
         if (!isConnecting)
@@ -203,9 +203,9 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <summary>Whether the player can fill a slot now. Unless all slots accept the same items, the first one decides what fits into the others.</summary>
     bool CanFill(int index)
     {
-        bool acceptAllSlotsTheSame = Recipe.CanAutoSelect;
+        bool allSlotsAcceptSameItems = Recipe.CanAutoSelect;
         bool isFirstSlotFilled = slots[0].Item is not null;
-        return index == 0 || isFirstSlotFilled || acceptAllSlotsTheSame;
+        return index == 0 || isFirstSlotFilled || allSlotsAcceptSameItems;
     }
 
     /// <summary>Whether the item in a slot still fits there, together with the items in the other slots.</summary>
@@ -233,7 +233,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        bool isReady = RequireReady(explainFullBag: InventoryManager.Instance.OfferToMakeRoom);
+        bool isReady = RequireItemsMaterialsAndRoom(explainFullBag: InventoryManager.Instance.OfferToMakeRoom);
         if (!isReady || !Payment.RequireAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
             return;
 
@@ -246,7 +246,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
 
     /// <summary>Whether the items, the materials and the room in the bag suffice for the recipe. If not, a toast tells the player what is missing.</summary>
     /// <param name="explainFullBag">Called when only the room is missing.</param>
-    bool RequireReady(Action explainFullBag)
+    bool RequireItemsMaterialsAndRoom(Action explainFullBag)
     {
         ItemInfo?[] placedItems = PlacedItems;
         if (!IsComplete)
@@ -294,8 +294,8 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     ItemInfo? MakeResult()
     {
         // No window may open now: it would close at once, together with the window in which the cube spins.
-        bool hasItemsMaterialsAndRoom = RequireReady(explainFullBag: InventoryManager.Instance.ExplainHowToMakeRoom);
-        if (!hasItemsMaterialsAndRoom)
+        bool isReady = RequireItemsMaterialsAndRoom(explainFullBag: InventoryManager.Instance.ExplainHowToMakeRoom);
+        if (!isReady)
             return null;
 
         ItemInfo[] placedItems = PlacedItems!;
@@ -325,7 +325,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <summary>Empties the slots. Some recipes keep the item of the first slot, because the cube hasn't used it up.</summary>
     void PrepareNextRun(ItemInfo[] previousItems)
     {
-        ShowProductInfo();
+        ShowRecipe();
         if (Recipe.KeepsFirstItem)
             PlaceItem(0, previousItems[0]);
     }

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <summary>All recipes of the magic cube, in the order in which the player sees them.</summary>
 public sealed class MagicCubeData
 {
-    public readonly List<MagicCubeInfo> productList =
+    public readonly List<CubeRecipe> recipes =
     [
         CreateJewelDraw("A", A, count: 4, gold: 200_000, "A급 소켓 보석 아이템 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
         CreateJewelDraw("B", S, count: 2, gold: 150_000, "S급 소켓 보석 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
@@ -27,7 +27,7 @@ public sealed class MagicCubeData
     ];
 
     /// <summary>The recipes that only exist on servers with the newer content.</summary>
-    static MagicCubeInfo[] CreateCrystalCrafts() =>
+    static CubeRecipe[] CreateCrystalCrafts() =>
     [
         CreateCrystalCraft("S급 정화된 수정 변환", GetItem(PurifiedCrystal, S), "정화된 수정", price: (Jewel, 100),
             (GetItem(SmudgedCrystal, A), 10), (GetItem(MagicPowder, A), 20)),
@@ -38,7 +38,7 @@ public sealed class MagicCubeData
     ];
 
     /// <param name="titleSuffix">The letter that distinguishes the recipes for drawing jewels.</param>
-    /// <param name="quality">The grade of the jewels that are used up.</param>
+    /// <param name="quality">The quality of the jewels that are used up.</param>
     /// <param name="count">How many jewels are used up.</param>
     static JewelDraw CreateJewelDraw(string titleSuffix, eItemQuality quality, int count, long gold, string description) => new(quality)
     {
@@ -49,7 +49,7 @@ public sealed class MagicCubeData
         BasePrice = (Gold, gold),
     };
 
-    /// <param name="percent">How much of the reinforce level is transferred.</param>
+    /// <param name="percent">How much of the reinforce level is transferred, in percent.</param>
     static LevelTransfer CreateLevelTransfer(int percent, long jewels, params (ItemInfo, int)[] materials) => new(percent)
     {
         Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), Phrase.Percent(percent)),
@@ -78,8 +78,8 @@ public sealed class MagicCubeData
 
     static ItemInfo GetItem(eItemID id, eItemQuality quality)
     {
-        ItemInfo copyOfItem = ItemData.Instance.GetItem(id)!;
-        copyOfItem.itemQuality = quality;
-        return copyOfItem;
+        ItemInfo item = ItemData.Instance.GetItem(id)!;
+        item.itemQuality = quality;
+        return item;
     }
 }

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>Gives a raid item new random values. A second raid item is used up for this.</summary>
 /// <param name="needsSameItem">Whether the second item must be the same as the first. If false, any raid item for the same equipment slot will do.</param>
-public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
+public sealed class RaidItemMerge(bool needsSameItem) : CubeRecipe
 {
     const int RenewedSlot = 0, UsedUpSlot = 1;
 

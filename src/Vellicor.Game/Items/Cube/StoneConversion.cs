@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>Turns a whole stack of a material into another material. The price doesn't depend on the stack's size.</summary>
 /// <param name="productCount">How many pieces of the product come from each piece of the material.</param>
-public sealed class StoneConversion(ItemInfo material, ItemInfo product, int productCount) : MagicCubeInfo
+public sealed class StoneConversion(ItemInfo material, ItemInfo product, int productCount) : CubeRecipe
 {
     public override bool CanAutoSelect => true;
 

@@ -12,8 +12,8 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
 
     readonly List<AlchemistPotionRow> offers = [];
     TabControl tabs = null!;    // assigned by Build
-    CraftingPage brewingPage = null!;
-    ListPanel potionShop = null!;
+    CraftingPanel brewingPanel = null!;
+    ListPanel potionList = null!;
 
     [Window(eWindowType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) => window.Build(body), WindowSize.Tall);
@@ -21,27 +21,27 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     void Build(Body body)
     {
         tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "포션 제작", "포션 구입");
-        Rect box = body.ReserveBox(CraftingPage.Height);
-        brewingPage = CraftingPage.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
-        potionShop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
+        Rect box = body.ReserveBox(CraftingPanel.Height);
+        brewingPanel = CraftingPanel.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
+        potionList = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
-            offers.Add(AlchemistPotionRow.Build(potionShop.Content, potionShop.RowWidth, potion));
-        potionShop.Reposition();
+            offers.Add(AlchemistPotionRow.Build(potionList.Content, potionList.RowWidth, potion));
+        potionList.Reposition();
         tabs.Init(this, 0);
     }
 
     /// <summary>Opens the tab for brewing. The potion that was chosen last time is still chosen, because most players want the same one again.</summary>
     public void Show()
     {
-        brewingPage.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], brewingPage.ChosenIndex);
+        brewingPanel.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], brewingPanel.ChosenIndex);
         tabs.SetActiveTab(BrewingTab, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        brewingPage.Object.SetActive(tabIndex == BrewingTab);
-        potionShop.Object.SetActive(tabIndex == ShopTab);
-        potionShop.Scroll.ResetView();
+        brewingPanel.Object.SetActive(tabIndex == BrewingTab);
+        potionList.Object.SetActive(tabIndex == ShopTab);
+        potionList.Scroll.ResetView();
     }
 
     /// <summary>Whether the player has the materials, the jewels and the room for at least one kind of potion.</summary>

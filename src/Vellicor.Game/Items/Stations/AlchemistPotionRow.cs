@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row of the alchemist's shop: a pack of potions, how many of them the player has, and a button that buys the pack.</summary>
 public sealed class AlchemistPotionRow : Component, iWindowListener
 {
-    Label ownedCount = null!;    // assigned by Build
+    Label ownedCountLabel = null!;    // assigned by Build
     ItemInfo potion = null!;
 
     /// <summary>
@@ -15,19 +15,19 @@ public sealed class AlchemistPotionRow : Component, iWindowListener
     public static AlchemistPotionRow Build(SceneObject parent, float width, ItemInfo potion)
     {
         ListRow row = Kit.Row(parent, width);
-        AlchemistPotionRow offer = row.Object.AddComponent<AlchemistPotionRow>();
-        offer.potion = potion;
+        AlchemistPotionRow potionRow = row.Object.AddComponent<AlchemistPotionRow>();
+        potionRow.potion = potion;
 
         ItemCell cell = row.AddCell();
         cell.Show(potion.GetCellContent() with { Count = $"x{potion.GetAmountForPurchase()}" });
         cell.ShowTooltipOnTouch(potion);
         row.AddTitle(potion.GetItemNameBBCode(needShort: false));
-        offer.ownedCount = row.AddLine();
+        potionRow.ownedCountLabel = row.AddLine();
 
         eAssetType asset = potion.GetNeedAssetForPurchase();
-        PriceButton button = row.AddPriceButton("구입", asset, price: 0, offer.OnClick_Purchase);
+        PriceButton button = row.AddPriceButton("구입", asset, price: 0, potionRow.OnClick_Purchase);
         button.ShowPrice(asset, potion.GetPriceForPurchase());
-        return offer;
+        return potionRow;
     }
 
     protected override void OnFrame()
@@ -37,7 +37,7 @@ public sealed class AlchemistPotionRow : Component, iWindowListener
             return;
 
         shownVersion = storage.Version;
-        ownedCount.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(potion).ToNumberFormat());
+        ownedCountLabel.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(potion).ToNumberFormat());
     }
 
     void OnClick_Purchase()

@@ -12,7 +12,7 @@ public sealed class Enchantress : Component, iShow
     Workbench bench = null!;    // assigned by Build
     PriceButton craftButton = null!;
 
-    bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
+    bool HasMaterials => bench.ChosenRecipe.GetCountWithMaterials() > 0;
 
     [Window(eWindowType.Enchantress)]
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) => window.Build(body), WindowSize.Tall);
@@ -21,7 +21,7 @@ public sealed class Enchantress : Component, iShow
     {
         Rect benchBox = body.ReserveBox(Workbench.GetHeight(ListHeight, MaterialCount));
         bench = Workbench.Build(body.Object, benchBox, ListHeight, MaterialCount, UpdateCraftButton);
-        Kit.Label(body.Object, body.ReserveBox(28f), GetGradeChances(), Theme.Value, TextAlign.Centre);
+        Kit.Label(body.Object, body.ReserveBox(28f), GetChancesText(), Theme.Value, TextAlign.Centre);
         bool canScrollsBeUsed = DataManager.CanOpenNewContent();
         if (!canScrollsBeUsed)
         {
@@ -34,7 +34,7 @@ public sealed class Enchantress : Component, iShow
     public void Show()
     {
         craftButton.KitButton.IsLocked = false;
-        bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
+        bench.Show([.. EnchantInfo.All.Select(GetRecipe)]);
     }
 
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: false);
@@ -58,50 +58,50 @@ public sealed class Enchantress : Component, iShow
     }
 
     /// <summary>The strength in percent that the weakest scroll of an enchantment gives a weapon. 0 if there are no scrolls for it.</summary>
-    public static int GetMinAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, EnchantInfo.MinorGrade);
+    public static int GetMinAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, EnchantInfo.Weak);
 
     /// <summary>The strength in percent that the strongest scroll of an enchantment gives a weapon. 0 if there are no scrolls for it.</summary>
-    public static int GetMaxAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, EnchantInfo.MajorGrade);
+    public static int GetMaxAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, EnchantInfo.Strong);
 
-    static int GetAbilityPercentage(eEnchantID enchantID, int grade)
+    static int GetAbilityPercentage(eEnchantID enchantID, int strength)
     {
         var weapon = new ItemInfo();
-        EnchantInfo? enchantment = Array.Find(EnchantInfo.enchantList, info => info.enchantID == enchantID);
+        EnchantInfo? enchantment = Array.Find(EnchantInfo.All, info => info.enchantID == enchantID);
         if (enchantment is not null)
-            weapon.SetItemAbility(enchantment.GetScroll(grade).itemID);
+            weapon.SetItemAbility(enchantment.GetScroll(strength).itemID);
         return weapon.GetItemAbilityPercentage();
     }
 
     /// <summary>Describes what the scrolls of an enchantment do, and how strong the weakest and the strongest scroll are.</summary>
-    static string GetDesc(EnchantInfo enchantment)
+    static string GetDescription(EnchantInfo enchantment)
     {
         int minPercentage = GetMinAbilityPercentage(enchantment.enchantID);
         int maxPercentage = GetMaxAbilityPercentage(enchantment.enchantID);
-        eItemID scroll = enchantment.GetScroll(EnchantInfo.MinorGrade).itemID;
+        eItemID scroll = enchantment.GetScroll(EnchantInfo.Weak).itemID;
         return ItemTooltips.GetScrollTooltip(scroll, Phrase.Range(minPercentage, maxPercentage));
     }
 
-    /// <summary>A line with the chance of each grade, from the highest to the lowest.</summary>
-    static string GetGradeChances()
+    /// <summary>A line with the chance of each strength that a scroll can have, from the strongest to the weakest.</summary>
+    static string GetChancesText()
     {
-        (string Grade, int Percentage)[] rates =
+        (string Strength, int Percentage)[] chances =
         [
-            ("상급", EnchantInfo.majorPercentage),
-            ("중급", EnchantInfo.normalPercentage),
-            ("하급", EnchantInfo.GetMinorPercentage()),
+            ("상급", EnchantInfo.StrongPercentage),
+            ("중급", EnchantInfo.NormalPercentage),
+            ("하급", EnchantInfo.GetWeakPercentage()),
         ];
-        IEnumerable<string> grades = rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)));
-        return Phrase.NameAndValue(Locale.Text("재작 확률"), Phrase.List(grades));
+        IEnumerable<string> strengths = chances.Select(chance => Phrase.WithNote(Locale.Text(chance.Strength), Phrase.Percent(chance.Percentage)));
+        return Phrase.NameAndValue(Locale.Text("재작 확률"), Phrase.List(strengths));
     }
 
     static StationRecipe GetRecipe(EnchantInfo enchantment)
     {
-        (ItemInfo, int)[] materials = [.. enchantment.materialList.Select(material => (ItemData.Instance.GetItem(material.Item)!, material.Amount))];
+        (ItemInfo, int)[] materials = [.. enchantment.Materials.Select(material => (ItemData.Instance.GetItem(material.Item)!, material.Amount))];
         string title = GetTitle(enchantment.enchantID, needShort: false);
-        ItemInfo bestPossibleScroll = enchantment.GetScroll(EnchantInfo.MajorGrade);
-        ItemInfo[] likelierScrolls = [enchantment.GetScroll(EnchantInfo.MinorGrade), enchantment.GetScroll(EnchantInfo.NormalGrade)];
-        long jewelPrice = enchantment.needAmount;
-        return new StationRecipe(bestPossibleScroll, title, GetDesc(enchantment), jewelPrice, materials) { AlternativeProducts = likelierScrolls };
+        ItemInfo bestPossibleScroll = enchantment.GetScroll(EnchantInfo.Strong);
+        ItemInfo[] likelierScrolls = [enchantment.GetScroll(EnchantInfo.Weak), enchantment.GetScroll(EnchantInfo.Normal)];
+        long jewelPrice = enchantment.JewelPrice;
+        return new StationRecipe(bestPossibleScroll, title, GetDescription(enchantment), jewelPrice, materials) { AlternativeProducts = likelierScrolls };
     }
 
     void UpdateCraftButton() => craftButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
@@ -125,13 +125,13 @@ public sealed class Enchantress : Component, iShow
     bool RequireCanMake()
     {
         if (HasMaterials)
-            return Payment.RequireAffordable(null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
+            return Payment.RequireAffordable(caller: null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
 
         Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;
     }
 
-    /// <summary>Takes the price, makes a scroll of a random grade and sends it by mail. All of this is saved before the player sees the scroll.</summary>
+    /// <summary>Takes the price, makes a scroll of random strength and sends it by mail. All of this is saved before the player sees the scroll.</summary>
     /// <param name="requestedIndex">The recipe for which the button was touched. Nothing is made if the player has chosen another one since then.</param>
     void MakeScroll(int requestedIndex)
     {
@@ -139,14 +139,14 @@ public sealed class Enchantress : Component, iShow
         if (hasChosenOtherRecipe || !RequireCanMake())
             return;
 
-        EnchantInfo enchantment = EnchantInfo.enchantList[requestedIndex];
+        EnchantInfo enchantment = EnchantInfo.All[requestedIndex];
         bench.ChosenRecipe.PayCosts(1);
-        int grade = enchantment.DrawGrade();
-        ItemInfo scroll = enchantment.GetScroll(grade);
+        int strength = enchantment.DrawStrength();
+        ItemInfo scroll = enchantment.GetScroll(strength);
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);
         DataManager.Instance.SaveNow();
 
-        var madeItem = new ItemProduction("마법 부여사", scroll, CraftingTime) { IsCelebrated = grade == EnchantInfo.MajorGrade, IsMailed = true };
+        var madeItem = new ItemProduction("마법 부여사", scroll, CraftingTime) { IsCelebrated = strength == EnchantInfo.Strong, IsMailed = true };
         WindowManager.Instance.Show(caller: null, eWindowType.ProductionWindow, madeItem);
     }
 }

@@ -3,16 +3,16 @@ namespace Vellicor.Game;
 /// <summary>The smith's window. He makes better materials out of materials from the bag and ore from the kingdom's storage.</summary>
 public sealed class Smithy : Component, iShow
 {
-    CraftingPage page = null!;    // assigned by Build
+    CraftingPanel craftingPanel = null!;    // assigned by Build
 
     [Window(eWindowType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
     {
-        Rect box = body.ReserveBox(CraftingPage.Height);
-        window.page = CraftingPage.Build(body.Object, box, maxAtOnce: 1, _ => Toast.Show("아이템을 제작했습니다."));
+        Rect box = body.ReserveBox(CraftingPanel.Height);
+        window.craftingPanel = CraftingPanel.Build(body.Object, box, maxAtOnce: 1, _ => Toast.Show("아이템을 제작했습니다."));
     }, WindowSize.Tall);
 
-    public void Show() => page.Show([.. ItemInfo.SmithyProducts.Select(GetRecipe)]);
+    public void Show() => craftingPanel.Show([.. ItemInfo.SmithyProducts.Select(GetRecipe)]);
 
     static StationRecipe GetRecipe(ItemInfo product)
     {

@@ -8,17 +8,17 @@ public sealed class Workbench : Component
     static readonly TextStyle descriptionStyle = Theme.Hint with { LineHeight = 1.15f };
 
     StationRecipe[] recipes = [];
-    MaterialCell[] materials = [];
-    RecipeList list = null!;    // assigned by Build
+    MaterialCell[] materialCells = [];
+    RecipeList recipeList = null!;    // assigned by Build
     ItemSlot productCell = null!;
-    Label title = null!, description = null!;
+    Label titleLabel = null!, descriptionLabel = null!;
     Action recipeOrStockChanged = null!;
 
     /// <summary>The value of <see cref="CurrentStock"/> when the window last updated the numbers of the materials that the player owns.</summary>
     (int, int, long) shownStock;
 
     /// <summary>The index of the chosen recipe.</summary>
-    public int ChosenIndex => list.ChosenIndex;
+    public int ChosenIndex => recipeList.ChosenIndex;
 
     public StationRecipe ChosenRecipe => recipes[ChosenIndex];
 
@@ -42,7 +42,7 @@ public sealed class Workbench : Component
         SceneObject container = Kit.Container(parent, "workbench", box);
         Workbench bench = container.AddComponent<Workbench>();
         bench.recipeOrStockChanged = recipeOrStockChanged;
-        bench.list = RecipeList.Build(container, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
+        bench.recipeList = RecipeList.Build(container, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
 
         float productY = listHeight + Gap;
         bench.BuildProduct(productY, box.Width);
@@ -55,20 +55,20 @@ public sealed class Workbench : Component
         const float textX = CellSize + 12f;
         float textWidth = width - textX;
         productCell = Kit.ItemSlot(Object, 0f, y, CellSize, hasQualityFrame: true);
-        title = Kit.Label(Object, new Rect(textX, y, textWidth, TitleHeight), "", Theme.RowTitle);
+        titleLabel = Kit.Label(Object, new Rect(textX, y, textWidth, TitleHeight), "", Theme.RowTitle);
         var descriptionBox = new Rect(textX, y + TitleHeight, textWidth, CellSize - TitleHeight);
-        description = Kit.Label(Object, descriptionBox, "", descriptionStyle, fit: TextFit.Wrap);
+        descriptionLabel = Kit.Label(Object, descriptionBox, "", descriptionStyle, fit: TextFit.Wrap);
     }
 
     void BuildMaterials(float y, float width, int materialCount)
     {
         float columnWidth = (width - Gap) / 2f;
-        materials = new MaterialCell[materialCount];
+        materialCells = new MaterialCell[materialCount];
         for (int i = 0; i < materialCount; i++)
         {
             int column = i % 2;
             int row = i / 2;
-            materials[i] = MaterialCell.BuildNamed(Object, column * (columnWidth + Gap), y + row * (MaterialCell.Height + Gap), columnWidth);
+            materialCells[i] = MaterialCell.BuildNamed(Object, column * (columnWidth + Gap), y + row * (MaterialCell.Height + Gap), columnWidth);
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class Workbench : Component
     public void Show(StationRecipe[] recipes, int chosenIndex = 0)
     {
         this.recipes = recipes;
-        list.Fill(recipes.Select(GetRowTitle), chosenIndex);
+        recipeList.Fill(recipes.Select(GetRowTitle), chosenIndex);
         UpdateInfo();
     }
 
@@ -93,17 +93,17 @@ public sealed class Workbench : Component
     {
         shownStock = CurrentStock;
         for (int i = 0; i < recipes.Length; i++)
-            list.SetTitle(i, GetRowTitle(recipes[i]));
+            recipeList.SetTitle(i, GetRowTitle(recipes[i]));
 
         StationRecipe recipe = ChosenRecipe;
         productCell.ShowOwnedCount(recipe.Product, recipe.AlternativeProducts);
-        title.Text = $"{recipe.Product.GetItemQualityColorCode()}{recipe.Title}[-]";
-        description.Text = recipe.Description;
-        for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(recipe.Materials[i]);
+        titleLabel.Text = $"{recipe.Product.GetItemQualityColorCode()}{recipe.Title}[-]";
+        descriptionLabel.Text = recipe.Description;
+        for (int i = 0; i < materialCells.Length; i++)
+            materialCells[i].Show(recipe.Materials[i]);
         recipeOrStockChanged();
     }
 
     /// <summary>The recipe's name, and the number of pieces for which the player has the materials.</summary>
-    static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetCanProductCount()}]";
+    static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetCountWithMaterials()}]";
 }

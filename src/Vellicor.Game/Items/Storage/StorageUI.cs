@@ -42,10 +42,10 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
     {
         const float top = 520f, height = 80f, gap = 12f, width = (Width - 2f * gap) / 3f;
         var sortBox = new Rect(Left, top, width, height);
-        Kit.Button(root, sortBox, "정렬", () => Open(eWindowType.ItemSortOption));
+        Kit.Button(root, sortBox, "정렬", () => OpenWindow(eWindowType.ItemSortOption));
 
         var dismantleBox = new Rect(Left + width + gap, top, width, height);
-        dismantleButton = Kit.DangerButton(root, dismantleBox, "분해", () => Open(eWindowType.StorageItemSell));
+        dismantleButton = Kit.DangerButton(root, dismantleBox, "분해", () => OpenWindow(eWindowType.StorageDismantling));
         dismantleButton.MarkWhile(() => StorageManager.Instance.ShouldDismantleItems);
 
         var expandBox = new Rect(Left + 2f * (width + gap), top, width, height);
@@ -90,7 +90,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
         StorageManager.Instance.DoExpand();
     }
 
-    void Open(eWindowType window)
+    void OpenWindow(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window);

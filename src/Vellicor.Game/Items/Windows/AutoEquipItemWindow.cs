@@ -6,7 +6,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     const int SlotCount = (int)eEquipSlotType.Max, Columns = 5, Rows = 2;
 
     /// <summary>The proposed items, one cell for each of the hero's equipment slots. Cells without a proposal are empty.</summary>
-    readonly ItemSlot[] itemSlot = new ItemSlot[SlotCount];
+    readonly ItemSlot[] itemSlots = new ItemSlot[SlotCount];
 
     KitButton okButton = null!;    // assigned by Build
 
@@ -29,7 +29,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         {
             int column = i % Columns;
             int row = i / Columns;
-            itemSlot[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, RejectItem, hasQualityFrame: true);
+            itemSlots[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, RejectItem, hasQualityFrame: true);
         }
     }
 
@@ -37,8 +37,8 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     {
         for (int slot = 0; slot < SlotCount; slot++)
         {
-            SelectItemInfo? proposalForSlot = proposals.Find(proposal => (int)proposal.toEquipSlotType == slot);
-            itemSlot[slot].SetItem(proposalForSlot?.item);
+            SelectItemInfo? proposalForSlot = proposals.Find(proposal => (int)proposal.slot == slot);
+            itemSlots[slot].SetItem(proposalForSlot?.item);
         }
         okButton.IsEnabled = proposals.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
@@ -51,7 +51,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         SoundManager.PlayButtonClick();
         List<SelectItemInfo> acceptedItems = [];
         for (int slot = 0; slot < SlotCount; slot++)
-            if (itemSlot[slot].GetItem() is { } item)
+            if (itemSlots[slot].GetItem() is { } item)
                 acceptedItems.Add(new(item, (eEquipSlotType)slot));
 
         if (!Ownership.RequireStillOwned([.. acceptedItems.Select(accepted => accepted.item)]))
@@ -60,7 +60,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
             return;
         }
 
-        HeroEquipmentUI.Instance.gearPanel.SetAutoEquipItem(acceptedItems);
+        HeroEquipmentUI.Instance.gearPanel.EquipItems(acceptedItems);
         this.CloseContainingWindow(eWindowResult.Confirm);
         bool showsMissionMessage = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
         if (!showsMissionMessage)
@@ -70,7 +70,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     /// <summary>Called when the player touches a proposed item. The item stays in the bag.</summary>
     void RejectItem(ItemInfo item)
     {
-        Array.Find(itemSlot, cell => cell.GetItem() == item)!.SetEmpty();
-        okButton.IsEnabled = Array.Exists(itemSlot, cell => !cell.IsEmpty());
+        Array.Find(itemSlots, cell => cell.GetItem() == item)!.SetEmpty();
+        okButton.IsEnabled = Array.Exists(itemSlots, cell => !cell.IsEmpty());
     }
 }

@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 public sealed partial class ContinuityReinforce
 {
     /// <summary>The log's last line when the player has stopped the attempts, or when one of them couldn't be made.</summary>
-    const string Stopped = "연속 강화 중단";
+    const string StoppedText = "연속 강화 중단";
 
-    /// <summary>The routine that makes one attempt after another. Null while there is none.</summary>
-    Routine? reinforceRoutine;
+    /// <summary>The routine that makes one attempt after another. Null while no attempts are running.</summary>
+    Routine? attemptsRoutine;
 
     /// <summary>The attempt that is running now, or whose outcome the log hasn't shown yet. Null between attempts.</summary>
     ReinforceAttempt? currentAttempt;
@@ -16,7 +16,7 @@ public sealed partial class ContinuityReinforce
     /// <summary>Whether the current attempt is the last one, because the player has touched the button again or materials were missing.</summary>
     bool isStopping;
 
-    public bool IsRunning => reinforceRoutine?.IsRunning == true;
+    public bool IsRunning => attemptsRoutine?.IsRunning == true;
 
     /// <summary>Stops the attempts. If the outcome of the current attempt is already decided, the attempts only stop after the log has shown it.</summary>
     void StopAttempts()
@@ -25,7 +25,7 @@ public sealed partial class ContinuityReinforce
         if (isDecided)
             isStopping = true;
         else
-            EndAttempts(Stopped);
+            EndAttempts(StoppedText);
     }
 
     /// <summary>Ends the attempts and adds the reason to the log. If the current attempt has no outcome, the reason takes the place of its line.</summary>
@@ -33,35 +33,35 @@ public sealed partial class ContinuityReinforce
     {
         string line = Locale.Text(reason);
         if (currentAttempt is null)
-            log.Add(line);
+            log.AddLine(line);
         else
-            log.SetLast(line);
+            log.ReplaceLastLine(line);
         EndAttempts();
     }
 
     void EndAttempts()
     {
-        reinforceRoutine?.Stop();
-        reinforceRoutine = null;
+        attemptsRoutine?.Stop();
+        attemptsRoutine = null;
         currentAttempt = null;
         isStopping = false;
         UpdateInfo();
     }
 
-    IEnumerator coDoReinforce()
+    IEnumerator coRepeatAttempts()
     {
-        log.Add(Locale.Text("연속 강화 시작@기록"));
+        log.AddLine(Locale.Text("연속 강화 시작@기록"));
         yield return null;
-        while (reinforcedItem.reinforceLevel < goalLevel.Value && !reinforcedItem.IsMaxReinforceLevel())
+        while (reinforcedItem.reinforceLevel < goalLevelStepper.Value && !reinforcedItem.IsMaxReinforceLevel())
         {
             UpdateInfo();
-            if (!Reinforcing.IsEnoughMaterial(reinforcedItem))
+            if (!Reinforcing.HasEnoughMaterials(reinforcedItem))
             {
                 EndAttempts("연속 강화 중단(재료 부족)");
                 yield break;
             }
 
-            if (Reinforcing.NeedToCheckItem(reinforcedItem))
+            if (Reinforcing.MustSaveAttemptAtOnce(reinforcedItem))
             {
                 var connection = new ConnectionCheck();
                 yield return connection.coRequest();
@@ -72,10 +72,10 @@ public sealed partial class ContinuityReinforce
                 }
             }
 
-            yield return coAttempt();
+            yield return coMakeAttempt();
             if (isStopping)
             {
-                EndAttempts(Stopped);
+                EndAttempts(StoppedText);
                 yield break;
             }
         }
@@ -83,16 +83,16 @@ public sealed partial class ContinuityReinforce
     }
 
     /// <summary>Makes one attempt. Its line in the log shows the progress, and then the outcome.</summary>
-    IEnumerator coAttempt()
+    IEnumerator coMakeAttempt()
     {
-        string lineFormat = GetLineFormat();    // read before the attempt, which changes level and chance
-        log.Add("");
+        string lineFormat = GetLineFormat();    // written before the attempt, which changes level and chance
+        log.AddLine("");
         var newAttempt = new ReinforceAttempt(hostItem, reinforcedItem, BlessingJewelCount: 0);
         currentAttempt = newAttempt;
-        yield return newAttempt.coPlay(reinforcedItem, progress =>
+        yield return newAttempt.coRun(reinforcedItem, progress =>
         {
             string percent = Phrase.Percent((progress * 100f).ToShortFormat(0));
-            log.SetLast(string.Format(lineFormat, percent));
+            log.ReplaceLastLine(string.Format(lineFormat, percent));
         });
 
         bool wereMaterialsMissing = newAttempt.Succeeded is null;
@@ -109,7 +109,7 @@ public sealed partial class ContinuityReinforce
         }
 
         bool succeeded = newAttempt.Succeeded == true;
-        log.SetLast(string.Format(lineFormat, GetOutcomeText(succeeded)));
+        log.ReplaceLastLine(string.Format(lineFormat, GetOutcomeText(succeeded)));
         if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");
         currentAttempt = null;
@@ -130,7 +130,7 @@ public sealed partial class ContinuityReinforce
     {
         const string placeholderFilledLater = "{0}";
         int newLevel = reinforcedItem.reinforceLevel + 1;
-        int successPercent = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0);
+        int successPercent = Reinforcing.GetSuccessPercent(reinforcedItem, blessingJewelCount: 0);
         if (reinforcedItem.failedCount == 0)
             return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", placeholderFilledLater, newLevel, successPercent);
 

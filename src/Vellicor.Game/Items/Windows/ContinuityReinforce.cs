@@ -9,13 +9,13 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     const float MaterialPitch = 200f;
 
     ItemUpgradePreview preview = null!;    // assigned by Build
-    MaterialCell[] materials = null!;
+    MaterialCell[] materialCells = null!;
 
     /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
     LimitNote limitNote = null!;
 
     SceneObject normalContent = null!;
-    Stepper goalLevel = null!;
+    Stepper goalLevelStepper = null!;
     KitButton startButton = null!;
     ReinforceLog log = null!;
 
@@ -25,7 +25,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
     ItemInfo hostItem = null!;
 
-    /// <summary>The highest level that the item can have now.</summary>
+    /// <summary>The highest reinforce level that the item can reach at present.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
 
     [Window(eWindowType.ContinuityReinforce, Pauses = true)]
@@ -52,30 +52,30 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         const float goalTop = 92f, explanationTop = 172f, explanationHeight = 104f;
         const string explanation = "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)";
 
-        materials = new MaterialCell[MaxMaterials];
+        materialCells = new MaterialCell[MaxMaterials];
         for (int i = 0; i < MaxMaterials; i++)
-            materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
+            materialCells[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
-        goalLevel = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateInfo);
+        goalLevelStepper = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateInfo);
 
         var explanationBox = new Rect(0f, explanationTop, width, explanationHeight);
         Kit.TranslatedLabel(normalContent, explanationBox, explanation, Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
     }
 
     /// <param name="item">The item that the player has opened.</param>
-    /// <param name="reinforceSocket">Whether to reinforce the jewel in the item's socket instead of the item.</param>
-    public void Show(ItemInfo item, bool reinforceSocket)
+    /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
+    public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
         hostItem = item;
-        reinforcedItem = reinforceSocket ? item.GetSocketItem()! : item;
-        goalLevel.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
+        reinforcedItem = reinforceSocketJewel ? item.GetSocketItem()! : item;
+        goalLevelStepper.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
         log.Clear();
         EndAttempts();
         if (reinforcedItem.IsMaxReinforceLevel())
-            log.Add(Locale.Text("최대 강화 레벨 도달"));
-        else if (!Reinforcing.IsEnoughMaterial(reinforcedItem))
-            log.Add(Locale.Text("연속 강화 불가능(재료 부족)"));
+            log.AddLine(Locale.Text("최대 강화 레벨 도달"));
+        else if (!Reinforcing.HasEnoughMaterials(reinforcedItem))
+            log.AddLine(Locale.Text("연속 강화 불가능(재료 부족)"));
     }
 
     /// <summary>
@@ -97,8 +97,8 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         SoundManager.PlayButtonClick();
         if (IsRunning)
             StopAttempts();
-        else if (Reinforcing.IsEnoughMaterial(reinforcedItem))
-            reinforceRoutine = StartRoutine(coDoReinforce());
+        else if (Reinforcing.HasEnoughMaterials(reinforcedItem))
+            attemptsRoutine = StartRoutine(coRepeatAttempts());
         else
             Toast.Show(eToastMessage.NotEnoughMaterial);
     }
@@ -117,7 +117,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.UpgradeLimitReinforceLevel)
-            goalLevel.SetValueAndLimits(MaxLevel, min: 0, max: MaxLevel);
+            goalLevelStepper.SetValueAndLimits(MaxLevel, min: 0, max: MaxLevel);
         UpdateInfo();
     }
 
@@ -127,9 +127,9 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
         UpdateGoal();
         preview.Show(reinforcedItem);
-        foreach (MaterialCell material in materials)
-            material.CanBuy = !IsRunning;
-        MaterialCell.Show(materials, reinforcedItem);
+        foreach (MaterialCell materialCell in materialCells)
+            materialCell.CanBuy = !IsRunning;
+        MaterialCell.Show(materialCells, reinforcedItem);
         limitNote.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
         UpdateStartButton(canReinforce);
@@ -141,15 +141,15 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         if (!IsRunning)
         {
             int nextLevel = Math.Min(reinforcedItem.reinforceLevel + 1, MaxLevel);
-            goalLevel.SetValueAndLimits(goalLevel.Value, min: nextLevel, max: MaxLevel);
+            goalLevelStepper.SetValueAndLimits(goalLevelStepper.Value, min: nextLevel, max: MaxLevel);
         }
-        goalLevel.IsLocked = IsRunning;
+        goalLevelStepper.IsLocked = IsRunning;
     }
 
     /// <summary>Shows the button that starts the attempts, or stops them while they are running.</summary>
     void UpdateStartButton(bool canReinforce)
     {
-        bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(reinforcedItem);
+        bool canStart = canReinforce && Reinforcing.HasEnoughMaterials(reinforcedItem);
         startButton.IsEnabled = IsRunning || canStart;
         startButton.Button.IsClickableWhenDisabled = canReinforce;
         startButton.Caption!.Text = Locale.Text(IsRunning ? "연속 강화 취소" : "연속 강화 시작");

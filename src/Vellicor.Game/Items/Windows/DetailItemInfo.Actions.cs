@@ -16,47 +16,47 @@ public sealed partial class DetailItemInfo
         InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
 
-    void OnClick_Reinforce() => OpenReinforcing(reinforceSocket: false);
-    void OnClick_ReinforceJewelry() => OpenReinforcing(reinforceSocket: true);
+    void OnClick_Reinforce() => OpenReinforcingWindow(reinforceSocketJewel: false);
+    void OnClick_ReinforceSocketJewel() => OpenReinforcingWindow(reinforceSocketJewel: true);
 
     /// <summary>Opens the window for reinforcing, unless the item or its socket jewel already has the highest level.</summary>
-    void OpenReinforcing(bool reinforceSocket)
+    void OpenReinforcingWindow(bool reinforceSocketJewel)
     {
         SoundManager.PlayButtonClick();
-        ItemInfo itemOrSocketJewel = reinforceSocket ? item.GetSocketItem()! : item;
-        if (itemOrSocketJewel.reinforceLevel < Reinforcing.GetMaxLevelOfGrade(itemOrSocketJewel))
-            WindowManager.Instance.Show(this, eWindowType.ItemReinforce, item, reinforceSocket);
+        ItemInfo itemOrSocketJewel = reinforceSocketJewel ? item.GetSocketItem()! : item;
+        if (itemOrSocketJewel.reinforceLevel < Reinforcing.GetMaxLevelOfQuality(itemOrSocketJewel))
+            WindowManager.Instance.Show(this, eWindowType.ItemReinforce, item, reinforceSocketJewel);
         else
             Toast.Show(Reinforcing.GetLimitReason(itemOrSocketJewel));
     }
 
     void OnClick_Promote() =>
-        OpenUpgrade(eWindowType.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+        OpenUpgradeWindow(eWindowType.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
     void OnClick_Synthesis() =>
-        OpenUpgrade(eWindowType.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+        OpenUpgradeWindow(eWindowType.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
-    /// <summary>Opens a window that raises the item to the next grade, or says why that isn't possible.</summary>
-    /// <param name="highestGradeText">Source text for an item that has the highest grade.</param>
-    /// <param name="lowLevelText">Source text for an item that has to be reinforced first. {0} is the level that it needs.</param>
-    void OpenUpgrade(eWindowType window, string highestGradeText, string lowLevelText)
+    /// <summary>Opens a window that raises the item to the next quality, or says why that isn't possible.</summary>
+    /// <param name="highestQualityText">Source text for an item that has the highest quality.</param>
+    /// <param name="levelTooLowText">Source text for an item that has to be reinforced first. {0} is the level that it needs.</param>
+    void OpenUpgradeWindow(eWindowType window, string highestQualityText, string levelTooLowText)
     {
         if (CanUpgradeNow())
         {
-            Open(window);
+            OpenWindowForItem(window);
             return;
         }
 
         SoundManager.PlayButtonClick();
-        bool hasHighestGrade = !item.CanBePromoted();
-        if (hasHighestGrade)
-            Toast.Show(highestGradeText);
+        bool hasHighestQuality = !item.CanBePromoted();
+        if (hasHighestQuality)
+            Toast.Show(highestQualityText);
         else
-            Toast.Show(lowLevelText, Reinforcing.GetMaxLevelWithinPlayersLimit(item));
+            Toast.Show(levelTooLowText, Reinforcing.GetMaxLevelWithinPlayersLimit(item));
     }
 
     /// <summary>Opens another window for the shown item.</summary>
-    void Open(eWindowType window)
+    void OpenWindowForItem(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window, item);
@@ -169,13 +169,13 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Asks whether to dismantle the item. One that can't be dismantled can only be thrown away.</summary>
-    void OnClick_Remove()
+    void OnClick_DismantleOrDiscard()
     {
         SoundManager.PlayButtonClick();
         if (item.equipped)
             Toast.Show("먼저 장착을 해제해주세요.");
         else if (item.CanSellItem())
-            WindowManager.Instance.Show(this, eWindowType.SingleItemSell, item);
+            WindowManager.Instance.Show(this, eWindowType.SingleDismantling, item);
         else
             WindowManager.Instance.Show(this, DiscardQuestion, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
     }
@@ -224,10 +224,10 @@ public sealed partial class DetailItemInfo
         HeroGearPanel gearOfChosenHero = HeroEquipmentUI.Instance.gearPanel;
         if (!item.equipped)
         {
-            gearOfChosenHero.SetSingleEquipItem(item, updateInfo: true);
+            gearOfChosenHero.EquipItem(item, updateInfo: true);
             CloseWithToast("아이템을 장착 했습니다.");
         }
-        else if (gearOfChosenHero.RemoveItem(item, updateInfo: true))
+        else if (gearOfChosenHero.TryUnequipItem(item, updateInfo: true))
         {
             CloseWithToast("아이템을 장착 해제 했습니다.");
         }

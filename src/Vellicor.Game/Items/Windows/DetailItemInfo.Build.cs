@@ -9,21 +9,21 @@ public sealed partial class DetailItemInfo
     const float UpgradeHeight = 92f, ExtraButtonHeight = 64f;
     const float FactsTop = 92f, FactPitch = 34f, FactNameX = 184f, FactValueX = 326f, FactRight = 624f;
 
-    /// <summary>The lines beside the item's picture, such as its kind and its grade.</summary>
-    readonly (Label Name, Label Value)[] facts = new (Label, Label)[4];
+    /// <summary>The labels beside the item's picture. Each line names a fact, such as the item's kind or its quality, and its value.</summary>
+    readonly (Label Name, Label Value)[] factLabels = new (Label, Label)[4];
 
     /// <summary>The parent of the window and of the darkened area behind it.</summary>
     SceneObject windowWithBackdrop = null!;    // assigned by Build
 
-    SceneObject upgrades = null!, extraButtons = null!, footer = null!;
-    ItemSlot icon = null!;
-    KitButton lockIcon = null!, removeButton = null!;
+    SceneObject upgradeContainer = null!, extraButtonContainer = null!, footerContainer = null!;
+    ItemSlot itemSlot = null!;
+    KitButton lockButton = null!, dismantleOrDiscardButton = null!;
 
     /// <summary>The button that puts equipment on or takes it off.</summary>
     KitButton equipButton = null!;
 
-    DetailLines lines = null!;
-    SocketRow socket = null!;
+    DetailLines detailLines = null!;
+    SocketRow socketRow = null!;
     PriceButton reinforceButton = null!, promotionButton = null!, synthesisButton = null!;
 
     /// <summary>
@@ -59,18 +59,18 @@ public sealed partial class DetailItemInfo
     void BuildContent(SceneObject content)
     {
         const float iconLeft = 28f, iconSize = 136f;
-        icon = Kit.ItemSlot(content, iconLeft, FactsTop, iconSize, hasQualityFrame: true);
+        itemSlot = Kit.ItemSlot(content, iconLeft, FactsTop, iconSize, hasQualityFrame: true);
         BuildFacts(content);
         BuildLockButton(content);
 
-        lines = DetailLines.Build(content, Left, ContentWidth);
-        socket = SocketRow.Build(content, Left, ContentWidth);
-        upgrades = new SceneObject("upgrades", content);
+        detailLines = DetailLines.Build(content, Left, ContentWidth);
+        socketRow = SocketRow.Build(content, Left, ContentWidth);
+        upgradeContainer = new SceneObject("upgrades", content);
         reinforceButton = AddUpgradeButton(0, "강화", OnClick_Reinforce);
         promotionButton = AddUpgradeButton(1, "승급", OnClick_Promote);
         synthesisButton = AddUpgradeButton(2, "합성", OnClick_Synthesis);
-        extraButtons = new SceneObject("others", content);
-        footer = new SceneObject("footer", content);
+        extraButtonContainer = new SceneObject("others", content);
+        footerContainer = new SceneObject("footer", content);
         BuildFooter();
         AddMarks();
     }
@@ -79,13 +79,13 @@ public sealed partial class DetailItemInfo
     void BuildFacts(SceneObject content)
     {
         const float nameWidth = 190f, nameHeight = 30f, valueHeight = 40f;
-        for (int i = 0; i < facts.Length; i++)
+        for (int i = 0; i < factLabels.Length; i++)
         {
             float y = FactsTop + i * FactPitch;
             var nameBox = new Rect(FactNameX, y, nameWidth, nameHeight);
             var valueBox = new Rect(FactValueX, y - 5f, FactRight - FactValueX, valueHeight);
-            facts[i].Name = Kit.Label(content, nameBox, "", Theme.ValueName);
-            facts[i].Value = Kit.Label(content, valueBox, "", Theme.Value);
+            factLabels[i].Name = Kit.Label(content, nameBox, "", Theme.ValueName);
+            factLabels[i].Value = Kit.Label(content, valueBox, "", Theme.Value);
         }
     }
 
@@ -93,7 +93,7 @@ public sealed partial class DetailItemInfo
     {
         const float size = 52f;
         var box = new Rect(FactRight - size, FactsTop + 84f, size, size);
-        lockIcon = Kit.SquareButton(content, box, "lock", OnClick_ItemLock, "button close");
+        lockButton = Kit.SquareButton(content, box, "lock", OnClick_ItemLock, "button close");
     }
 
     /// <summary>
@@ -106,10 +106,10 @@ public sealed partial class DetailItemInfo
         var removeBox = new Rect(Left, 18f, 196f, 84f);
         var equipBox = new Rect(Left + 208f, 18f, 392f, 84f);
 
-        Kit.Picture(footer, dividerBox, Kit.Atlas, "divider");
-        removeButton = Kit.DangerButton(footer, removeBox, "분해", OnClick_Remove);
-        equipButton = Kit.MainButton(footer, equipBox, "장착", OnClick_EquipOrUnequip);
-        removeButton.Button.IsClickableWhenDisabled = true;
+        Kit.Picture(footerContainer, dividerBox, Kit.Atlas, "divider");
+        dismantleOrDiscardButton = Kit.DangerButton(footerContainer, removeBox, "분해", OnClick_DismantleOrDiscard);
+        equipButton = Kit.MainButton(footerContainer, equipBox, "장착", OnClick_EquipOrUnequip);
+        dismantleOrDiscardButton.Button.IsClickableWhenDisabled = true;
         equipButton.Button.IsClickableWhenDisabled = true;
     }
 
@@ -122,7 +122,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>
-    /// Whether the item is a rune that belongs into an empty slot, or one that a better rune should replace. All other equipment is put on in the window with the
+    /// Whether the item is a rune that belongs in an empty slot, or one that a better rune should replace. All other equipment is put on in the window with the
     /// heroes' equipment, which has marks of its own.
     /// </summary>
     bool ShouldRuneBeEquippedOrUnequipped()
@@ -136,7 +136,7 @@ public sealed partial class DetailItemInfo
     {
         const float width = (ContentWidth - 2f * Gap) / 3f;
         var box = new Rect(Left + index * (width + Gap), 0f, width, UpgradeHeight);
-        PriceButton priceButton = Kit.PriceButton(upgrades, box, caption, eAssetType.Item, price: 0, clicked);
+        PriceButton priceButton = Kit.PriceButton(upgradeContainer, box, caption, eAssetType.Item, price: 0, clicked);
         KitButton button = priceButton.KitButton;
         button.Button.IsClickableWhenDisabled = true;
         return priceButton;
@@ -145,8 +145,8 @@ public sealed partial class DetailItemInfo
     /// <summary>Replaces the buttons that aren't upgrades. They stand side by side and fill the window's width.</summary>
     void ReplaceExtraButtons(List<ExtraButton> buttons)
     {
-        Util.DestroyChildren(extraButtons);
-        extraButtons.SetActive(buttons.Count > 0);
+        Util.DestroyChildren(extraButtonContainer);
+        extraButtonContainer.SetActive(buttons.Count > 0);
         float width = (ContentWidth - (buttons.Count - 1) * Gap) / buttons.Count;
         float captionSize = buttons.Count > 2 ? 19f : 22f;
 
@@ -175,7 +175,7 @@ public sealed partial class DetailItemInfo
     KitButton AddExtraButton(Rect box, ExtraButton extraButton, float captionSize)
     {
         const float iconRoom = 54f, rightMargin = 12f;
-        KitButton button = KitButton.Build(extraButtons, box, "button secondary", extraButton.Clicked);
+        KitButton button = KitButton.Build(extraButtonContainer, box, "button secondary", extraButton.Clicked);
         var captionBox = new Rect(iconRoom, 0f, box.Width - iconRoom - rightMargin, ExtraButtonHeight - 2f);
         button.Caption = Kit.TranslatedLabel(button.Face, captionBox, extraButton.Caption, Theme.Button with { Size = captionSize });
         return button;
@@ -206,24 +206,24 @@ public sealed partial class DetailItemInfo
         const float factsHeight = 156f, footerHeight = 102f, windowMargin = 30f;
         ArrangeFacts();
         float y = FactsTop + factsHeight;
-        y = PlacePart(y, lines.Object, lines.Height, gapBelow: 12f);
-        y = PlacePart(y, socket.Object, SocketRow.Height, gapBelow: 16f);
-        y = PlacePart(y, upgrades, UpgradeHeight, gapBelow: Gap);
-        y = PlacePart(y, extraButtons, ExtraButtonHeight, gapBelow: 14f);
-        y = PlacePart(y, footer, footerHeight, gapBelow: windowMargin);
+        y = PlacePart(y, detailLines.Object, detailLines.Height, gapBelow: 12f);
+        y = PlacePart(y, socketRow.Object, SocketRow.Height, gapBelow: 16f);
+        y = PlacePart(y, upgradeContainer, UpgradeHeight, gapBelow: Gap);
+        y = PlacePart(y, extraButtonContainer, ExtraButtonHeight, gapBelow: 14f);
+        y = PlacePart(y, footerContainer, footerHeight, gapBelow: windowMargin);
         SetWindowHeight(y);
     }
 
     /// <summary>
-    /// The window lists the item's kind, grade, reinforce level and battle power, each with a name and a value. If one of the names is too long, this moves all
+    /// The window lists the item's kind, quality, reinforce level and battle power, each with a name and a value. If one of the names is too long, this moves all
     /// values to the right.
     /// </summary>
     void ArrangeFacts()
     {
         const float minGap = 16f;
-        float longestName = facts.Max(fact => fact.Name.TextSize.X);
+        float longestName = factLabels.Max(fact => fact.Name.TextSize.X);
         float valueX = MathF.Max(FactValueX, FactNameX + minGap + longestName);
-        foreach (var (_, value) in facts)
+        foreach (var (_, value) in factLabels)
         {
             value.Object.X = valueX;
             value.Width = FactRight - valueX;

@@ -9,30 +9,30 @@ public sealed partial class DetailItemInfo
     public void UpdateInfo()
     {
         bool isEquipment = item.HasStatLines();
-        bool isOnMap = WorldMap.Instance.IsShown();
+        bool isMapOpen = WorldMap.Instance.IsShown();
         Object.SetTitle(item.canStack ? Phrase.ItemCount(ItemName, item.count.ToNumberFormat()) : ItemName);
-        icon.SetItem(item);
-        lockIcon.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
+        itemSlot.SetItem(item);
+        lockButton.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
         if (isEquipment)
             ShowEquipment();
         else
             ShowNonEquipment();
-        socket.Show(item);
+        socketRow.Show(item);
 
-        upgrades.SetActive(isEquipment && !isOnMap);
-        ReplaceExtraButtons(GetExtraButtons(isEquipment, isOnMap));
-        UpdateFooterButtons(isOnMap);
+        upgradeContainer.SetActive(isEquipment && !isMapOpen);
+        ReplaceExtraButtons(GetExtraButtons(isEquipment, isMapOpen));
+        UpdateFooterButtons(isMapOpen);
         ArrangeParts();
     }
 
     /// <summary>Shows the buttons that equip the item, and that dismantle it or throw it away.</summary>
-    void UpdateFooterButtons(bool isOnMap)
+    void UpdateFooterButtons(bool isMapOpen)
     {
         bool canBeEquipped = item.IsHeroEquipmentItem() || item.IsRune();
         equipButton.Object.SetActive(canBeEquipped);
-        removeButton.Object.SetActive(!canBeEquipped || !isOnMap);
-        removeButton.IsEnabled = !item.equipped;
-        removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
+        dismantleOrDiscardButton.Object.SetActive(!canBeEquipped || !isMapOpen);
+        dismantleOrDiscardButton.IsEnabled = !item.equipped;
+        dismantleOrDiscardButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
     }
 
     void ShowEquipment()
@@ -41,7 +41,7 @@ public sealed partial class DetailItemInfo
         SetFact(1, "품질 등급", Util.GetColoredQualityName(item.itemQuality, ""));
         SetFact(2, "강화 레벨", $"+{item.reinforceLevel}");
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
-        lines.Show(item);
+        detailLines.Show(item);
         ShowUpgradePrices();
         equipButton.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
         equipButton.IsEnabled = item.equipped || item.IsRune() || CanChosenHeroEquip();
@@ -52,26 +52,26 @@ public sealed partial class DetailItemInfo
 
     void ShowUpgradePrices()
     {
-        bool hasHighestLevel = item.reinforceLevel >= Reinforcing.GetMaxLevelOfGrade(item);
+        bool hasHighestLevel = item.reinforceLevel >= Reinforcing.GetMaxLevelOfQuality(item);
         ShowFirstMaterial(reinforceButton, hasHighestLevel, Reinforcing.GetEssence(item), isReady: () => Reinforcing.CanReinforceNow(item));
 
-        bool hasHighestGrade = !item.CanBePromoted();
-        ShowFirstMaterial(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
-        ShowFirstMaterial(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
+        bool hasHighestQuality = !item.CanBePromoted();
+        ShowFirstMaterial(promotionButton, hasHighestQuality, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
+        ShowFirstMaterial(synthesisButton, hasHighestQuality, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
     }
 
-    /// <summary>Whether the item can be raised to the next grade, and the bag contains an item that a synthesis could use up.</summary>
+    /// <summary>Whether the item can be raised to the next quality, and the bag contains an item that a synthesis could use up.</summary>
     bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
 
-    /// <summary>Whether the item is fully reinforced and there is a higher grade for it.</summary>
+    /// <summary>Whether the item is fully reinforced and there is a higher quality for it.</summary>
     bool CanUpgradeNow() => item.CanBePromoted() && item.HasLevelForPromotion();
 
     /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
     /// <param name="isReady">Whether the player has everything else that the upgrade needs.</param>
-    static void ShowFirstMaterial(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) material, Func<bool> isReady)
+    static void ShowFirstMaterial(PriceButton button, bool isFullyUpgraded, (ItemInfo Item, int Count) material, Func<bool> isReady)
     {
         button.ShowPrice(material.Item, material.Count, isReady: isReady);
-        if (isAtEnd)
+        if (isFullyUpgraded)
             button.SetPrice("-");
     }
 
@@ -92,10 +92,10 @@ public sealed partial class DetailItemInfo
         string description = item.tooltip;
         if (isConsumable && item.duration > 0f)
             description = $"{Locale.Text("지속 시간: {0}분", item.GetDurationMinute())}\r\n{description}";
-        lines.Show(description);
+        detailLines.Show(description);
     }
 
-    List<ExtraButton> GetExtraButtons(bool isEquipment, bool isOnMap)
+    List<ExtraButton> GetExtraButtons(bool isEquipment, bool isMapOpen)
     {
         List<ExtraButton> buttons = [];
         bool isHeroEquipment = isEquipment && !item.IsRune() && !item.IsJewel();
@@ -104,21 +104,21 @@ public sealed partial class DetailItemInfo
         if (item.HasSocketItem())
         {
             ItemInfo jewel = item.GetSocketItem()!;
-            bool canReinforceJewel = Reinforcing.HasHigherLevelInGrade(jewel);
-            buttons.Add(new("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceJewelry));
+            bool canReinforceJewel = Reinforcing.HasHigherLevelInQuality(jewel);
+            buttons.Add(new("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceSocketJewel));
         }
 
         if (isEquipment)
-            buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => Open(eWindowType.ItemUpgradeInfo)));
-        else if (item.CanConvert() && !isOnMap)
-            buttons.Add(new("변환", "convert", IsEnabled: true, () => Open(eWindowType.ItemConvert)));
+            buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemUpgradeInfo)));
+        else if (item.CanConvert() && !isMapOpen)
+            buttons.Add(new("변환", "convert", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemConvert)));
         return buttons;
     }
 
     /// <summary>Sets one of the lines beside the item's picture. Without a value, the line is empty.</summary>
     void SetFact(int index, string name, string value)
     {
-        facts[index].Name.Text = value.Length > 0 ? Locale.Text(name) : "";
-        facts[index].Value.Text = value;
+        factLabels[index].Name.Text = value.Length > 0 ? Locale.Text(name) : "";
+        factLabels[index].Value.Text = value;
     }
 }

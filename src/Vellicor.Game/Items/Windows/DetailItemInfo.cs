@@ -76,7 +76,7 @@ public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>,
             DiscardItem();
             return;
         }
-        if (isConfirmed && windowType == eWindowType.SingleItemSell)
+        if (isConfirmed && windowType == eWindowType.SingleDismantling)
         {
             Close();
             return;

@@ -33,12 +33,12 @@ public sealed class DetailLines : Component
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             AddLine("star", name: item.DescribeSpecialAbility(), value: "");
         if (item.IsWeapon() && item.HasAbility())
-            AddLine("magic", Locale.Text("마법 부여"), value: GetEnchantmentInGradeColor(item));
+            AddLine("magic", Locale.Text("마법 부여"), value: GetEnchantmentInQualityColor(item));
         SetHeight(RowCount * RowPitch);
     }
 
-    /// <summary>The enchantment's name in the colour of its grade. Labels show a text in this colour up to [-].</summary>
-    static string GetEnchantmentInGradeColor(ItemInfo item) => $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
+    /// <summary>The enchantment's name in the colour of its quality. Labels show a text in this colour up to [-].</summary>
+    static string GetEnchantmentInQualityColor(ItemInfo item) => $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
 
     /// <param name="description">What the item is for, in the player's language.</param>
     public void Show(string description)

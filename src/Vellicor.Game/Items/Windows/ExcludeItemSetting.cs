@@ -4,12 +4,12 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The window in which the player excludes items from dismantling. The left list shows items that may be dismantled, the right one those that never are. Tabs
-/// choose the kind and the grade.
+/// choose the kind and the quality.
 /// </summary>
 public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 {
     /// <summary>The first argument with which each of the two rows of tabs calls <see cref="OnChangedTab"/>.</summary>
-    const int KindTabs = 0, GradeTabs = 1;
+    const int KindTabs = 0, QualityTabs = 1;
 
     const int IncludedList = 0, ExcludedList = 1;
 
@@ -27,17 +27,15 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     /// <summary>The index of the kind whose items are shown.</summary>
     int kind;
 
-    eItemQuality grade;
-
-    static List<ExcludeItemInfo> excludeItemList => DataManager.Instance.excludeItemList;
+    eItemQuality quality;
 
     [Window(eWindowType.ExcludeItemSetting)]
     public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
     {
         window.tabs[KindTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), kinds);
-        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
+        window.tabs[QualityTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         window.tabs[KindTabs].Init(window, KindTabs);
-        window.tabs[GradeTabs].Init(window, GradeTabs);
+        window.tabs[QualityTabs].Init(window, QualityTabs);
         window.BuildLists(body);
     }, WindowSize.Tall);
 
@@ -45,22 +43,22 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void BuildLists(Body body)
     {
         const float gap = 12f;
-        Rect headingRow = body.ReserveBox(28f);
-        Rect listRow = body.ReserveBox(620f);
-        float width = (listRow.Width - gap) / 2f;
+        Rect headingBox = body.ReserveBox(28f);
+        Rect listBox = body.ReserveBox(620f);
+        float width = (listBox.Width - gap) / 2f;
         for (int i = 0; i < lists.Length; i++)
         {
-            float x = listRow.X + i * (width + gap);
+            float x = listBox.X + i * (width + gap);
             string heading = i == IncludedList ? "판매 아이템" : "제외 아이템";
-            Kit.TranslatedLabel(body.Object, headingRow with { X = x, Width = width }, heading, Theme.ValueName, TextAlign.Centre);
-            lists[i] = Kit.List(body.Object, listRow with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingRow.Pitch));
+            Kit.TranslatedLabel(body.Object, headingBox with { X = x, Width = width }, heading, Theme.ValueName, TextAlign.Centre);
+            lists[i] = Kit.List(body.Object, listBox with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingRow.Pitch));
         }
     }
 
     public void Show()
     {
         kind = 0;
-        grade = eItemQuality.C;
+        quality = eItemQuality.C;
         foreach (TabControl tab in tabs)
             tab.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
         UpdateItemList(resetView: true);
@@ -71,20 +69,21 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         if (tabControlIndex == KindTabs)
             kind = tabIndex;
         else
-            grade = (eItemQuality)tabIndex;
+            quality = (eItemQuality)tabIndex;
         UpdateItemList(resetView: true);
     }
 
     void ExcludeItem(ItemInfo item)
     {
-        excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
+        DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
         OnChanged();
     }
 
     void IncludeItem(ItemInfo item)
     {
-        int index = excludeItemList.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality);
-        excludeItemList.RemoveAt(index);
+        List<ExcludeItemInfo> excludedItems = DataManager.Instance.excludeItemList;
+        int index = excludedItems.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality);
+        excludedItems.RemoveAt(index);
         OnChanged();
     }
 
@@ -98,7 +97,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void UpdateItemList(bool resetView)
     {
         UpdateTabCaptions();
-        List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == grade);
+        List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == quality);
         List<ItemInfo> excludedItems = items.FindAll(IsExcluded);
         List<ItemInfo> includedItems = items.FindAll(item => !IsExcluded(item));
         ShowItems(lists[IncludedList], rows: includedRows, includedItems, buttonIcon: "plus", clicked: ExcludeItem);
@@ -126,11 +125,11 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         for (int i = 0; i < kinds.Length; i++)
             tabs[KindTabs].SetCaption(i, GetTabCaption(kinds[i], GetItemsOfKind(i)));
 
-        string[] gradeNames = Util.QualityNames;
-        for (int i = 0; i < gradeNames.Length; i++)
+        string[] qualityNames = Util.QualityNames;
+        for (int i = 0; i < qualityNames.Length; i++)
         {
-            List<ItemInfo> itemsOfGrade = GetItemsOfKind(kind).FindAll(item => (int)item.itemQuality == i);
-            tabs[GradeTabs].SetCaption(i, GetTabCaption(gradeNames[i], itemsOfGrade));
+            List<ItemInfo> itemsOfQuality = GetItemsOfKind(kind).FindAll(item => (int)item.itemQuality == i);
+            tabs[QualityTabs].SetCaption(i, GetTabCaption(qualityNames[i], itemsOfQuality));
         }
     }
 
@@ -142,7 +141,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     static bool IsExcluded(ItemInfo item) => Util.IsExcludeItem(item.itemID, item.itemQuality);
 
-    /// <summary>All items of a kind that the player could dismantle, in all grades. The kinds after accessories are materials.</summary>
+    /// <summary>All items of a kind that the player could dismantle, in all qualities. The kinds after accessories are materials.</summary>
     static List<ItemInfo> GetItemsOfKind(int kind)
     {
         var category = (eEquipmentCategoryType)kind;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that shows a hundred simulated attempts at reinforcing, so that the player sees what a chance means. They cost nothing.</summary>
+/// <summary>The window that shows a hundred simulated attempts at reinforcing, so that the player sees what the chance of success means. The simulation costs nothing.</summary>
 public sealed class ItemReinforceTest : Component, iShow<int>
 {
     const int AttemptCount = 100;
@@ -10,13 +10,13 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     const float ScrollBarWidth = 24f;
 
     readonly List<StatRow> rows = [];
-    Label info = null!;    // assigned by Build
+    Label chanceLabel = null!;    // assigned by Build
     ListPanel list = null!;
 
     [Window(eWindowType.ItemReinforceTest)]
     public static SceneObject Build() => Kit.Window<ItemReinforceTest>("강화 성공 확률 테스트", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.ReserveBox(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.chanceLabel = Kit.Label(body.Object, body.ReserveBox(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(ListHeight, RowHeight + RowGap);
         for (int i = 0; i < AttemptCount; i++)
             window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - ScrollBarWidth, RowHeight), "", ""));
@@ -38,7 +38,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
         int successPercent = successCount * 100 / AttemptCount;
         string chance = Phrase.NameAndValue(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate));
         string outcome = Phrase.NameAndValue(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successPercent));
-        info.Text = $"* {chance}\r\n* {outcome}";
+        chanceLabel.Text = $"* {chance}\r\n* {outcome}";
         list.Scroll.ResetView();
     }
 

@@ -18,11 +18,11 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     const float ArrowDelay = 0.5f;
 
     ItemUpgradePreview preview = null!;    // assigned by Build
-    MaterialCell[] materials = null!;
-    MaterialCell blessingJewels = null!;
-    Label successRate = null!;
-    KitButton successRateMaxButton = null!, successRatePlusButton = null!, successRateMinusButton = null!;
-    KitButton continuityReinforceButton = null!, reinforceButton = null!;
+    MaterialCell[] materialCells = null!;
+    MaterialCell blessingJewelCell = null!;
+    Label successRateLabel = null!;
+    KitButton maxJewelsButton = null!, addJewelButton = null!, removeJewelButton = null!;
+    KitButton repeatedReinforceButton = null!, reinforceButton = null!;
 
     /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
     LimitNote limitNote = null!;
@@ -33,16 +33,16 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     ItemInfo item = null!;    // assigned by Show
 
     /// <summary>Whether the jewel in the item's socket is reinforced instead of the item.</summary>
-    bool reinforceSocket;
+    bool reinforceSocketJewel;
 
     /// <summary>The number of blessing jewels that the next attempt uses up.</summary>
     int jewelCount;
 
     /// <summary>The chance in percent that the next attempt succeeds.</summary>
-    int ChanceWithChosenJewels => Reinforcing.GetSuccessPercent(GetReinforceItem(), jewelCount);
+    int ChanceWithChosenJewels => Reinforcing.GetSuccessPercent(GetReinforcedItem(), jewelCount);
 
     /// <summary>The number of blessing jewels that the player has.</summary>
-    int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
+    int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforcedItem().GetBlessingJewelItemID());
 
     [Window(eWindowType.ItemReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) => window.Build(body), WindowSize.Medium);
@@ -56,8 +56,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         BuildNormalContent(contentOrLimitNoteBox.Width);
         body.Button("연속 강화", OnClick_ContinuityReinforce, button =>
         {
-            continuityReinforceButton = button;
-            button.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforceItem()));
+            repeatedReinforceButton = button;
+            button.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforcedItem()));
         });
         body.MainButton("강화", OnClick_Reinforce, button => reinforceButton = button);
     }
@@ -67,12 +67,12 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     {
         const float chanceTop = 100f, testButtonTop = 172f, jewelsTop = 256f, rowHeight = 60f;
 
-        materials = new MaterialCell[MaxMaterials];
+        materialCells = new MaterialCell[MaxMaterials];
         for (int i = 0; i < MaxMaterials; i++)
-            materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
+            materialCells[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
         Kit.NineSlice(normalContent, new Rect(0f, chanceTop, width, rowHeight), "well");
-        successRate = Kit.Label(normalContent, new Rect(20f, chanceTop, width - 40f, rowHeight - 2f), "", Theme.Body, TextAlign.Centre);
+        successRateLabel = Kit.Label(normalContent, new Rect(20f, chanceTop, width - 40f, rowHeight - 2f), "", Theme.Body, TextAlign.Centre);
         Kit.Button(normalContent, new Rect(0f, testButtonTop, width, rowHeight), "현재 강화 확률 테스트", OnClick_ReinforceTest);
         BuildJewels(normalContent, jewelsTop);
     }
@@ -83,27 +83,27 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         const float size = 64f, minusLeft = 200f, plusLeft = 276f, maxLeft = 352f, maxWidth = 248f;
         float buttonY = y + 8f;
 
-        blessingJewels = MaterialCell.Build(content, 0f, y, this);
-        successRateMinusButton = Kit.SquareButton(content, new Rect(minusLeft, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
-        successRatePlusButton = Kit.SquareButton(content, new Rect(plusLeft, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
-        successRateMinusButton.AcceptsRapidClicks = true;
-        successRatePlusButton.AcceptsRapidClicks = true;
-        successRateMaxButton = Kit.Button(content, new Rect(maxLeft, buttonY, maxWidth, size), "최대", OnClick_MaxSuccessRate);
+        blessingJewelCell = MaterialCell.Build(content, 0f, y, this);
+        removeJewelButton = Kit.SquareButton(content, new Rect(minusLeft, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
+        addJewelButton = Kit.SquareButton(content, new Rect(plusLeft, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
+        removeJewelButton.AcceptsRapidClicks = true;
+        addJewelButton.AcceptsRapidClicks = true;
+        maxJewelsButton = Kit.Button(content, new Rect(maxLeft, buttonY, maxWidth, size), "최대", OnClick_AddUsefulJewels);
     }
 
     /// <param name="item">The item that the player has opened.</param>
-    /// <param name="reinforceSocket">Whether to reinforce the jewel in the item's socket instead of the item.</param>
-    public void Show(ItemInfo item, bool reinforceSocket)
+    /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
+    public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
         this.item = item;
-        this.reinforceSocket = reinforceSocket;
+        this.reinforceSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
         UpdateInfo();
         CallAfter(ArrowDelay, ShowItemReinforceQuestArrow);
     }
 
     /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
-    public ItemInfo GetReinforceItem() => reinforceSocket ? item.GetSocketItem()! : item;
+    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? item.GetSocketItem()! : item;
 
     /// <summary>Makes an attempt. One that can't fail is done at once, all others open a window with a progress bar.</summary>
     public void OnClick_Reinforce()
@@ -120,14 +120,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
             return;
         }
 
-        var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforceItem(), BlessingJewelCount: jewelCount) { OutcomeShown = UpdateInfo };
+        var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OutcomeShown = UpdateInfo };
         WindowManager.Instance.Show(this, eWindowType.ReinforceProgress, attempt);
     }
 
     /// <summary>Makes an attempt that can't fail, and prepares the next one.</summary>
     void ReinforceWithCertainSuccess()
     {
-        ItemInfo reinforcedItem = GetReinforceItem();
+        ItemInfo reinforcedItem = GetReinforcedItem();
         int levelBefore = reinforcedItem.reinforceLevel;
         bool wasAttemptMade = Reinforcing.TryReinforce(reinforcedItem, jewelCount, host: item) is not null;
         if (!wasAttemptMade)
@@ -145,7 +145,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         jewelCount = 0;
         bool isWorthJewels = reinforcedItem.itemQuality > eItemQuality.C;
         if (isWorthJewels)
-            SetMaxJewel();
+            AddUsefulJewels();
         UpdateInfo();
     }
 
@@ -154,7 +154,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         if (windowType == eWindowType.ReinforceProgress)
         {
             jewelCount = 0;
-            if (TryCloseAtHighestLevelOfGrade())
+            if (TryCloseAtHighestLevelOfQuality())
                 return;
         }
         UpdateInfo();
@@ -163,7 +163,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
     bool RequireMaterials()
     {
-        if (Reinforcing.IsEnoughMaterial(GetReinforceItem()))
+        if (Reinforcing.HasEnoughMaterials(GetReinforcedItem()))
             return true;
 
         Toast.Show(eToastMessage.NotEnoughMaterial);
@@ -171,21 +171,21 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>
-    /// Closes the window if the item can't be reinforced further: it has reached the highest level of its grade, or the player's own limit for reinforce
+    /// Closes the window if the item can't be reinforced further: it has reached the highest level of its quality, or the player's own limit for reinforce
     /// levels.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
-    bool TryCloseAtPlayersLimit() => TryCloseAtLevel(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforceItem()));
+    bool TryCloseAtPlayersLimit() => TryCloseAtLevel(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforcedItem()));
 
     /// <summary>
-    /// Closes the window if the item's grade allows no other level. At the player's own limit, the window stays open, because the player can raise this limit here.
+    /// Closes the window if the item's quality allows no other level. At the player's own limit, the window stays open, because the player can raise this limit here.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
-    bool TryCloseAtHighestLevelOfGrade() => TryCloseAtLevel(Reinforcing.GetMaxLevelOfGrade(GetReinforceItem()));
+    bool TryCloseAtHighestLevelOfQuality() => TryCloseAtLevel(Reinforcing.GetMaxLevelOfQuality(GetReinforcedItem()));
 
     bool TryCloseAtLevel(int highestLevel)
     {
-        bool hasHighestLevel = GetReinforceItem().reinforceLevel >= highestLevel;
+        bool hasHighestLevel = GetReinforcedItem().reinforceLevel >= highestLevel;
         if (hasHighestLevel)
             this.CloseContainingWindow(eWindowResult.Confirm);
         return hasHighestLevel;
@@ -194,13 +194,13 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
     void UpdateInfo()
     {
-        ItemInfo reinforcedItem = GetReinforceItem();
+        ItemInfo reinforcedItem = GetReinforcedItem();
         bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
         preview.Show(reinforcedItem);
         limitNote.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
-        MaterialCell.Show(materials, reinforcedItem);
-        successRate.Text = GetChanceText(reinforcedItem);
+        MaterialCell.Show(materialCells, reinforcedItem);
+        successRateLabel.Text = GetChanceText(reinforcedItem);
         UpdateJewels(reinforcedItem);
         UpdateStartButtons(reinforcedItem, canReinforce);
     }
@@ -209,23 +209,23 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     void UpdateJewels(ItemInfo reinforcedItem)
     {
         ItemInfo blessingJewel = ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!;
-        blessingJewels.Show((blessingJewel, jewelCount));
+        blessingJewelCell.Show((blessingJewel, jewelCount));
 
-        int chanceWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0);
+        int chanceWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, blessingJewelCount: 0);
         bool areJewelsUseful = chanceWithoutJewels < 100;
         bool canAddJewels = ChanceWithChosenJewels < 100 && jewelCount < OwnedJewelCount;
-        successRatePlusButton.IsEnabled = canAddJewels;
-        successRateMaxButton.IsEnabled = canAddJewels;
-        successRateMinusButton.IsEnabled = areJewelsUseful && jewelCount > 0;
+        addJewelButton.IsEnabled = canAddJewels;
+        maxJewelsButton.IsEnabled = canAddJewels;
+        removeJewelButton.IsEnabled = areJewelsUseful && jewelCount > 0;
     }
 
     void UpdateStartButtons(ItemInfo reinforcedItem, bool canReinforce)
     {
-        bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(reinforcedItem);
+        bool canStart = canReinforce && Reinforcing.HasEnoughMaterials(reinforcedItem);
         reinforceButton.IsEnabled = canStart;
         reinforceButton.Button.IsClickableWhenDisabled = canReinforce;
-        continuityReinforceButton.IsEnabled = canStart;
-        continuityReinforceButton.Button.IsClickableWhenDisabled = canReinforce;
+        repeatedReinforceButton.IsEnabled = canStart;
+        repeatedReinforceButton.Button.IsClickableWhenDisabled = canReinforce;
 
         bool isDoneAtOnce = canStart && ChanceWithChosenJewels == 100;
         reinforceButton.Caption!.Text = Locale.Text(isDoneAtOnce ? "즉시 강화" : "강화");
@@ -245,7 +245,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>Adds blessing jewels until the attempt can't fail, or until the player has no more.</summary>
-    void SetMaxJewel()
+    void AddUsefulJewels()
     {
         while (jewelCount < OwnedJewelCount && ChanceWithChosenJewels < 100)
             jewelCount++;
@@ -258,10 +258,10 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         UpdateInfo();
     }
 
-    void OnClick_MaxSuccessRate()
+    void OnClick_AddUsefulJewels()
     {
         SoundManager.PlayButtonClick();
-        SetMaxJewel();
+        AddUsefulJewels();
         UpdateInfo();
     }
 
@@ -280,7 +280,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
         this.CloseContainingWindow(eWindowResult.Cancel);
         iWindowListener callerThatStaysOpen = InventoryUI.Instance;
-        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.ContinuityReinforce, item, reinforceSocket);
+        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.ContinuityReinforce, item, reinforceSocketJewel);
     }
 
     void ShowItemReinforceQuestArrow()

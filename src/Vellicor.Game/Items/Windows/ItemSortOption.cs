@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window in which the player chooses how items are sorted: in which direction, and by which key, such as kind or grade. Bag and storage share this
+/// The window in which the player chooses how items are sorted: in which direction, and by which key, such as kind or quality. Bag and storage share this
 /// choice. The one from which the player has opened the window is sorted at once, the other one when the game starts again.
 /// </summary>
 public sealed class ItemSortOption : Component, iShow
@@ -11,10 +11,10 @@ public sealed class ItemSortOption : Component, iShow
     /// <summary>The number of options that set the direction. All options after them are keys.</summary>
     const int DirectionCount = 2;
 
-    static readonly string[] names = ["내림차순", "올림차순", "아이템 종류", "품질 등급", "강화 레벨", "잠금 설정"];
+    static readonly string[] optionNames = ["내림차순", "올림차순", "아이템 종류", "품질 등급", "강화 레벨", "잠금 설정"];
 
-    readonly OptionSwitch[] toggles = new OptionSwitch[names.Length];
-    bool[] options = new bool[names.Length];
+    readonly OptionSwitch[] optionSwitches = new OptionSwitch[optionNames.Length];
+    bool[] options = new bool[optionNames.Length];
 
     /// <summary>Whether the player has opened the window from the storage, which lies on the world map.</summary>
     static bool IsForStorage => WorldMap.Instance.IsShown();
@@ -22,13 +22,13 @@ public sealed class ItemSortOption : Component, iShow
     [Window(eWindowType.ItemSortOption)]
     public static SceneObject Build() => Kit.Window<ItemSortOption>("아이템 정렬 옵션", (window, body) =>
     {
-        for (int i = 0; i < names.Length; i++)
+        for (int i = 0; i < optionNames.Length; i++)
         {
             int index = i;
             if (i == DirectionCount)
                 body.AddSpace(16f);
             Rect box = body.ReserveBox(OptionSwitch.Height);
-            window.toggles[i] = OptionSwitch.Build(body.Object, box, names[i], _ => window.OnClick_Toggle(index));
+            window.optionSwitches[i] = OptionSwitch.Build(body.Object, box, optionNames[i], _ => window.OnClick_Option(index));
         }
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);
@@ -37,12 +37,9 @@ public sealed class ItemSortOption : Component, iShow
     public void Show()
     {
         options = DataManager.GetItemSortOption();
-        for (int i = 0; i < toggles.Length; i++)
-        {
-            int optionIndex = i;
-            toggles[i].Object.SetActive(IsOffered(optionIndex));
-        }
-        UpdateToggles();
+        for (int i = 0; i < optionSwitches.Length; i++)
+            optionSwitches[i].Object.SetActive(IsOffered(optionIndex: i));
+        UpdateSwitches();
     }
 
     /// <summary>Whether the window offers an option, given by its index. The storage can't be sorted by the last ones.</summary>
@@ -50,16 +47,16 @@ public sealed class ItemSortOption : Component, iShow
 
     /// <summary>
     /// Called when the player touches an option. A touch on "ascending" or "descending" always changes from one to the other, even if the touched one was
-    /// already on. A touch on a key, such as the grade, sorts by that key.
+    /// already on. A touch on a key, such as the quality, sorts by that key.
     /// </summary>
-    public void OnClick_Toggle(int index)
+    public void OnClick_Option(int index)
     {
         bool isAscendingOrDescending = index < DirectionCount;
         if (isAscendingOrDescending)
             SwapAscendingAndDescending();
         else
             ChooseKey(index);
-        UpdateToggles();
+        UpdateSwitches();
     }
 
     void SwapAscendingAndDescending()
@@ -85,9 +82,9 @@ public sealed class ItemSortOption : Component, iShow
         WindowManager.Instance.OnClick_Close();
     }
 
-    void UpdateToggles()
+    void UpdateSwitches()
     {
-        for (int i = 0; i < toggles.Length; i++)
-            toggles[i].IsOn = options[i];
+        for (int i = 0; i < optionSwitches.Length; i++)
+            optionSwitches[i].IsOn = options[i];
     }
 }

@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Takes the place of the controls for reinforcing when an item has its highest level. Says whether the item's grade or the player's own limit is the reason.
+/// Takes the place of the controls for reinforcing when an item has its highest level. Says whether the item's quality or the player's own limit is the reason.
 /// The player can open the window that raises his limit from here.
 /// </summary>
 public sealed class LimitNote : Component
 {
-    Label text = null!;    // assigned by Build
-    KitButton raiseButton = null!;
+    Label label = null!;    // assigned by Build
+    KitButton raiseLimitButton = null!;
 
     /// <param name="item">The item that can't be reinforced. Null hides the note.</param>
     public void Show(ItemInfo? item)
@@ -16,17 +16,17 @@ public sealed class LimitNote : Component
         if (item is null)
             return;
 
-        bool hasHighestLevelOfGrade = item.reinforceLevel >= Reinforcing.GetMaxLevelOfGrade(item);
-        raiseButton.Object.SetActive(!hasHighestLevelOfGrade);
-        if (hasHighestLevelOfGrade)
+        bool hasHighestLevelOfQuality = item.reinforceLevel >= Reinforcing.GetMaxLevelOfQuality(item);
+        raiseLimitButton.Object.SetActive(!hasHighestLevelOfQuality);
+        if (hasHighestLevelOfQuality)
         {
-            text.Text = Locale.Text(Reinforcing.GetLimitReason(item));
+            label.Text = Locale.Text(Reinforcing.GetLimitReason(item));
             return;
         }
 
         int limit = DataManager.Instance.userData.GetReinforceLimitLevel();
         string reason = Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다.", limit);
-        text.Text = $"{reason}\r\n\r\n{GetTotalsText()}";
+        label.Text = $"{reason}\r\n\r\n{GetTotalsText()}";
     }
 
     /// <summary>Two lines: the sum of the reinforce levels that the party wears, green when it suffices to raise the limit, and the sum that is needed.</summary>
@@ -45,16 +45,20 @@ public sealed class LimitNote : Component
     /// <param name="caller">Told when the player has closed the window that raises the limit.</param>
     public static LimitNote Build(SceneObject parent, Rect box, iWindowListener caller)
     {
+        const float buttonHeight = 72f, marginBelowButton = 8f, gap = 12f;
+        float buttonY = box.Height - marginBelowButton - buttonHeight;
+        var labelBox = new Rect(0f, 0f, box.Width, buttonY - gap);
+        var buttonBox = new Rect(0f, buttonY, box.Width, buttonHeight);
+
         SceneObject container = Kit.Container(parent, "limit", box);
         LimitNote note = container.AddComponent<LimitNote>();
-        note.text = Kit.Label(container, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        var buttonBox = new Rect(0f, box.Height - 80f, box.Width, 72f);
-        note.raiseButton = Kit.Button(container, buttonBox, "최대 아이템 강화 한계 레벨 업그레이드", () => OnClick_Raise(caller));
-        note.raiseButton.MarkWhile(() => DataManager.Instance.userData.IsReinforceLimitDue);
+        note.label = Kit.Label(container, labelBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        note.raiseLimitButton = Kit.Button(container, buttonBox, "최대 아이템 강화 한계 레벨 업그레이드", () => OnClick_RaiseLimit(caller));
+        note.raiseLimitButton.MarkWhile(() => DataManager.Instance.userData.IsReinforceLimitDue);
         return note;
     }
 
-    static void OnClick_Raise(iWindowListener caller)
+    static void OnClick_RaiseLimit(iWindowListener caller)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(caller, eWindowType.UpgradeLimitReinforceLevel);

@@ -16,8 +16,8 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
     ItemUpgradePreview preview = null!;    // assigned by Build
     ItemSlot resultCell = null!;
     ProgressBar progressBar = null!;
-    Label itemName = null!;
-    KitButton confirmButton = null!, buttonCancel = null!;
+    Label itemNameLabel = null!;
+    KitButton confirmButton = null!, cancelButton = null!;
 
     public bool IsBusy { get; private set; }
 
@@ -33,11 +33,11 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
         BuildResultCellOver(preview, body);
         Rect progressOrNameBox = body.ReserveBox(40f);
         progressBar = Kit.ProgressBar(body.Object, progressOrNameBox with { Height = 36f });
-        itemName = Kit.Label(body.Object, progressOrNameBox, "", Theme.RowTitle, TextAlign.Centre);
+        itemNameLabel = Kit.Label(body.Object, progressOrNameBox, "", Theme.RowTitle, TextAlign.Centre);
         body.MainButton("", WindowManager.Instance.OnClick_Confirm, newButton =>
         {
             confirmButton = newButton;
-            buttonCancel = BuildCancelButtonAt(newButton);
+            cancelButton = BuildCancelButtonAt(newButton);
         });
     }
 
@@ -66,10 +66,10 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
         if (isUpgrade)
             preview.Show(production.ItemBefore!, production.FinishedItem);
         StopRoutines();
-        StartRoutine(coProgress(production));
+        StartRoutine(coMakeItem(production));
     }
 
-    IEnumerator coProgress(ItemProduction production)
+    IEnumerator coMakeItem(ItemProduction production)
     {
         bool isAlreadyMade = production.FinishedItem is not null;
         SetRunning(isRunning: true, canCancel: !isAlreadyMade);
@@ -83,25 +83,26 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
         }
 
         yield return coFillProgressBar(production.Duration, from: ProgressWhenMade, to: 1f);
-        itemName.Text = result.GetItemNameBBCode(needShort: false);
+        itemNameLabel.Text = result.GetItemNameBBCode(needShort: false);
         resultCell.SetItem(result);
         SetRunning(isRunning: false);
         if (!production.IsCelebrated)
             yield break;
 
-        CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
+        CelebrationScreen.Show(new Celebration(itemNameLabel.Text) { Item = result });
         bool isUpgrade = production.ItemBefore is not null;
         if (isUpgrade)
             this.CloseContainingWindow(eWindowResult.Confirm);    // the celebration and the item's details have already shown the result
     }
 
-    /// <param name="duration">Seconds in which the bar would be filled from 0 to 1. A part of it takes less time.</param>
-    IEnumerator coFillProgressBar(float duration, float from, float to)
+    /// <summary>Fills a part of the progress bar. Both ends of the part are numbers from 0 to 1.</summary>
+    /// <param name="wholeBarDuration">Seconds in which the bar would be filled from 0 to 1.</param>
+    IEnumerator coFillProgressBar(float wholeBarDuration, float from, float to)
     {
-        for (float progress = from; progress < to; progress += FrameTime / duration)
+        for (float progress = from; progress < to; progress += FrameTime / wholeBarDuration)
         {
             progressBar.Value = progress;
-            buttonCancel.IsEnabled = progress < MaxCancellableProgress;
+            cancelButton.IsEnabled = progress < MaxCancellableProgress;
             yield return null;
         }
     }
@@ -111,9 +112,9 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
     {
         IsBusy = isRunning;
         progressBar.Object.SetActive(isRunning);
-        itemName.Object.SetActive(!isRunning);
+        itemNameLabel.Object.SetActive(!isRunning);
         confirmButton.IsEnabled = !isRunning;
         confirmButton.Object.SetActive(!canCancel);
-        buttonCancel.Object.SetActive(canCancel);
+        cancelButton.Object.SetActive(canCancel);
     }
 }

@@ -27,11 +27,11 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 
     /// <summary>Runs the attempt. Ends early if materials are missing or the outcome can't be saved.</summary>
-    /// <param name="ratedItem">The item whose grade decides how long the attempt takes and whether its outcome is saved at once.</param>
+    /// <param name="itemForRules">The item whose quality decides how long the attempt takes and whether its outcome is saved at once.</param>
     /// <param name="showProgress">Called in each frame with the progress from 0 to 1.</param>
-    public IEnumerator coPlay(ItemInfo ratedItem, Action<float> showProgress)
+    public IEnumerator coRun(ItemInfo itemForRules, Action<float> showProgress)
     {
-        float duration = Reinforcing.GetProgressTime(ratedItem);
+        float duration = Reinforcing.GetAttemptDuration(itemForRules);
         float elapsed = 0f;
         while (elapsed < duration)
         {
@@ -49,7 +49,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
 
             UnattendedTime.Instance.RecordActivity();    // counts as a touch, because the player may watch a series of attempts for long
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-            if (!Reinforcing.NeedToCheckItem(ratedItem))
+            if (!Reinforcing.MustSaveAttemptAtOnce(itemForRules))
                 continue;
 
             yield return Reinforcing.coSave();

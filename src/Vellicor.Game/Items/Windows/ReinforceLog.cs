@@ -16,7 +16,7 @@ public sealed class ReinforceLog : Component
         lastLine = null;
     }
 
-    public void Add(string text)
+    public void AddLine(string text)
     {
         float listWidth = list.Scroll.Object.GetRequiredComponent<Panel>().Width;
         Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, listWidth, RowHeight));
@@ -27,7 +27,7 @@ public sealed class ReinforceLog : Component
     }
 
     /// <summary>Replaces the text of the last line.</summary>
-    public void SetLast(string text) => lastLine!.Text = text;
+    public void ReplaceLastLine(string text) => lastLine!.Text = text;
 
     public static ReinforceLog Build(Body body, float height)
     {

@@ -11,9 +11,9 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     /// <summary>Seconds for which the outcome is shown before the window closes automatically.</summary>
     const float OutcomeTime = 1f;
 
-    ProgressBar progress = null!;    // assigned by Build
+    ProgressBar progressBar = null!;    // assigned by Build
     Label outcomeLabel = null!, chanceLabel = null!;
-    KitButton confirmButton = null!, buttonCancel = null!;
+    KitButton confirmButton = null!, cancelButton = null!;
 
     public bool IsBusy { get; private set; }
 
@@ -29,14 +29,14 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Rect chanceBox = body.ReserveBox(48f);
         Rect progressBox = body.ReserveBox(36f);
         chanceLabel = Kit.Label(body.Object, chanceBox, "", Theme.Body, TextAlign.Centre);
-        progress = Kit.ProgressBar(body.Object, progressBox);
+        progressBar = Kit.ProgressBar(body.Object, progressBox);
         Rect outcomeBox = chanceBox with { Height = progressBox.Bottom - chanceBox.Y };
         outcomeLabel = Kit.Label(body.Object, outcomeBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
 
         const float marginAboveButton = 8f;
         Rect footer = body.ReserveBox(72f);
         Rect buttonBox = footer with { Y = footer.Y + marginAboveButton };
-        buttonCancel = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
+        cancelButton = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
         confirmButton = Kit.MainButton(body.Object, buttonBox, "확인", WindowManager.Instance.OnClick_Confirm);
     }
 
@@ -46,7 +46,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         chanceLabel.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(successPercent));
         ShowEmptyProgressBar();
         StopRoutines();
-        StartRoutine(coUpdateProgress(attempt));
+        StartRoutine(coRunAttempt(attempt));
     }
 
     public void OnClick_Cancel()
@@ -60,11 +60,11 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
-    IEnumerator coUpdateProgress(ReinforceAttempt attempt)
+    IEnumerator coRunAttempt(ReinforceAttempt attempt)
     {
         int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
-        yield return attempt.coPlay(attempt.HostItem, ShowProgress);
+        yield return attempt.coRun(attempt.HostItem, ShowProgress);
         if (attempt.HasEndedEarly)
         {
             Cancel();
@@ -84,8 +84,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     void ShowProgress(float value)
     {
-        progress.Value = value;
-        buttonCancel.IsEnabled = value < MaxCancellableProgress;
+        progressBar.Value = value;
+        cancelButton.IsEnabled = value < MaxCancellableProgress;
     }
 
     void Cancel()
@@ -97,8 +97,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void ShowEmptyProgressBar()
     {
         IsBusy = true;
-        progress.Value = 0f;
-        buttonCancel.IsEnabled = true;
+        progressBar.Value = 0f;
+        cancelButton.IsEnabled = true;
         SetOutcomeVisible(false);
     }
 
@@ -112,9 +112,9 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     /// <summary>Switches between the outcome with its button, and the progress bar with the button that cancels the attempt.</summary>
     void SetOutcomeVisible(bool isVisible)
     {
-        progress.Object.SetActive(!isVisible);
+        progressBar.Object.SetActive(!isVisible);
         chanceLabel.Object.SetActive(!isVisible);
-        buttonCancel.Object.SetActive(!isVisible);
+        cancelButton.Object.SetActive(!isVisible);
         outcomeLabel.Object.SetActive(isVisible);
         confirmButton.Object.SetActive(isVisible);
     }

@@ -5,11 +5,11 @@ namespace Vellicor.Game;
 /// <summary>The rules for reinforcing an item: what an attempt costs, how likely it succeeds, and what it changes.</summary>
 static class Reinforcing
 {
-    /// <summary>Each time an item reaches a multiple of this level, the success is celebrated on the whole screen.</summary>
-    const int CelebratedLevels = 5;
+    /// <summary>A success is celebrated on the whole screen when the item's new level is a multiple of this number.</summary>
+    const int CelebrationInterval = 5;
 
-    /// <summary>If an item of grade S has a higher reinforce level than this, each attempt is saved on the server at once.</summary>
-    const int MaxUncheckedLevel = 3;
+    /// <summary>If an item of quality S has a higher reinforce level than this, each attempt is saved on the server at once.</summary>
+    const int MaxLevelWithoutImmediateSave = 3;
 
     /// <summary>The materials for one attempt: essence, the material for the item's kind, and from a high level on a third one.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
@@ -31,51 +31,51 @@ static class Reinforcing
     public static (ItemInfo Item, int Count) GetEssence(ItemInfo item) =>
         (GetMaterial(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce());
 
-    /// <summary>The highest reinforce level that the item's grade allows. The player's own limit may be lower.</summary>
-    public static int GetMaxLevelOfGrade(ItemInfo item) => item.GetMaxReinforceLevel(applyLimitLevel: false);
+    /// <summary>The highest reinforce level that the item's quality allows. The player's own limit may be lower.</summary>
+    public static int GetMaxLevelOfQuality(ItemInfo item) => item.GetMaxReinforceLevel(applyLimitLevel: false);
 
-    /// <summary>The highest reinforce level that both the item's grade and the player's own limit allow.</summary>
+    /// <summary>The highest reinforce level that both the item's quality and the player's own limit allow.</summary>
     public static int GetMaxLevelWithinPlayersLimit(ItemInfo item) => item.GetMaxReinforceLevel(applyLimitLevel: true);
 
-    /// <summary>Whether the item's grade allows a higher level. The player's own limit may still forbid it.</summary>
-    public static bool HasHigherLevelInGrade(ItemInfo item) => item.CanReinforce(applyLimitLevel: false);
+    /// <summary>Whether the item's quality allows a higher level. The player's own limit may still forbid it.</summary>
+    public static bool HasHigherLevelInQuality(ItemInfo item) => item.CanReinforce(applyLimitLevel: false);
 
-    /// <summary>Whether the item can get a higher level. Its grade and the player's own limit set the highest one.</summary>
+    /// <summary>Whether the item can get a higher level. Its quality and the player's own limit set the highest one.</summary>
     public static bool CanBeReinforced(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
-    /// <summary>Returns the source text that says why an item at the highest level of its grade can't be reinforced.</summary>
+    /// <summary>Returns the source text that says why an item at the highest level of its quality can't be reinforced.</summary>
     public static string GetLimitReason(ItemInfo item) => item.CanBePromoted()
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
         : "강화 레벨이 최대치입니다.";
 
-    public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(GetMaterials(item));
+    public static bool HasEnoughMaterials(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
     /// <summary>Whether the item can be reinforced right now, without buying anything first.</summary>
-    public static bool CanReinforceNow(ItemInfo item) => CanBeReinforced(item) && IsEnoughMaterial(item);
+    public static bool CanReinforceNow(ItemInfo item) => CanBeReinforced(item) && HasEnoughMaterials(item);
 
     /// <summary>The chance in percent that an attempt succeeds.</summary>
-    /// <param name="jewels">The number of blessing jewels that the attempt uses up. Each of them raises the chance.</param>
+    /// <param name="blessingJewelCount">The number of blessing jewels that the attempt uses up. Each of them raises the chance.</param>
     /// <param name="withoutFailureBonus">Whether to leave out what earlier failures add to the chance.</param>
-    public static int GetSuccessPercent(ItemInfo item, int jewels, bool withoutFailureBonus = false)
+    public static int GetSuccessPercent(ItemInfo item, int blessingJewelCount, bool withoutFailureBonus = false)
     {
-        int percentFromJewels = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels;
+        int percentFromJewels = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * blessingJewelCount;
         return Math.Clamp(item.GetSuccessPercentForReinforce(withoutFailureBonus: withoutFailureBonus) + percentFromJewels, 0, 100);
     }
 
     /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>
-    /// <param name="jewels">The number of blessing jewels that the attempt uses up.</param>
+    /// <param name="blessingJewelCount">The number of blessing jewels that the attempt uses up.</param>
     /// <param name="host">The item in whose socket the reinforced jewel is. Null if the item itself is reinforced.</param>
     /// <returns>
-    /// Whether the attempt succeeded. Null if the item is gone, has its highest level or lacks materials: then nothing has changed. If materials are missing, a
+    /// Whether the attempt succeeded. Null if the item is gone, has its highest level or lacks materials. In these cases, nothing has changed. If materials are missing, a
     /// toast has told the player.
     /// </returns>
-    public static bool? TryReinforce(ItemInfo item, int jewels, ItemInfo? host = null)
+    public static bool? TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? host = null)
     {
         ItemInfo ownedItem = host ?? item;
         if (!Ownership.RequireStillOwned(ownedItem) || item.IsMaxReinforceLevel())
             return null;
 
-        if (!IsEnoughMaterial(item))
+        if (!HasEnoughMaterials(item))
         {
             Toast.Show(eToastMessage.NotEnoughMaterial);
             return null;
@@ -83,20 +83,20 @@ static class Reinforcing
 
         InventoryManager bag = InventoryManager.Instance;
         eItemID blessingJewel = item.GetBlessingJewelItemID();
-        int usedJewels = Math.Min(jewels, bag.GetItemCount(blessingJewel));
-        bool succeeds = World.Current.Random.Range(0, 100) < GetSuccessPercent(item, usedJewels);
+        int usedJewelCount = Math.Min(blessingJewelCount, bag.GetItemCount(blessingJewel));
+        bool succeeds = World.Current.Random.Range(0, 100) < GetSuccessPercent(item, usedJewelCount);
 
         Payment.TryPay(caller: null, GetMaterials(item));
-        if (usedJewels > 0)
-            bag.ConsumeItem(blessingJewel, usedJewels);
+        if (usedJewelCount > 0)
+            bag.ConsumeItem(blessingJewel, usedJewelCount);
 
         if (succeeds)
         {
             item.IncreaseReinforceLevel();
             item.ComputeStatLines();
             item.ResetFailedCount();
-            eAchievementID achievementOfGrade = eAchievementID.ReinforceCQuality + (int)item.itemQuality;
-            DataManager.Instance.IncreaseAchievementCount(achievementOfGrade, 1);
+            eAchievementID achievementForQuality = eAchievementID.ReinforceCQuality + (int)item.itemQuality;
+            DataManager.Instance.IncreaseAchievementCount(achievementForQuality, 1);
         }
         else
         {
@@ -110,14 +110,14 @@ static class Reinforcing
     /// <param name="levelBefore">The item's level before the attempt.</param>
     public static void CelebrateSuccess(ItemInfo item, int levelBefore)
     {
-        if (item.reinforceLevel % CelebratedLevels == 0)
+        if (item.reinforceLevel % CelebrationInterval == 0)
             CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, OldValue = levelBefore, NewValue = item.reinforceLevel });
         else
             SoundManager.Instance.PlaySound("fanfare-short");
     }
 
-    /// <summary>Whether the item is so precious that the outcome of an attempt must be saved on the server at once.</summary>
-    public static bool NeedToCheckItem(ItemInfo item) => item.itemQuality == eItemQuality.S && item.reinforceLevel > MaxUncheckedLevel;
+    /// <summary>Whether the item is so precious that the outcome of each attempt must be saved on the server at once.</summary>
+    public static bool MustSaveAttemptAtOnce(ItemInfo item) => item.itemQuality == eItemQuality.S && item.reinforceLevel > MaxLevelWithoutImmediateSave;
 
     /// <summary>Saves the game on the server and waits for the answer. If saving fails, the player is told, but the item keeps its new level.</summary>
     public static IEnumerator coSave()
@@ -130,8 +130,8 @@ static class Reinforcing
     }
 
     /// <summary>Seconds that an attempt takes.</summary>
-    public static float GetProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
+    public static float GetAttemptDuration(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
 
-    /// <summary>Returns a material in the given grade. Materials with only one grade are returned in that grade.</summary>
+    /// <summary>Returns a material in the given quality. Materials with only one quality are returned in that quality.</summary>
     static ItemInfo GetMaterial(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

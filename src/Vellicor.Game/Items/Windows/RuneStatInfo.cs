@@ -6,7 +6,7 @@ public sealed class RuneStatInfo : Component, iShow, iWindowListener
     const float RowHeight = 52f, RowGap = 4f, ValueWidth = 140f;
 
     /// <summary>The labels with the abbreviated and with the full values, in the order of the stats.</summary>
-    readonly Label[] abbValues = new Label[(int)eStatType.Max], realValues = new Label[(int)eStatType.Max];
+    readonly Label[] abbreviatedValueLabels = new Label[(int)eStatType.Max], fullValueLabels = new Label[(int)eStatType.Max];
 
     [Window(eWindowType.RuneStatInfo)]
     public static SceneObject Build() => Kit.Window<RuneStatInfo>("통합 룬 스텟 정보", (window, body) =>
@@ -27,8 +27,8 @@ public sealed class RuneStatInfo : Component, iShow, iWindowListener
         UserRuneInventoryData runes = DataManager.Instance.userData.userRuneInventoryData;
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
         {
-            Label abbreviatedValue = abbValues[(int)stat];
-            Label fullValue = realValues[(int)stat];
+            Label abbreviatedValue = abbreviatedValueLabels[(int)stat];
+            Label fullValue = fullValueLabels[(int)stat];
             if (Util.IsWholeAmount(stat))
             {
                 long amount = runes.GetStatLongValue(stat);
@@ -46,14 +46,14 @@ public sealed class RuneStatInfo : Component, iShow, iWindowListener
 
     void AddRow(ListPanel list, eStatType stat)
     {
-        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - RowGap, clicked: () => OnClick_Help(stat));
+        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - RowGap, clicked: () => OnClick_ExplainStat(stat));
         row.AddIcon(StatIcon.GetIcon(stat));
         row.AddTitle(Util.GetStatName(stat, combineAttack: true)).Style = Theme.ValueName;
-        abbValues[(int)stat] = row.AddColumn(ValueWidth);
-        realValues[(int)stat] = row.AddColumn(ValueWidth);
+        abbreviatedValueLabels[(int)stat] = row.AddColumn(ValueWidth);
+        fullValueLabels[(int)stat] = row.AddColumn(ValueWidth);
     }
 
-    void OnClick_Help(eStatType stat)
+    void OnClick_ExplainStat(eStatType stat)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetStatDescription(stat));

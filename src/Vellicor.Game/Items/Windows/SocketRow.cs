@@ -6,8 +6,8 @@ public sealed class SocketRow : Component
     public const float Height = 84f;
 
     ItemSlot jewelCell = null!;    // assigned by Build
-    Label title = null!, stats = null!;
-    KitButton button = null!;
+    Label titleLabel = null!, statsLabel = null!;
+    KitButton socketButton = null!;
 
     /// <summary>Shows the socket of an item, or hides the row if the item can't have one.</summary>
     public void Show(ItemInfo item)
@@ -25,14 +25,14 @@ public sealed class SocketRow : Component
         string socketName = Locale.Text("소켓");
         if (jewel is null)
         {
-            title.Text = socketName;
-            stats.Text = "";
+            titleLabel.Text = socketName;
+            statsLabel.Text = "";
             return;
         }
 
-        title.Text = Phrase.NameAndValue(socketName, jewel.GetItemNameBBCode(needShort: false));
+        titleLabel.Text = Phrase.NameAndValue(socketName, jewel.GetItemNameBBCode(needShort: false));
         IEnumerable<ItemStatLine> statLines = ItemStatLine.GetLines(jewel, hostItem);
-        stats.Text = string.Join("\r\n", statLines.Select(GetStatText));
+        statsLabel.Text = string.Join("\r\n", statLines.Select(GetStatText));
     }
 
     static string GetStatText(ItemStatLine line) => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}");
@@ -41,26 +41,26 @@ public sealed class SocketRow : Component
     {
         if (!item.HasSocket())
         {
-            button.Caption!.Text = Locale.Text("소켓 생성");
-            button.Clicked = DetailItemInfo.Instance.OnClick_CreateSocket;
+            socketButton.Caption!.Text = Locale.Text("소켓 생성");
+            socketButton.Clicked = DetailItemInfo.Instance.OnClick_CreateSocket;
             return;
         }
 
-        button.Caption!.Text = Locale.Text(jewel is null ? "보석 장착" : "보석 장착 해제");
-        button.Clicked = DetailItemInfo.Instance.InsertOrRemoveSocketJewel;
+        socketButton.Caption!.Text = Locale.Text(jewel is null ? "보석 장착" : "보석 장착 해제");
+        socketButton.Clicked = DetailItemInfo.Instance.InsertOrRemoveSocketJewel;
     }
 
     public static SocketRow Build(SceneObject parent, float x, float width)
     {
         const float buttonWidth = 160f;
         ListRow row = Kit.Row(parent, new Rect(x, 0f, width, Height));
-        SocketRow socket = row.Object.AddComponent<SocketRow>();
-        socket.jewelCell = row.AddItemSlot();
-        socket.title = row.AddTitle();
-        socket.title.Style = Theme.Value with { Outline = 3f };
-        socket.stats = row.AddLine();
-        socket.stats.Style = Theme.Value with { Size = 17f };
-        socket.button = row.AddButton("소켓 생성", clicked: null, buttonWidth);
-        return socket;
+        SocketRow socketRow = row.Object.AddComponent<SocketRow>();
+        socketRow.jewelCell = row.AddItemSlot();
+        socketRow.titleLabel = row.AddTitle();
+        socketRow.titleLabel.Style = Theme.Value with { Outline = 3f };
+        socketRow.statsLabel = row.AddLine();
+        socketRow.statsLabel.Style = Theme.Value with { Size = 17f };
+        socketRow.socketButton = row.AddButton("소켓 생성", clicked: null, buttonWidth);
+        return socketRow;
     }
 }

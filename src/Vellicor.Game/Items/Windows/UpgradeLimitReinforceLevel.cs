@@ -10,8 +10,8 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     /// <summary>Seconds for which the progress bar is shown before the new limit.</summary>
     const float ProgressTime = 2f;
 
-    Label info = null!;    // assigned by Build
-    ProgressBar progress = null!;
+    Label messageLabel = null!;    // assigned by Build
+    ProgressBar progressBar = null!;
     KitButton confirmButton = null!;
 
     [Window(eWindowType.UpgradeLimitReinforceLevel)]
@@ -19,12 +19,12 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     {
         const float progressBarHeight = 36f;
         Rect box = body.ReserveBox(300f);
-        window.info = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - progressBarHeight / 2f, box.Width, progressBarHeight));
+        window.messageLabel = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.progressBar = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - progressBarHeight / 2f, box.Width, progressBarHeight));
         body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     }, WindowSize.Small with { Width = 648f });
 
-    /// <summary>A line that says which items count towards a higher limit: only those of grade S that are worn by the heroes who fight on the stages.</summary>
+    /// <summary>A line that says which items count towards a higher limit: only those of quality S that are worn by the heroes who fight on the stages.</summary>
     static string NoteOnCountedItems => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
 
     /// <summary>
@@ -67,7 +67,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         SetTextVisible(false);
         for (float elapsed = 0f; elapsed < ProgressTime; elapsed += FrameTime)
         {
-            progress.Value = elapsed / ProgressTime;
+            progressBar.Value = elapsed / ProgressTime;
             yield return null;
         }
         ShowText(finalText);
@@ -75,16 +75,16 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
 
     void ShowText(string text)
     {
-        info.Text = text;
-        info.Align = MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre;
+        messageLabel.Text = text;
+        messageLabel.Align = MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre;
         SetTextVisible(true);
     }
 
     /// <summary>Shows either the progress bar, or the text about the limit together with the button that closes the window.</summary>
     void SetTextVisible(bool isVisible)
     {
-        progress.Object.SetActive(!isVisible);
-        info.Object.SetActive(isVisible);
+        progressBar.Object.SetActive(!isVisible);
+        messageLabel.Object.SetActive(isVisible);
         confirmButton.Object.SetActive(isVisible);
     }
 }

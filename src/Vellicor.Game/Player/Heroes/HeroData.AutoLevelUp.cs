@@ -21,7 +21,7 @@ public sealed partial class HeroData
     int positionOfLastRaisedHero = BeforeFirstHero;
 
     /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
-    public bool IsAtLimitLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.IsOverLimitLevel());
+    public bool HasWholePartyMaxLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.HasMaxLevel());
 
     /// <summary>
     /// Raises the next hero by a level if there is enough silver. Called in each step of a battle. Raids are excluded, because their screen doesn't show
@@ -48,7 +48,7 @@ public sealed partial class HeroData
             return;
 
         // The next hero follows when this one has a new level, or can't rise any more. Without enough silver, the same hero is tried again.
-        bool isDone = hero.IsOverLimitLevel() || TryBuyLevel(hero);
+        bool isDone = hero.HasMaxLevel() || TryBuyLevel(hero);
         if (isDone)
             positionOfLastRaisedHero = hero.GetSortRank(Formation.InUse);
     }

@@ -32,7 +32,7 @@ public sealed partial class InventoryManager
         if (!isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
-        bool lacksRoomForEssences = Dismantle([foundItem]).ItemsWithoutRoom > 0;
+        bool lacksRoomForEssences = Dismantle([foundItem]).CountWithoutRoom > 0;
         if (lacksRoomForEssences)
             SendEssencesByMail(foundItem);
         return true;

@@ -13,16 +13,16 @@ public sealed partial class GameManager : iWWWResult
     /// <summary>The backgrounds of rated matches. Each match shows a random one.</summary>
     static readonly string[] pvpBackgrounds = ["infinitydungeonbg1", "infinitydungeonbg11", "infinitydungeonbg8"];
 
-    SearchPvPResultClass pvp = new();
+    SearchPvPResultClass pvpMatch = new();
     ePvPType pvpType;
 
     /// <summary>Starts a rated match.</summary>
-    /// <param name="pvp">The match as the server has opened it. The server counts it as lost until the game reports a victory.</param>
-    public void StartPvP(ePvPType pvpType, SearchPvPResultClass pvp)
+    /// <param name="match">The match as the server has opened it. The server counts it as lost until the game reports a victory.</param>
+    public void StartPvP(ePvPType pvpType, SearchPvPResultClass match)
     {
         this.pvpType = pvpType;
-        this.pvp = pvp;
-        DataManager.Instance.SetOtherUserData(pvp.opponent!);
+        pvpMatch = match;
+        DataManager.Instance.SetOtherUserData(match.opponent!);
         EnterBattle(eGameType.PvP);
     }
 
@@ -43,7 +43,7 @@ public sealed partial class GameManager : iWWWResult
     static BattleMode CreateMatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
         Menu = eMainMenu.PvP,
-        OnLeave = () => PvPInfoUI.Instance.Hide(),
+        OnLeave = () => OpponentInfoUI.Instance.Hide(),
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
 
@@ -65,7 +65,7 @@ public sealed partial class GameManager : iWWWResult
         setScene: () =>
         {
             SetModeScene(title, background, eBGTheme.RockArea);
-            PvPInfoUI.Instance.Show();
+            OpponentInfoUI.Instance.Show();
             ShowBuffInfo(eBuffInfo.PvPStamina);
         },
         createTeams: () =>
@@ -80,7 +80,7 @@ public sealed partial class GameManager : iWWWResult
         StopBattle();
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
-        List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
+        List<AssetInfoClass> rewards = result == eBattleResult.Win ? CountPvPVictory() : [];
         BattleResultBanner.Instance.ShowBattleResult(result, rewards);
 
         // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
@@ -93,7 +93,7 @@ public sealed partial class GameManager : iWWWResult
     /// Counts the player's victory for achievements and quests, gives the player the gold for a normal match, and reports the victory to the server.
     /// </summary>
     /// <returns>The rewards that the player gets at once. The rewards of seasons come by mail when a season ends.</returns>
-    List<AssetInfoClass> WinPvP()
+    List<AssetInfoClass> CountPvPVictory()
     {
         DataManager data = DataManager.Instance;
         data.IncreaseAchievementCount(eAchievementID.NormalPvPWin, 1);
@@ -106,7 +106,7 @@ public sealed partial class GameManager : iWWWResult
             data.UpdateAsset(eAssetType.Gold, CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT);
         }
 
-        var request = new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvp.pvpNo };
+        var request = new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvpMatch.pvpNo };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendPvPWin, request.ToJson());
         data.SaveNow();
         return rewards;

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
 
@@ -16,24 +15,24 @@ public sealed partial class PvPUI
     const float ToolGap = 6f;
 
     /// <summary>The area for the content of a tab.</summary>
-    public static readonly Rect Page = new(Left, 712f, Width, 460f);
+    public static readonly Rect TabArea = new(Left, 712f, Width, 460f);
 
     /// <summary>The larger area for a tab that has its own line with tickets and buttons.</summary>
-    public static readonly Rect PageWithTools = new(Left, ToolsTop, Width, 528f);
+    public static readonly Rect TabAreaWithTools = new(Left, ToolsTop, Width, 528f);
 
     /// <summary>The area for the levels of a dungeon or a raid. While they are open, the tabs are hidden.</summary>
-    public static readonly Rect WholePage = new(Left, TabsTop, Width, 592f);
+    public static readonly Rect LevelsArea = new(Left, TabsTop, Width, 592f);
 
     /// <summary>The captions of the tabs, in the order of <see cref="ePvPMenu"/>.</summary>
     static readonly string[] captions = ["던전", "PvP", "레이드", "길드전"];
 
     /// <summary>Contains everything that is hidden while the levels of a dungeon are open.</summary>
-    SceneObject top = null!;    // assigned by Build
+    SceneObject tabsAndTools = null!;    // assigned by Build
 
-    SceneObject toolBox = null!;
+    SceneObject toolContainer = null!;
     TabControl tabs = null!;
-    TicketCounter tickets = null!;
-    KitButton plus = null!;
+    TicketCounter ticketCounter = null!;
+    KitButton buyTicketsButton = null!;
 
     public SelectDungeonLevel selectDungeonLevel { get; private set; } = null!;
 
@@ -42,28 +41,28 @@ public sealed partial class PvPUI
     {
         var root = new SceneObject(nameof(PvPUI));
         PvPUI screen = root.AddComponent<PvPUI>();
-        screen.top = new SceneObject("top", root);
-        screen.tabs = Kit.Tabs(screen.top, new Rect(Left, TabsTop, Width, 0f), captions);
+        screen.tabsAndTools = new SceneObject("top", root);
+        screen.tabs = Kit.Tabs(screen.tabsAndTools, new Rect(Left, TabsTop, Width, 0f), captions);
         screen.tabs.Init(screen, tabControlIndex: 0);
-        screen.tabs.CanEnter = screen.CanEnter;
-        screen.tickets = TicketCounter.Build(screen.top, Left, ToolsTop, screen.OnClick_Ticket);
+        screen.tabs.CanEnter = screen.RequireCanOpen;
+        screen.ticketCounter = TicketCounter.Build(screen.tabsAndTools, Left, ToolsTop, screen.OnClick_Ticket);
         var plusBox = new Rect(Left + TicketCounter.Width + ToolGap, ToolsTop, ToolSize, ToolSize);
-        screen.plus = Kit.SquareButton(screen.top, plusBox, "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
+        screen.buyTicketsButton = Kit.SquareButton(screen.tabsAndTools, plusBox, "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
         screen.BuildTools();
         for (int i = 0; i < captions.Length; i++)
-            screen.BuildPage(root, i);
+            screen.BuildTab(root, i);
         screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;
     }
 
     /// <summary>Builds the content of one tab with the method that has registered itself for it.</summary>
-    void BuildPage(SceneObject root, int tabIndex)
+    void BuildTab(SceneObject root, int tabIndex)
     {
-        SceneObject page = FindBuildMethod((ePvPMenu)tabIndex).BuildObjectOrGetSingleton();
-        page.SetParent(root, keepPosition: false);
-        page.SetActive(false);
-        iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
-        pages[tabIndex] = (page, menu);
+        SceneObject content = FindBuildMethod((ePvPMenu)tabIndex).BuildObjectOrGetSingleton();
+        content.SetParent(root, keepPosition: false);
+        content.SetActive(false);
+        iBattleMenu menu = content.GetRequiredComponent<iBattleMenu>();
+        tabContents[tabIndex] = (content, menu);
         tabs.MarkWhile(tabIndex, () => ShouldMarkTab(menu));
     }
 
@@ -80,21 +79,21 @@ public sealed partial class PvPUI
     /// <summary>Builds the small buttons on the right that open windows.</summary>
     void BuildTools()
     {
-        (string Icon, Kind Window, Action<Kind> Open)[] tools =
+        (string Icon, eWindowType Window, Action<eWindowType> Open)[] tools =
         [
-            ("book",    Kind.BattleLog,    OpenOnline),
-            ("gift",    Kind.PvPReward,    Open),
-            ("ranking", Kind.Ranking,      OpenOnline),
-            ("hero",    Kind.ShowUserInfo, _ => UIManager.Instance.OnClick_UserInfo()),
-            ("target",  Kind.Training,     Open),
+            ("book",    eWindowType.BattleLog,    OpenOnlineWindow),
+            ("gift",    eWindowType.PvPReward,    OpenWindow),
+            ("ranking", eWindowType.Ranking,      OpenOnlineWindow),
+            ("hero",    eWindowType.PlayerProfile, _ => UIManager.Instance.OnClick_UserInfo()),
+            ("target",  eWindowType.Training,     OpenWindow),
         ];
-        toolBox = new SceneObject("tools", top);
+        toolContainer = new SceneObject("tools", tabsAndTools);
         for (int i = 0; i < tools.Length; i++)
         {
             var tool = tools[i];
             int toolsToTheRight = tools.Length - 1 - i;
             float x = Left + Width - ToolSize - toolsToTheRight * (ToolSize + ToolGap);
-            Kit.SquareButton(toolBox, new Rect(x, ToolsTop, ToolSize, ToolSize), tool.Icon, () => tool.Open(tool.Window), "button secondary");
+            Kit.SquareButton(toolContainer, new Rect(x, ToolsTop, ToolSize, ToolSize), tool.Icon, () => tool.Open(tool.Window), "button secondary");
         }
     }
 

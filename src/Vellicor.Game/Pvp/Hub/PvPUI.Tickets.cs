@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The tickets that a battle from the open tab costs: how many the player has, when the next one comes, and how to buy more.</summary>
 public sealed partial class PvPUI
 {
-    /// <summary>The price of one dungeon ticket in jewels or honour points, see <see cref="GetDungeonAssetType"/>.</summary>
+    /// <summary>The price of one dungeon ticket in jewels or honour points, see <see cref="GetAssetForDungeonTickets"/>.</summary>
     const int DUNGEON_TICKET_PRICE = 100;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
@@ -13,45 +13,45 @@ public sealed partial class PvPUI
     public void UpdateTicketInfo()
     {
         eAssetType? ticketOfTab = CurrentMenu?.Ticket;
-        tickets.Object.SetActive(ticketOfTab is not null);
-        plus.Object.SetActive(ticketOfTab == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
+        ticketCounter.Object.SetActive(ticketOfTab is not null);
+        buyTicketsButton.Object.SetActive(ticketOfTab == DungeonTicket && GetMissingDungeonTicketCount() > 0);
         if (ticketOfTab is null)
             return;
 
         eAssetType ticket = ticketOfTab.Value;
-        tickets.Icon.SetPicture(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        tickets.Show(
+        ticketCounter.Icon.SetPicture(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
+        ticketCounter.Show(
             DataManager.Instance.GetAssetAmount(ticket),
             Save.GetMaxTicketCount(ticket),
             Save.GetRemainTimeToCreateTicket(ticket),
             Save.GetProgressToCreateTicket(ticket));
     }
 
-    /// <summary>How many dungeon tickets the player can buy: the number that is missing to the highest possible one.</summary>
-    public static int GetCanPurchaseDungeonTicketAmount()
+    /// <summary>How many dungeon tickets the player can buy: as many as are missing to the highest number that he can have.</summary>
+    public static int GetMissingDungeonTicketCount()
     {
         long missingTickets = Save.GetMaxTicketCount(DungeonTicket) - DataManager.Instance.GetAssetAmount(DungeonTicket);
         return (int)Math.Max(missingTickets, 0);
     }
 
     /// <summary>The asset that dungeon tickets cost: honour points on servers of the first group, jewels on all others.</summary>
-    public static eAssetType GetDungeonAssetType() => DataManager.GetServerGroup() == 1 ? HonorPoint : Jewel;
+    public static eAssetType GetAssetForDungeonTickets() => DataManager.GetServerGroup() == 1 ? HonorPoint : Jewel;
 
     /// <summary>
-    /// Asks whether the player wants to buy all dungeon tickets that are missing to the max number. The player gets as many as the question names, even if a
+    /// Asks whether the player wants to buy all missing dungeon tickets. The player gets as many as the question names, even if a
     /// new ticket comes while it is open.
     /// </summary>
     public void OnClick_PurchaseDungeonTicket()
     {
         SoundManager.PlayButtonClick();
-        int count = GetCanPurchaseDungeonTicketAmount();
+        int count = GetMissingDungeonTicketCount();
         if (count == 0)
             return;
 
         long price = (long)count * DUNGEON_TICKET_PRICE;
         string title = Locale.Text("던전 티켓 구입");
         string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", count);
-        WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetDungeonAssetType(), price,
+        WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetAssetForDungeonTickets(), price,
             title, question, cancel: Locale.Text("취소"), ok: title, give: AddTickets);
 
         void AddTickets()
@@ -73,6 +73,6 @@ public sealed partial class PvPUI
         string yellowName = $"[FFEBABFF]{Util.GetAssetName(ticket)}[-]";
         string count = $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}";
         string countText = Phrase.NameAndValue(Locale.Text("보유량"), count);
-        ToolTip.Instance.Show(tickets.Icon.Object, $"{yellowName}\r\n{countText}");
+        ToolTip.Instance.Show(ticketCounter.Icon.Object, $"{yellowName}\r\n{countText}");
     }
 }

@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game;
 
 /// <summary>
@@ -11,16 +9,16 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     /// <summary>The setting with the tab that was open last.</summary>
     const string TabKey = "PvPTabIndex";
 
-    readonly (SceneObject Page, iBattleMenu Menu)[] pages = new (SceneObject, iBattleMenu)[captions.Length];
+    readonly (SceneObject Content, iBattleMenu Menu)[] tabContents = new (SceneObject, iBattleMenu)[captions.Length];
     ePvPMenu currentTab;
 
     /// <summary>The content of the open tab.</summary>
-    iBattleMenu CurrentMenu => pages[(int)currentTab].Menu;
+    iBattleMenu CurrentMenu => tabContents[(int)currentTab].Menu;
 
     public void Show(bool reload)
     {
         int lastTab = World.Settings.GetInt(Util.GetServerKey() + TabKey);
-        ShowTab((ePvPMenu)Math.Clamp(lastTab, 0, pages.Length - 1));
+        ShowTab((ePvPMenu)Math.Clamp(lastTab, 0, tabContents.Length - 1));
     }
 
     public void Hide() { }
@@ -28,7 +26,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     /// <summary>Opens a tab. When the player can't enter it, the tab with the dungeons opens instead.</summary>
     public void ShowTab(ePvPMenu tab)
     {
-        RefreshTabs();
+        UpdateTabs();
         ePvPMenu tabToOpen = CanOpen(tab) ? tab : ePvPMenu.Dungeon;
         tabs.SetActiveTab((int)tabToOpen, setActive: true, fireChangedTabEvent: true);
     }
@@ -37,9 +35,9 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     {
         currentTab = (ePvPMenu)tabIndex;
         World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
-        for (int i = 0; i < pages.Length; i++)
-            pages[i].Page.SetActive(i == tabIndex);
-        toolBox.SetActive(!CurrentMenu.HasOwnTools);
+        for (int i = 0; i < tabContents.Length; i++)
+            tabContents[i].Content.SetActive(i == tabIndex);
+        toolContainer.SetActive(!CurrentMenu.HasOwnTools);
         ShowLevels(show: false);
         AssetUI.Instance.RemoveAddedCounters();
         CurrentMenu.Show();
@@ -73,7 +71,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         if (!World.EveryFrames(framesBetweenUpdates) || selectDungeonLevel.Object.ActiveSelf)
             return;
         UpdateTicketInfo();
-        RefreshTabs();
+        UpdateTabs();
         // The player can no longer open the tab with the guild battles after leaving the guild or being expelled from it.
         bool canStayInTab = CanOpen(currentTab);
         if (!canStayInTab)
@@ -94,7 +92,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             SelectArrow.Instance.PointTo(tabs.GetTabObject((int)missionTab));
     }
 
-    public bool HasMark() => Array.Exists(pages, page => page.Menu.HasMark);
+    public bool HasMark() => Array.Exists(tabContents, content => content.Menu.HasMark);
 
     /// <summary>
     /// Whether a red dot should remind the player to use a ticket, because no new ones come while the player has the highest possible number. Beginners get no
@@ -105,20 +103,20 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     void ShowLevels(bool show)
     {
         selectDungeonLevel.Object.SetActive(show);
-        top.SetActive(!show);
-        pages[(int)currentTab].Page.SetActive(!show);
+        tabsAndTools.SetActive(!show);
+        tabContents[(int)currentTab].Content.SetActive(!show);
     }
 
     /// <summary>Disables the tabs that the player can't enter.</summary>
-    void RefreshTabs()
+    void UpdateTabs()
     {
-        for (int i = 0; i < pages.Length; i++)
+        for (int i = 0; i < tabContents.Length; i++)
             tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
     }
 
-    bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.CanBeOpened;
+    bool CanOpen(ePvPMenu tab) => tabContents[(int)tab].Menu.CanBeOpened;
 
-    bool CanEnter(int tab)
+    bool RequireCanOpen(int tab)
     {
         if (CanOpen((ePvPMenu)tab))
             return true;
@@ -127,17 +125,17 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         return false;
     }
 
-    void Open(Kind window)
+    void OpenWindow(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window);
     }
 
     /// <summary>Opens a window that shows data from the server.</summary>
-    void OpenOnline(Kind window)
+    void OpenOnlineWindow(eWindowType window)
     {
         if (ServerAddress.IsReachable(DataManager.URL))
-            Open(window);
+            OpenWindow(window);
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }

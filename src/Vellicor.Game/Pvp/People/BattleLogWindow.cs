@@ -9,18 +9,18 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     /// <summary>The names of the percentage of victories in each tab, in the order of eBattleLogType.</summary>
     static readonly string[] successRateNames = ["공격 성공률", "방어 성공률"];
 
-    LatestRequest log = null!;    // assigned by Build
+    LatestRequest logRequest = null!;    // assigned by Build
     TabControl tabs = null!;
-    Label successRate = null!;
+    Label successRateLabel = null!;
 
     protected ListPanel List { get; private set; } = null!;
 
     protected static SceneObject Build<T>(string title, string emptyNote) where T : BattleLogWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
-        window.log = new LatestRequest(window);
+        window.logRequest = new LatestRequest(window);
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), tabNames);
         window.tabs.Init(window, tabControlIndex: 0);
-        window.successRate = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Hint, TextAlign.Centre);
+        window.successRateLabel = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Hint, TextAlign.Centre);
         window.List = body.List(760f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text(emptyNote);
     }, WindowSize.Tall);
@@ -44,7 +44,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     /// <summary>Sends the request. If it fails, the list shows a button that tries again.</summary>
     /// <param name="fill">Called with the answer, unless the player has opened the other tab in the meantime.</param>
     protected void RequestBattles<T>(eBattleLogType type, eServerAPIType apiType, string request, Action<T> fill) where T : class =>
-        log.Request(apiType, request, fill, failed: () => List.ShowFailure(() => ShowTab(type)));
+        logRequest.Request(apiType, request, fill, failed: () => List.ShowFailure(() => ShowTab(type)));
 
     /// <summary>Shows the battles and the percentage of victories.</summary>
     protected void Fill<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> getResult, Action<T> addRow)
@@ -53,7 +53,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         if (battles?.Length > 0)
         {
             int percent = GetSuccessRate([.. battles.Select(getResult)]);
-            successRate.Text = Phrase.NameAndValue(Locale.Text(successRateNames[(int)type]), Phrase.Percent(percent));
+            successRateLabel.Text = Phrase.NameAndValue(Locale.Text(successRateNames[(int)type]), Phrase.Percent(percent));
         }
         foreach (T battle in battles ?? [])
             addRow(battle);
@@ -77,7 +77,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
 
     void ShowTab(eBattleLogType type)
     {
-        successRate.Text = "";
+        successRateLabel.Text = "";
         List.Clear();
         List.IsLoading = true;
         Load(type);

@@ -6,44 +6,44 @@ public sealed class BlockListManager : SingletonComponent<BlockListManager>
     /// <summary>The end of the name of the setting that stores the list. The name begins with the account's key.</summary>
     internal const string KeyEnd = "BlockList";
 
-    readonly List<BlockListInfo> blockList = [];
+    readonly List<BlockedPlayer> blockedPlayers = [];
 
     /// <summary>Reads the list of the current account.</summary>
     public void Init()
     {
-        BlockListInfo?[] storedList = StoredRecord.Read<BlockListInfo?[]>(GetKey()) ?? [];
-        blockList.Clear();
-        blockList.AddRange(storedList.OfType<BlockListInfo>());
+        BlockedPlayer?[] storedList = StoredRecord.Read<BlockedPlayer?[]>(GetKey()) ?? [];
+        blockedPlayers.Clear();
+        blockedPlayers.AddRange(storedList.OfType<BlockedPlayer>());
     }
 
     public static string GetKey() => $"{Util.GetServerKey()}{KeyEnd}";
 
-    public List<BlockListInfo> GetBlockList() => blockList;
+    public List<BlockedPlayer> GetBlockedPlayers() => blockedPlayers;
 
-    public bool IsInBlockList(int userNo) => blockList.Exists(blocked => blocked.userNo == userNo);
+    public bool IsBlocked(int userNo) => blockedPlayers.Exists(blocked => blocked.userNo == userNo);
 
     /// <summary>Whether a player with this nickname is blocked. Messages that don't contain the player's number are checked in this way.</summary>
-    public bool IsInBlockList(string? nickname) => blockList.Exists(blocked => blocked.nickname == nickname);
+    public bool IsBlocked(string? nickname) => blockedPlayers.Exists(blocked => blocked.nickname == nickname);
 
-    public void AddBlockList(int userNo, string nickname, int portrait)
+    public void Block(int userNo, string nickname, int portrait)
     {
-        if (IsInBlockList(userNo))
+        if (IsBlocked(userNo))
             return;
-        blockList.Add(new BlockListInfo { userNo = userNo, nickname = nickname, portrait = portrait, date = Util.Now() });
-        SaveBlockList();
+        blockedPlayers.Add(new BlockedPlayer { userNo = userNo, nickname = nickname, portrait = portrait, date = Util.Now() });
+        Save();
         ChatManager.Instance.HideMessagesOfBlockedPlayers();
     }
 
-    public void RemoveBlockList(int userNo)
+    public void Unblock(int userNo)
     {
-        int index = blockList.FindIndex(blocked => blocked.userNo == userNo);
+        int index = blockedPlayers.FindIndex(blocked => blocked.userNo == userNo);
         if (index >= 0)
-            blockList.RemoveAt(index);
-        SaveBlockList();
+            blockedPlayers.RemoveAt(index);
+        Save();
         ChatManager.Instance.HideMessagesOfBlockedPlayers();
     }
 
-    public void SaveBlockList() => StoredRecord.Write(GetKey(), blockList);
+    public void Save() => StoredRecord.Write(GetKey(), blockedPlayers);
 
     protected override void OnCreate() => Init();
 }

@@ -17,7 +17,7 @@ public sealed class ChatBlockList : Component, iShow
     public void Show()
     {
         list.Clear();
-        foreach (BlockListInfo blocked in BlockListManager.Instance.GetBlockList())
+        foreach (BlockedPlayer blocked in BlockListManager.Instance.GetBlockedPlayers())
         {
             string portrait = Util.GetPortrait(blocked.portrait);
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, blocked.userNo, portrait, location: "", blocked.nickname);
@@ -27,10 +27,10 @@ public sealed class ChatBlockList : Component, iShow
         list.Reposition();
     }
 
-    void OnClick_Unblock(PersonRow row, BlockListInfo blocked)
+    void OnClick_Unblock(PersonRow row, BlockedPlayer blocked)
     {
         SoundManager.PlayButtonClick();
-        BlockListManager.Instance.RemoveBlockList(blocked.userNo);
+        BlockListManager.Instance.Unblock(blocked.userNo);
         row.Object.SetActive(false);
         list.Reposition();
     }

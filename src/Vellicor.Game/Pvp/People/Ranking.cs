@@ -120,5 +120,5 @@ public sealed class Ranking : RankingWindow
 
     static string GetName(int kind) => kind == StageRanking ? Locale.Text("스테이지 클리어") : Util.GetPvPName((ePvPType)kind);
 
-    static int GetCurrentSeason(int kind) => kind == StageRanking ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount((ePvPType)kind);
+    static int GetCurrentSeason(int kind) => kind == StageRanking ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeason((ePvPType)kind);
 }

@@ -6,9 +6,9 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>The seasons from which the player can choose, the current one first.</summary>
     readonly List<int> seasons = [];
 
-    LatestRequest rankings = null!;    // assigned by Build
-    DropDown selectKind = null!;
-    DropDown selectSeason = null!;
+    LatestRequest rankingRequest = null!;    // assigned by Build
+    DropDown kindDropDown = null!;
+    DropDown seasonDropDown = null!;
     Pager pager = null!;
 
     /// <summary>The page that is shown, or that has been requested.</summary>
@@ -31,14 +31,14 @@ public abstract class RankingWindow : Component, iShow
     protected static SceneObject Build<T>(string title) where T : RankingWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
         const float gap = 8f;
-        window.rankings = new LatestRequest(window);
+        window.rankingRequest = new LatestRequest(window);
         const float kindRatio = 0.58f;    // the part of the width for the kind; the season gets the rest
-        Rect top = body.ReserveBox(52f);
-        float kindWidth = (top.Width - gap) * kindRatio;
-        window.selectKind = Kit.DropDown(body.Object, top with { Width = kindWidth });
-        window.selectKind.Changed = window.ShowKind;
-        window.selectSeason = Kit.DropDown(body.Object, top with { X = top.X + kindWidth + gap, Width = top.Width - kindWidth - gap });
-        window.selectSeason.Changed = window.ShowSeason;
+        Rect dropDownBox = body.ReserveBox(52f);
+        float kindWidth = (dropDownBox.Width - gap) * kindRatio;
+        window.kindDropDown = Kit.DropDown(body.Object, dropDownBox with { Width = kindWidth });
+        window.kindDropDown.Changed = window.ShowKind;
+        window.seasonDropDown = Kit.DropDown(body.Object, dropDownBox with { X = dropDownBox.X + kindWidth + gap, Width = dropDownBox.Width - kindWidth - gap });
+        window.seasonDropDown.Changed = window.ShowSeason;
         window.List = body.List(700f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text("랭킹 데이터가 없습니다.");
         window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), window.TurnPages);
@@ -49,7 +49,7 @@ public abstract class RankingWindow : Component, iShow
     void TurnPages(int pageCount) => ShowPage(currentPage with { Number = currentPage.Number + pageCount });
 
     /// <summary>The kind of ranking that is named above the list, as its index in the list of names.</summary>
-    protected int ChosenKind { set => selectKind.ChosenIndex = value; }
+    protected int ChosenKind { set => kindDropDown.ChosenIndex = value; }
 
     public abstract void Show();
 
@@ -63,7 +63,7 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>Lets the player choose from several kinds of rankings, and shows one of them.</summary>
     protected void FillKinds(IEnumerable<string> names, int chosen)
     {
-        selectKind.Fill(names, chosen);
+        kindDropDown.Fill(names, chosen);
         ShowKind(chosen);
     }
 
@@ -74,8 +74,8 @@ public abstract class RankingWindow : Component, iShow
         seasons.Clear();
         for (int season = currentSeason; season >= oldestSeason; season--)
             seasons.Add(season);
-        selectSeason.Fill(seasons.Select(GetSeasonName), chosen: 0);
-        selectSeason.Object.SetActive(seasons.Count > 1);
+        seasonDropDown.Fill(seasons.Select(GetSeasonName), chosen: 0);
+        seasonDropDown.Object.SetActive(seasons.Count > 1);
         ShowPage(new Page(kind, currentSeason, Number: 0));
 
         string GetSeasonName(int season) => season == currentSeason ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}";
@@ -94,7 +94,7 @@ public abstract class RankingWindow : Component, iShow
     /// <param name="fill">Called with the answer, unless the player has chosen another page in the meantime.</param>
     protected void RequestPage<T>(Page page, eServerAPIType apiType, string request, Action<T> fill) where T : class
     {
-        rankings.Request(apiType, request, fill, failed: () =>
+        rankingRequest.Request(apiType, request, fill, failed: () =>
         {
             List.ShowFailure(() => ShowPage(page));
             ShowPager(page, hasNext: false);

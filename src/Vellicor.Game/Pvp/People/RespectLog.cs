@@ -5,13 +5,13 @@ public sealed class RespectLog : Component, iShow
 {
     const float ListHeight = 800f;
 
-    LatestRequest log = null!;    // assigned by Build
+    LatestRequest logRequest = null!;    // assigned by Build
     ListPanel list = null!;
 
     [Window(eWindowType.RespectLog)]
     static SceneObject Build() => Kit.Window<RespectLog>("경외심 표현 로그", (window, body) =>
     {
-        window.log = new LatestRequest(window);
+        window.logRequest = new LatestRequest(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("아직 받은 경외심이 없습니다.");
     }, WindowSize.Tall);
@@ -20,7 +20,7 @@ public sealed class RespectLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        log.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, ShowEntries, failed: () => list.ShowFailure(Show));
+        logRequest.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, ShowEntries, failed: () => list.ShowFailure(Show));
     }
 
     void ShowEntries(RespectLogClass answer)

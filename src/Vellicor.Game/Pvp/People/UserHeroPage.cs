@@ -6,18 +6,18 @@ namespace Vellicor.Game;
 public sealed class UserHeroPage : Component
 {
     HeroGearPanel gearPanel = null!;    // assigned by Build
-    ListPanel skills = null!;
+    ListPanel skillList = null!;
 
     /// <param name="showsSkills">Whether the skills are shown. Some main servers keep those of other players secret.</param>
     public void Show(Hero hero, eUserInfoType userInfoType, bool showsSkills)
     {
         Object.SetActive(true);
         gearPanel.SetHero(hero, showItemDetailInfo: false, userInfoType);
-        skills.Object.SetActive(showsSkills);
-        skills.Clear();
+        skillList.Object.SetActive(showsSkills);
+        skillList.Clear();
         foreach (SkillData skill in hero.GetSkillList())
-            UserHeroSkillRow.Build(skills.Content, skills.RowWidth, skill);
-        skills.Reposition();
+            UserHeroSkillRow.Build(skillList.Content, skillList.RowWidth, skill);
+        skillList.Reposition();
     }
 
     /// <param name="closed">Called when the player wants to return to the profile.</param>
@@ -35,7 +35,7 @@ public sealed class UserHeroPage : Component
 
         page.gearPanel = HeroGearPanel.Build(panel.Object, 0f, 0f);
         page.gearPanel.Object.LocalScale = new Vector3(scale, scale, 1f);
-        page.skills = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillRow.Pitch), hasBackground: false);
+        page.skillList = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillRow.Pitch), hasBackground: false);
         Kit.Button(panel.Object, backButtonBox, "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();

@@ -11,9 +11,9 @@ public sealed class UserHeroSkillRow : Component, iWindowListener
     public static void Build(SceneObject list, float width, SkillData skill)
     {
         ListRow row = Kit.ClickableRow(list, width, Height);
-        UserHeroSkillRow userHeroSkillRow = row.Object.AddComponent<UserHeroSkillRow>();
-        userHeroSkillRow.skill = skill;
-        row.Clicked = userHeroSkillRow.OnClick_SkillInfo;
+        UserHeroSkillRow skillRow = row.Object.AddComponent<UserHeroSkillRow>();
+        skillRow.skill = skill;
+        row.Clicked = skillRow.OnClick_Skill;
         row.AddSkill(skill);
         row.AddTitle(skill.GetSkillName());
         row.AddLine(GetLevelText(skill));
@@ -29,10 +29,10 @@ public sealed class UserHeroSkillRow : Component, iWindowListener
         return Phrase.NameAndValue(Locale.Text("레벨"), levelText);
     }
 
-    void OnClick_SkillInfo()
+    void OnClick_Skill()
     {
         SoundManager.PlayButtonClick();
-        const bool isMine = false;
-        WindowManager.Instance.Show(this, eWindowType.SkillInfo, skill, isMine);
+        const bool isOwnSkill = false;
+        WindowManager.Instance.Show(this, eWindowType.SkillInfo, skill, isOwnSkill);
     }
 }

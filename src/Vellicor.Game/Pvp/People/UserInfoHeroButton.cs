@@ -27,7 +27,7 @@ public static class UserInfoHeroButton
         AddStars(button.Face, hero.GetGrade());
     }
 
-    /// <summary>Writes the reinforcement in the portrait's upper left corner.</summary>
+    /// <summary>Writes the hero's reinforce level in the portrait's upper left corner.</summary>
     static void AddReinforceLevel(SceneObject content, int level)
     {
         var box = new Rect(PortraitX + 8f, PortraitY + 4f, PortraitSize - JobIconSize - 12f, 24f);

@@ -15,7 +15,7 @@ public sealed class PvPReward : Component, iShow
     static readonly ePvPType[] pvpTypes =
         [ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
-    DropDown selectPvPType = null!;    // assigned by Build
+    DropDown pvpTypeDropDown = null!;    // assigned by Build
     ListPanel list = null!;
 
     static PvPRewardInfo Rewards => DataManager.Instance.commonData.pvpRewardInfo;
@@ -23,47 +23,47 @@ public sealed class PvPReward : Component, iShow
     [Window(eWindowType.PvPReward)]
     public static SceneObject Build() => Kit.Window<PvPReward>("PvP 보상", (window, body) =>
     {
-        window.selectPvPType = Kit.DropDown(body.Object, body.ReserveBox(DropDownHeight));
-        window.selectPvPType.Changed = _ => window.ShowPvPRewardData();
+        window.pvpTypeDropDown = Kit.DropDown(body.Object, body.ReserveBox(DropDownHeight));
+        window.pvpTypeDropDown.Changed = _ => window.ShowRewards();
         window.list = body.List(ListHeight, RowPitch);
         body.TranslatedLabel("시즌 종료 후 보상은 우편함으로 자동 발송됩니다.");
     }, WindowSize.Tall);
 
     public void Show()
     {
-        selectPvPType.Fill(pvpTypes.Select(Util.GetPvPName), chosen: 0);
+        pvpTypeDropDown.Fill(pvpTypes.Select(Util.GetPvPName), chosen: 0);
         if (Rewards.IsKnown)
-            ShowPvPRewardData();
+            ShowRewards();
         else
-            Load();
+            RequestRewards();
     }
 
-    void Load()
+    void RequestRewards()
     {
         list.Clear();
         list.IsLoading = true;
-        Rewards.Load(answered: ShowPvPRewardData);
+        Rewards.Load(answered: ShowRewards);
     }
 
-    void ShowPvPRewardData()
+    void ShowRewards()
     {
         list.Clear();
         list.IsLoading = false;
         if (!Rewards.IsKnown)
         {
-            list.ShowFailure(Load);
+            list.ShowFailure(RequestRewards);
             return;
         }
-        PvPRewardAsset[] rewards = [.. Rewards.GetRankingList(pvpTypes[selectPvPType.ChosenIndex])];
+        PvPRewardAsset[] rewards = [.. Rewards.GetRewards(pvpTypes[pvpTypeDropDown.ChosenIndex])];
         float tierWidth = GetColumnWidth(rewards.Select(GetTier));
         float firstAmountWidth = GetColumnWidth(rewards.Select(reward => GetAmount(reward, 0)));
         foreach (PvPRewardAsset reward in rewards)
-            AddItem(reward, tierWidth, firstAmountWidth);
+            AddRow(reward, tierWidth, firstAmountWidth);
         list.Reposition();
     }
 
     /// <summary>Adds a row with the ranks of a tier and its two rewards. The second reward gets the width that is left.</summary>
-    void AddItem(PvPRewardAsset reward, float tierWidth, float firstAmountWidth)
+    void AddRow(PvPRewardAsset reward, float tierWidth, float firstAmountWidth)
     {
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
         row.AddColumn(tierWidth, GetTier(reward), TextAlign.Left).Style = rowText with { Color = Theme.Caption };

@@ -17,7 +17,7 @@ public sealed partial class PvPMenu
         if (isBusy || !Bracket.Get(pvpType).Contains(HighestStage))
             return false;
         bool isAlwaysOpen = pvpType is ePvPType.Normal or ePvPType.Season;
-        return isAlwaysOpen || Seasons.IsRemainTime(pvpType);
+        return isAlwaysOpen || Seasons.IsSeasonRunning(pvpType);
     }
 
     /// <summary>Searches for an opponent, or tells the player what is missing for that.</summary>

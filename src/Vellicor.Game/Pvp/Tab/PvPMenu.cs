@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindowListener
 {
     /// <summary>Seconds after which the player's ranks are requested again while the tab is open.</summary>
-    const float RefreshTime = 30f;
+    const float RefreshInterval = 30f;
 
     /// <summary>Seconds for which the refresh buttons are disabled after an answer.</summary>
     const float RefreshPause = 5f;
@@ -15,16 +15,16 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
     /// <summary>The kinds of matches, in the order of the list.</summary>
     static readonly ePvPType[] pvpTypes = [Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily];
 
-    readonly List<PvPRow> pvpItem = [];
+    readonly List<PvPRow> rows = [];
 
     ListPanel list = null!;    // assigned by Build
-    SeasonPvPBest best = null!;
+    SeasonBestRow seasonBestRow = null!;
 
     /// <summary>Seconds since the ranks were requested last. They are requested as soon as the tab opens for the first time.</summary>
-    float sumTime = RefreshTime;
+    float secondsSinceRequest = RefreshInterval;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
-    static PvPInfo Seasons => DataManager.Instance.commonData.pvpInfo;
+    static PvPSeasons Seasons => DataManager.Instance.commonData.pvpInfo;
 
     public eAssetType? Ticket => eAssetType.PvPTicket;
     public bool HasMark => PvPUI.ShouldUseTicket(eAssetType.PvPTicket);
@@ -37,17 +37,17 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
     {
         var root = new SceneObject(nameof(PvPMenu));
         PvPMenu menu = root.AddComponent<PvPMenu>();
-        menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPRow.Pitch), hasBackground: false);
-        menu.best = SeasonPvPBest.Build(menu.list.Content);
+        menu.list = Kit.List(root, PvPUI.TabArea, new Vector2(PvPUI.TabArea.Width, PvPRow.Pitch), hasBackground: false);
+        menu.seasonBestRow = SeasonBestRow.Build(menu.list.Content);
         foreach (ePvPType pvpType in pvpTypes)
-            menu.pvpItem.Add(PvPRow.Build(menu.list.Content, pvpType, menu));
+            menu.rows.Add(PvPRow.Build(menu.list.Content, pvpType, menu));
         return root;
     }
 
     public void Show()
     {
         AssetUI.Instance.AddCounters(eAssetType.PvPTicket, eAssetType.HonorPoint);
-        best.Show();
+        seasonBestRow.Show();
         UpdateRows();
     }
 
@@ -55,12 +55,12 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
     /// Whether the button of this kind of match has the red dot that reminds the player to use a ticket. Only the last match in the list that is open to the
     /// player has it. That is the daily match against players who have cleared about as many stages.
     /// </summary>
-    internal bool IsMarked(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(pvpTypes, CanSearch);
+    internal bool ShouldMark(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(pvpTypes, CanSearch);
 
     /// <summary>Updates all rows, and hides the daily matches that are only for players who have cleared fewer stages than this player.</summary>
     void UpdateRows()
     {
-        foreach (PvPRow row in pvpItem)
+        foreach (PvPRow row in rows)
         {
             bool hasOutgrownMatch = HighestStage >= Bracket.Get(row.PvPType).StageLimit;
             row.Object.SetActive(!hasOutgrownMatch);
@@ -71,8 +71,8 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
 
     public void BattleUpdate()
     {
-        sumTime += World.DeltaTime;
-        if (sumTime >= RefreshTime)
+        secondsSinceRequest += World.DeltaTime;
+        if (secondsSinceRequest >= RefreshInterval)
             RequestRanksAndRestartTimer();
         const int framesBetweenUpdates = 20;
         if (World.EveryFrames(framesBetweenUpdates))
@@ -81,7 +81,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
 
     public void ShowQuestArrow()
     {
-        PvPRow beginnerMatch = pvpItem[Array.IndexOf(pvpTypes, BeginnerDaily)];
+        PvPRow beginnerMatch = rows[Array.IndexOf(pvpTypes, BeginnerDaily)];
         MissionManager.Instance.ShowArrowIfCurrent(eMissionID.BeginnerPvP, beginnerMatch.SearchButton);
     }
 
@@ -94,8 +94,8 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        SetRefreshButtonEnable(enable: false);
-        Seasons.UpdatePvPInfo();
+        EnableRefreshButtons(isEnabled: false);
+        Seasons.RequestSeasons();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetRefreshMyPvPInfo);
     }
 
@@ -112,18 +112,18 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
         else
             Toast.Show(eToastMessage.OccurError);
         UpdateRows();
-        CallAfter(RefreshPause, () => SetRefreshButtonEnable(enable: true));
+        CallAfter(RefreshPause, () => EnableRefreshButtons(isEnabled: true));
     }
 
     void RequestRanksAndRestartTimer()
     {
-        sumTime = 0f;
+        secondsSinceRequest = 0f;
         Save.UpdateMyPvPInfo();
     }
 
-    void SetRefreshButtonEnable(bool enable)
+    void EnableRefreshButtons(bool isEnabled)
     {
-        foreach (PvPRow row in pvpItem)
-            row.SetRefreshButtonEnable(enable);
+        foreach (PvPRow row in rows)
+            row.EnableRefreshButton(isEnabled);
     }
 }

@@ -22,8 +22,8 @@ public sealed class PvPRow : Component, iWindowListener
     ];
 
     PvPMenu menu = null!;    // assigned by Build
-    Sprite icon = null!;
-    Label myRankLabel = null!;
+    Sprite gradeIcon = null!;
+    Label rankLabel = null!;
     KitButton searchButton = null!;
     KitButton refreshButton = null!;
 
@@ -34,26 +34,26 @@ public sealed class PvPRow : Component, iWindowListener
 
     internal static PvPRow Build(SceneObject list, ePvPType pvpType, PvPMenu menu)
     {
-        ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
+        ListRow row = Kit.Row(list, PvPUI.TabArea.Width, Height);
         PvPRow pvpRow = row.Object.AddComponent<PvPRow>();
         pvpRow.menu = menu;
         pvpRow.PvPType = pvpType;
-        pvpRow.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
-        pvpRow.icon.AddTooltip(() => Util.GetRankName(pvpRow.Grade));
+        pvpRow.gradeIcon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
+        pvpRow.gradeIcon.AddTooltip(() => Util.GetRankName(pvpRow.Grade));
         row.AddTitle(Util.GetPvPName(pvpType));
-        pvpRow.myRankLabel = row.AddLine();
+        pvpRow.rankLabel = row.AddLine();
         row.AddToolButton("question", pvpRow.OnClick_Help);
         pvpRow.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
         pvpRow.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
         pvpRow.searchButton.Button.IsClickableWhenDisabled = true;
-        pvpRow.searchButton.MarkWhile(() => menu.IsMarked(pvpType));
+        pvpRow.searchButton.MarkWhile(() => menu.ShouldMark(pvpType));
         return pvpRow;
     }
 
     public void UpdateInfo()
     {
-        icon.SpriteName = Util.GetRankIcon(Grade);
-        myRankLabel.Text = GetRankText();
+        gradeIcon.SpriteName = Util.GetRankIcon(Grade);
+        rankLabel.Text = GetRankText();
         searchButton.IsEnabled = menu.CanSearch(PvPType);
         // Without a ticket the button stays enabled, because a click then says how to get one. It only looks less important.
         searchButton.BackgroundName = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
@@ -66,11 +66,11 @@ public sealed class PvPRow : Component, iWindowListener
         string rankText = Phrase.NameAndValue(Locale.Text("현재 내 순위"), Phrase.OwnRank(ranking));
         if (PvPType == Normal)
             return rankText;
-        string remainingTime = DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType);
+        string remainingTime = DataManager.Instance.commonData.pvpInfo.GetRemainingTimeText(PvPType);
         return $"{rankText}\n{Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime)}";
     }
 
-    public void SetRefreshButtonEnable(bool enable) => refreshButton.IsEnabled = enable;
+    public void EnableRefreshButton(bool isEnabled) => refreshButton.IsEnabled = isEnabled;
 
     public void OnClick_Help()
     {

@@ -42,7 +42,7 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     public bool NeedsSubstitute(bool hasSubstituteTask) => ID switch
     {
         // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
-        UpgradeHeroLevel => DataManager.Instance.userData.heroData.IsAtLimitLevel,
+        UpgradeHeroLevel => DataManager.Instance.userData.heroData.HasWholePartyMaxLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
         // A player who lacks materials or jewels for potions gets the task to clear dungeons instead. He keeps this task until the step ends, even if he gets
         // what was missing. Otherwise the dungeons that he has already cleared for the step would no longer count.

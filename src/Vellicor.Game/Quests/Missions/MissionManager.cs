@@ -286,7 +286,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             HeroPromote => heroes.Exists(HasBeenPromoted) || !heroes.Exists(CanPayPromotion),
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
-            HeroAutoLevelUp => user.heroData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled(),
+            HeroAutoLevelUp => user.heroData.HasWholePartyMaxLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled(),
             OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
             AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
@@ -326,7 +326,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         List<ItemInfo> gear = InventoryManager.Instance.GetItems().FindAll(item => item.IsHeroEquipmentItem());
         gear.AddRange(wornGear);
         gear.RemoveAll(item => !Reinforcing.CanBeReinforced(item));
-        return gear.Count > 0 && !gear.Exists(Reinforcing.IsEnoughMaterial);
+        return gear.Count > 0 && !gear.Exists(Reinforcing.HasEnoughMaterials);
     }
 
     /// <summary>The guide's first page about a mission, or about the reward of a completed one.</summary>

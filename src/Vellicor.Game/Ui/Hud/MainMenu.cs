@@ -16,7 +16,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
 
     /// <summary>Whether the chat, the equipment or the team's formation covers the battle.</summary>
     public static bool HidesBattle =>
-        ChatManager.Instance.IsShown() || HeroEquipmentUI.Instance.IsShown() || HeroUI.Instance.IsShowTeamManagementUI();
+        ChatManager.Instance.IsShown() || HeroEquipmentUI.Instance.IsShown() || HeroUI.Instance.IsTeamManagementShown();
 
     public void Init()
     {

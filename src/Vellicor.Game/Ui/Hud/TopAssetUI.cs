@@ -69,7 +69,7 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
     {
         bool isPlayerBusy = WindowManager.Instance.IsTopWindow(Kind.WorldMapDungeon)
             || HeroEquipmentUI.Instance.IsShown()
-            || HeroUI.Instance.IsShowTeamManagementUI();
+            || HeroUI.Instance.IsTeamManagementShown();
         if (isPlayerBusy)
             return;
         SoundManager.PlayButtonClick();

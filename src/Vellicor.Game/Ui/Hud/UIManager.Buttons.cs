@@ -20,7 +20,7 @@ public sealed partial class UIManager
     public void OnClick_ShowAllEquipment() => Open(Kind.AllEquipment);
     public void OnClick_ServerTransfer() => Open(Kind.ServerTransfer);
 
-    public void OnClick_UserInfo() => HandleClick(() => WindowManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo()));
+    public void OnClick_UserInfo() => HandleClick(() => WindowManager.Instance.Show(this, Kind.PlayerProfile, DataManager.GetUserNo()));
 
     public void OnClick_Guide()
     {

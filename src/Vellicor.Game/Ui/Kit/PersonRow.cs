@@ -115,7 +115,7 @@ public sealed class PersonRow : Component
     static void ShowProfile(int userNo, int mainServer)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, userNo, mainServer, eUserInfoType.Normal);
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, userNo, mainServer, eUserInfoType.Normal);
     }
 
     static void ShowGuild(int guildNo)

@@ -52,10 +52,10 @@ public sealed partial class Toast
         if (isSomethingRunning)
             return;
         SoundManager.PlayButtonClick();
-        const Kind oldProfile = Kind.ShowUserInfo, newProfile = Kind.ShowUserInfo2;
+        const Kind oldProfile = Kind.PlayerProfile, newProfile = Kind.NewPlayerProfile;
         bool isProfileOpen = windows.IsTopWindow(oldProfile) || windows.IsTopWindow(newProfile);
         if (!isProfileOpen)
-            windows.Show(this, Kind.ShowUserInfo, currentNews.UserNo);
+            windows.Show(this, Kind.PlayerProfile, currentNews.UserNo);
     }
 
     /// <summary>Builds the news line, which is drawn behind tooltips.</summary>

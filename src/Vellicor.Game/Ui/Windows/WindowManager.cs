@@ -240,10 +240,10 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     static eWindowType GetTypeOnThisServer(eWindowType type)
     {
         const int lastServerGroupWithOldProfile = 4;
-        const eWindowType newProfile = eWindowType.ShowUserInfo2, newAchievements = eWindowType.AchievementWindow;
+        const eWindowType newProfile = eWindowType.NewPlayerProfile, newAchievements = eWindowType.AchievementWindow;
         return type switch
         {
-            eWindowType.ShowUserInfo when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => newProfile,
+            eWindowType.PlayerProfile when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => newProfile,
             eWindowType.Achievement => newAchievements,
             _ => type,
         };

@@ -55,7 +55,7 @@ public sealed partial class GameManager
 
     [BattleMode(eGameType.ResourcesIslandVsPlayer)]
     static BattleMode CreateIslandVsPlayerMode() =>
-        CreateIslandMode(Instance.coStartIslandBattleVsPlayer) with { OnLeave = () => PvPInfoUI.Instance.Hide() };
+        CreateIslandMode(Instance.coStartIslandBattleVsPlayer) with { OnLeave = () => OpponentInfoUI.Instance.Hide() };
 
     static BattleMode CreateIslandMode(Func<IEnumerator> start) => new(start, Instance.FinishIslandBattle)
     {
@@ -69,7 +69,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             SetIslandScene();
-            PvPInfoUI.Instance.Show();
+            OpponentInfoUI.Instance.Show();
             ShowBuffInfo(eBuffInfo.PvPStamina);
         },
         createTeams: () =>

@@ -39,7 +39,7 @@ public sealed class IslandBattleLog : Component, iShow
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, log.userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+            WindowManager.Instance.Show(null, eWindowType.PlayerProfile, log.userNo, PlayerProfile.OwnMainServer, eUserInfoType.Island);
         };
 
         bool isWon = log.result == eBattleResult.Win;

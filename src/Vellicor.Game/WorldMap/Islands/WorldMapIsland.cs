@@ -111,7 +111,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     public void OnClick_MyInfo() => RunIfTouchable(() =>
     {
         if (user.heroData.GetAllocatedHeroList(Formation.Island).Count > 0)
-            WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+            WindowManager.Instance.Show(null, eWindowType.PlayerProfile, DataManager.GetUserNo(), PlayerProfile.OwnMainServer, eUserInfoType.Island);
         else
             Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });

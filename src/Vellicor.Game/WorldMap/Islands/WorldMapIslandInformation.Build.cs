@@ -236,7 +236,7 @@ public sealed partial class WorldMapIslandInformation
     void ShowProfile(int userNo)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
+        WindowManager.Instance.Show(this, eWindowType.PlayerProfile, userNo, PlayerProfile.OwnMainServer, eUserInfoType.Island);
     }
 
     static bool IsOwn(IslandUserInfo holder) => holder.userNo == DataManager.GetUserNo();

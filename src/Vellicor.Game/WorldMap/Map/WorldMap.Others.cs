@@ -58,7 +58,7 @@ public sealed partial class WorldMap
     {
         bool mayAimAtGift = remainingTouchDelay > 0f;
         if (!mayAimAtGift)
-            OpenWindow(eWindowType.ShowUserInfo, userNo);
+            OpenWindow(eWindowType.PlayerProfile, userNo);
     }
 
     void CollectGifts(List<OtherPlayerMarker> givers)

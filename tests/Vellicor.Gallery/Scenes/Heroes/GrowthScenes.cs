@@ -25,7 +25,7 @@ static class GrowthScenes
     {
         PrepareExperiencedHero();
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
+        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
     }
 
     static void OpenForExperiencedHero(eWindowType window)

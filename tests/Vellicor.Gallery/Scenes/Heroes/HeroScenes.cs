@@ -36,7 +36,7 @@ static class HeroScenes
     static void CatalogueOfArchers(SceneObject canvas)
     {
         Open(eWindowType.AllHeroList);
-        TopWindow.Get<AllHeroList>().ShowTab(eUnitJob.Range);
+        TopWindow.Get<AllHeroList>().ShowHeroesOfJob(eUnitJob.Range);
     }
 
     [Scene("heroes rebirth")]

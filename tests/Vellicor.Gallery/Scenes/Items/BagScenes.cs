@@ -111,7 +111,7 @@ static class BagScenes
         bool[] allGrades = [true, true, true, true];
         DataManager.SaveItemSellOption(allKinds);
         DataManager.SaveItemSellSimpleQualityOption(allGrades);
-        Open(eWindowType.ItemSell);
+        Open(eWindowType.BagDismantling);
     }
 
     [Scene("dismantling, all kept by the filter")]
@@ -120,14 +120,14 @@ static class BagScenes
         ExampleBag.Show();
         bool[] noGrades = [false, false, false, false];
         DataManager.SaveItemSellSimpleQualityOption(noGrades);
-        Open(eWindowType.ItemSell);
+        Open(eWindowType.BagDismantling);
     }
 
     [Scene("dismantling, one item")]
     static void DismantlingOneItem(SceneObject canvas)
     {
         ExampleBag.Show();
-        Open(eWindowType.SingleItemSell, ExampleBag.Items.First(item => item.itemID == eItemID.PlateHat));
+        Open(eWindowType.SingleDismantling, ExampleBag.Items.First(item => item.itemID == eItemID.PlateHat));
     }
 
     /// <summary>The filter in its advanced mode, in which each kind of item has its own grades.</summary>
@@ -138,7 +138,7 @@ static class BagScenes
         ExampleBag.Show();
         World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", advancedMode);
         World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", weapons);
-        Open(eWindowType.ItemSellFilter);
+        Open(eWindowType.DismantlingFilter);
     }
 
     [Scene("dismantling, exceptions")]
@@ -153,7 +153,7 @@ static class BagScenes
     }
 
     [Scene("dismantling, automatic")]
-    static void AutomaticDismantling(SceneObject canvas) => OpenWithExampleBag(eWindowType.AutoExtract);
+    static void AutomaticDismantling(SceneObject canvas) => OpenWithExampleBag(eWindowType.AutoDismantling);
 
     [Scene("equipment")]
     static void Equipment(SceneObject canvas)

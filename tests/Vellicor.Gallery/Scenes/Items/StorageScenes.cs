@@ -39,13 +39,13 @@ static class StorageScenes
         Storage(canvas);
         bool[] allButPotions = [true, true, true, false, true, true, true, true];
         DataManager.SaveStorageItemSellOption(allButPotions);
-        WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageItemSell);
+        WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageDismantling);
     }
 
     [Scene("storage, filter")]
     static void DismantlingFilter(SceneObject canvas)
     {
         Storage(canvas);
-        WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageItemSellFilter);
+        WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageDismantlingFilter);
     }
 }

@@ -13,7 +13,7 @@ static class MatchScenes
     static void MatchesOfExpert(SceneObject canvas)
     {
         OpenMatches(highestStage: 5200);
-        SeasonPvPBest firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SeasonPvPBest>().First();
+        SeasonBestRow firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SeasonBestRow>().First();
         var leader = new SeasonBestUserClass { userNo = 20_003_999, nickname = "Morgenröte", portrait = 12 };
         firstRow.OnResult(eServerAPIType.RequestSeasonBestUser, eServerResult.OK, leader);
     }

@@ -29,7 +29,7 @@ static class PeopleScenes
         Player.realMaxStageLevel = ExampleGame.UsualStage;
         Player.myPvPInfo.totalBattleWin = 41;
         Player.myPvPInfo.totalBattleLose = 17;
-        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo, Player.no);
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, Player.no);
     }
 
     [Scene("people profile")]
@@ -44,8 +44,8 @@ static class PeopleScenes
     {
         ExampleGame.Start();
         UserData leader = CreateSeasonLeader();
-        ShowUserInfo profile = OpenProfile(leader);
-        profile.ShowHeroInfo(GetParty(leader)[0]);
+        PlayerProfile profile = OpenProfile(leader);
+        profile.ShowHeroPage(GetParty(leader)[0]);
     }
 
     [Scene("people blocked")]
@@ -54,7 +54,7 @@ static class PeopleScenes
         const int blockedCount = 3;
         ExampleGame.Start();
         for (int i = 0; i < blockedCount; i++)
-            BlockListManager.Instance.AddBlockList(FirstUserNo + i, otherPlayerNames[i], portrait: 11 * i + 3);
+            BlockListManager.Instance.Block(FirstUserNo + i, otherPlayerNames[i], portrait: 11 * i + 3);
         WindowManager.Instance.Show(null, eWindowType.ChatBlockList);
     }
 
@@ -176,14 +176,14 @@ static class PeopleScenes
         }
     }
 
-    static ShowUserInfo OpenProfile(UserData user)
+    static PlayerProfile OpenProfile(UserData user)
     {
         // The window shows the opponent of the last battle without asking the server.
         const bool showsTeamOfLastBattle = true;
         DataManager.Instance.otherUserData = user;
-        WindowManager.Instance.Show(null, eWindowType.ShowUserInfo,
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile,
             user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
-        return TopWindow.Get<ShowUserInfo>();
+        return TopWindow.Get<PlayerProfile>();
     }
 
     /// <summary>Creates another player, who is the first of the season and has a full party.</summary>

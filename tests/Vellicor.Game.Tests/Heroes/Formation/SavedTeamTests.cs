@@ -37,7 +37,7 @@ public sealed class SavedTeamTests : IDisposable
             play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindTeamButton(number: touch));
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(expectedStage, Game.GetCurrentStage());
-        Assert.False(HeroUI.Instance.IsShowTeamManagementUI());
+        Assert.False(HeroUI.Instance.IsTeamManagementShown());
         string message = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
         Assert.Equal(expectedStage == StageOfNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
     }

@@ -22,14 +22,14 @@ public sealed class HeroPromotionTests : IDisposable
         Data.UpdateAsset(eAssetType.Gold, price - Data.GetAssetAmount(eAssetType.Gold));
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
         HeroPromotion window = Window.GetRequiredComponent<HeroPromotion>();
-        window.OnClick_Process();
+        window.OnClick_Promote();
         Assert.Equal(2, hero.grade);
         Assert.Equal(price, Data.GetAssetAmount(eAssetType.Gold));
 
         Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
         Util.TryGiveReward(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
-        window.OnClick_Process();
-        window.OnClick_Process();    // There is nothing left to pay with.
+        window.OnClick_Promote();
+        window.OnClick_Promote();    // There is nothing left to pay with.
         Assert.Equal(3, hero.grade);
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Gold));
         Assert.Equal(4, hero.GetSkillList().Count);

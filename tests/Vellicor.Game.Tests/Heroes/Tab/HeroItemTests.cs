@@ -17,7 +17,7 @@ public sealed class HeroItemTests : IDisposable
 
         var position = Row.GetCanvasBounds().Centre with { X = 200f };
         play.TouchWithoutPause(position);
-        Assert.True(HeroUI.Instance.IsShown());
+        Assert.True(HeroUI.Instance.IsListShown());
         Assert.True(Row.GetRequiredComponent<HeroRow>().IsSelected());
 
         play.Step(interval);
@@ -34,8 +34,8 @@ public sealed class HeroItemTests : IDisposable
     [Fact]
     public void At_the_highest_level_the_button_names_the_artifact_that_raises_the_limit()
     {
-        Row.GetRequiredComponent<HeroRow>().hero.SetLevel(Hero.GetLimitLevel());
-        HeroUI.Instance.UpdateAll();
+        Row.GetRequiredComponent<HeroRow>().hero.SetLevel(Hero.GetMaxLevel());
+        HeroUI.Instance.UpdateRows();
         KitButton maxLevelButton = Row.GetComponentsInChildren<KitButton>()
             .Single(button => button.Object.IsActive && button.HasCaption("최대 레벨"));
         play.Touch(maxLevelButton.Object);

@@ -25,7 +25,7 @@ public sealed class HeroLevelTests : IDisposable
     {
         Hero hero = Party[0];
         SetAsset(eAssetType.Silver, hero.GetAmountForLevelUp(537));
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
         PressFor(seconds: 8f, HundredLevelsButton);
         Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
     }
@@ -34,7 +34,7 @@ public sealed class HeroLevelTests : IDisposable
     public void A_click_buys_all_levels_that_the_button_offers_or_none()
     {
         SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(100));
-        HeroUI.Instance.UpdateAll();
+        HeroUI.Instance.UpdateRows();
         SetAsset(eAssetType.Silver, Silver - 1);    // the button still looks payable
         play.Touch(HundredLevelsButton);
         Assert.Equal(1, Party[0].level);
@@ -143,7 +143,7 @@ public sealed class HeroLevelTests : IDisposable
         ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<HeroUI.AutoLevelUp>().OnClick_Start();
         Assert.Equal(Math.Clamp(previousHours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
 
-        int limitLevel = Hero.GetLimitLevel();
+        int limitLevel = Hero.GetMaxLevel();
         Party[1].SetLevel(limitLevel);
         SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1) + Party[2].GetAmountForLevelUp(1));
         RunBattle(seconds: 2f);

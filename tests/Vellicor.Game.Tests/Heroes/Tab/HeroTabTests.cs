@@ -30,11 +30,11 @@ public sealed class HeroTabTests : IDisposable
 
         play.Touch(name);
         Assert.Same(Party[1], heroTab.GetSelectedHero());
-        Assert.True(heroTab.IsShown());
+        Assert.True(heroTab.IsListShown());
 
         play.Touch(name);
         Assert.True(HeroInfoUI.Instance.IsShown());
-        Assert.False(heroTab.IsShown());
+        Assert.False(heroTab.IsListShown());
     }
 
     [Fact]

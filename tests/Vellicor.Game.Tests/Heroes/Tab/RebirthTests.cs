@@ -30,7 +30,7 @@ public sealed class RebirthTests : IDisposable
     public void A_rebirth_exchanges_silver_levels_and_stages_for_points(string buttonCaption, long gainedPoints, long priceInJewels)
     {
         MissionProgress.StartMission(eMissionID.Rebirth);
-        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1), justSelect: true);
+        HeroUI.Instance.SelectRow(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1), opensPageIfSelected: false);
         SetAsset(eAssetType.Jewel, priceInJewels);
         SetAsset(eAssetType.Silver, 1000);
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);

@@ -44,7 +44,7 @@ public sealed class OthersTests : IDisposable
         ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
         play.Touch(map.TabContent.GetComponentsInChildren<OwnMarker>().Single().Object);
-        Assert.Equal(eWindowType.ShowUserInfo, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.PlayerProfile, ShellPlay.Windows.GetTopWindowType());
         // The profile of another player would have been requested.
         Assert.Empty(GetRequests(Api.GetUserInfo));
     }

@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that dismantles items of the kingdom's storage into gold.</summary>
-public sealed class StorageItemSell() : SellWindow(eWindowType.StorageItemSellFilter)
+public sealed class StorageDismantling() : DismantlingWindow(eWindowType.StorageDismantlingFilter)
 {
-    [Window(eWindowType.StorageItemSell, Pauses = true)]
+    [Window(eWindowType.StorageDismantling, Pauses = true)]
     public static SceneObject Build()
     {
-        SceneObject root = Build<StorageItemSell>();
-        StorageItemSell window = root.GetRequiredComponent<StorageItemSell>();
+        SceneObject root = Build<StorageDismantling>();
+        StorageDismantling window = root.GetRequiredComponent<StorageDismantling>();
         window.DismantleButton.MarkWhile(() => window.DismantleButton.IsEnabled && StorageManager.Instance.ShouldDismantleItems);
         return root;
     }
@@ -16,7 +16,7 @@ public sealed class StorageItemSell() : SellWindow(eWindowType.StorageItemSellFi
     {
         long gold = StorageManager.Instance.Sell(Items);
         this.CloseContainingWindow(eWindowResult.Confirm);
-        ShowResult(gold, itemsWithoutRoom: 0);
+        ShowResult(gold, countWithoutRoom: 0);
     }
 
     protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetSellItemList();

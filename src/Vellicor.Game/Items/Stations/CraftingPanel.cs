@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A workbench with its buttons: the first makes one piece, the second as many as possible.</summary>
-public sealed class CraftingPage : Component, iWindowListener
+public sealed class CraftingPanel : Component, iWindowListener
 {
     const int MaterialCount = 2;
     const float ListHeight = 296f, ButtonHeight = 84f, ButtonGap = 12f;
@@ -22,24 +22,24 @@ public sealed class CraftingPage : Component, iWindowListener
     public int ChosenIndex => bench.ChosenIndex;
 
     /// <param name="maxAtOnce">
-    /// The largest number of pieces that one touch can make. If it is 1, the page has no button that makes as many pieces as possible.
+    /// The largest number of pieces that one touch can make. If it is 1, there is no button that makes as many pieces as possible.
     /// </param>
     /// <param name="onPiecesMade">Called with the number of new pieces, before the game is saved.</param>
-    public static CraftingPage Build(SceneObject parent, Rect box, int maxAtOnce, Action<int> onPiecesMade)
+    public static CraftingPanel Build(SceneObject parent, Rect box, int maxAtOnce, Action<int> onPiecesMade)
     {
         SceneObject container = Kit.Container(parent, "crafting", box);
-        CraftingPage page = container.AddComponent<CraftingPage>();
-        page.maxAtOnce = maxAtOnce;
-        page.onPiecesMade = onPiecesMade;
-        page.bench = Workbench.Build(container, box with { X = 0f, Y = 0f }, ListHeight, MaterialCount, page.UpdateButtons);
-        page.BuildButtons(box.Width);
-        return page;
+        CraftingPanel panel = container.AddComponent<CraftingPanel>();
+        panel.maxAtOnce = maxAtOnce;
+        panel.onPiecesMade = onPiecesMade;
+        panel.bench = Workbench.Build(container, box with { X = 0f, Y = 0f }, ListHeight, MaterialCount, panel.UpdateButtons);
+        panel.BuildButtons(box.Width);
+        return panel;
     }
 
-    void BuildButtons(float pageWidth)
+    void BuildButtons(float panelWidth)
     {
         bool hasSecondButton = maxAtOnce > 1;
-        float width = hasSecondButton ? (pageWidth - ButtonGap) / 2f : pageWidth;
+        float width = hasSecondButton ? (panelWidth - ButtonGap) / 2f : panelWidth;
         float y = Height - ButtonHeight;
         craftButton = Kit.PriceButton(Object, new Rect(0f, y, width, ButtonHeight), "제작",
             eAssetType.Jewel, price: 0, () => MakeProduct(craftButton, 1));
@@ -66,7 +66,7 @@ public sealed class CraftingPage : Component, iWindowListener
         button.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice * count, isReady: () => bench.ChosenRecipe.CanMake(count));
 
     /// <summary>
-    /// The largest number of pieces that can be made now. It is 1 if none can be made: then the button shows the price of one piece, and a touch tells the
+    /// The largest number of pieces that can be made now. It is 1 if none can be made, so that the button shows the price of one piece, and a touch tells the
     /// player what is missing.
     /// </summary>
     int GetMaxCount() => Enumerable.Range(1, maxAtOnce).LastOrDefault(bench.ChosenRecipe.CanMake, 1);

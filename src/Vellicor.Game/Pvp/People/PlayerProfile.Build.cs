@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-public sealed partial class ShowUserInfo
+public sealed partial class PlayerProfile
 {
     const float PortraitSize = 104f;
     const float BadgeSize = 56f;
@@ -10,33 +10,33 @@ public sealed partial class ShowUserInfo
     const float Gap = 8f;
     const float RespectButtonWidth = 200f;
 
-    readonly CurrentPvPInfo[] currentPvPInfo = new CurrentPvPInfo[4];
-    readonly SelectStage[] selectStage = new SelectStage[3];
+    readonly PvPStanding[] standings = new PvPStanding[4];
+    readonly LadderButton[] ladderButtons = new LadderButton[3];
 
     /// <summary>Contains everything but the page of a hero.</summary>
     SceneObject profile = null!;    // assigned by Build
 
-    Sprite userPortrait = null!;
-    Label userNickname = null!;
-    Label userBattleRecord = null!;
+    Sprite portrait = null!;
+    Label nicknameLabel = null!;
+    Label battleRecordLabel = null!;
     Sprite flag = null!;
-    Sprite userBadge = null!;
-    KitButton guildMark = null!;
+    Sprite badge = null!;
+    KitButton guildButton = null!;
 
     /// <summary>The left edge of the badge for the player's best PvP season, when the emblem of the player's guild stands to the right of the badge.</summary>
     float badgeLeft;
 
-    Label maxClearStage = null!;
+    Label highestStageLabel = null!;
 
     /// <summary>The width of the label with the highest stage when no button stands beside it.</summary>
     float stageLabelWidthWithoutButton;
 
-    KitButton buttonRespect = null!;
-    ProgressBar buttonRespectProgress = null!;
-    KitButton buttonRespectList = null!;
-    UserFacts facts = null!;
-    ListPanel heroes = null!;
-    ListPanel runes = null!;
+    KitButton respectButton = null!;
+    ProgressBar respectProgressBar = null!;
+    KitButton respectLogButton = null!;
+    UserFacts factPanel = null!;
+    ListPanel heroList = null!;
+    ListPanel runeList = null!;
 
     /// <summary>The buttons of the player's own profile.</summary>
     Panel ownButtons = null!;
@@ -44,31 +44,31 @@ public sealed partial class ShowUserInfo
     /// <summary>The buttons of other players' profiles.</summary>
     Panel otherButtons = null!;
 
-    KitButton buttonBlock = null!;
-    PriceButton buttonTestMatch = null!;
+    KitButton blockButton = null!;
+    PriceButton practiceMatchButton = null!;
 
     /// <summary>The page of a hero, which is shown in place of the profile.</summary>
-    UserHeroPage characterInfo = null!;
+    UserHeroPage heroPage = null!;
 
     /// <summary>An empty list that is shown in place of the profile while the player's data is being requested.</summary>
     ListPanel loadingPage = null!;
 
-    [Window(eWindowType.ShowUserInfo, Pauses = true), Window(eWindowType.ShowUserInfo2, Pauses = true)]
-    static SceneObject Build() => Kit.Window<ShowUserInfo>("유저 정보", (window, body) =>
+    [Window(eWindowType.PlayerProfile, Pauses = true), Window(eWindowType.NewPlayerProfile, Pauses = true)]
+    static SceneObject Build() => Kit.Window<PlayerProfile>("유저 정보", (window, body) =>
     {
         float top = body.NextY;
-        window.profiles = new LatestRequest(window);
+        window.profileRequest = new LatestRequest(window);
         window.profile = new SceneObject("profile", body.Object);
         window.BuildHead(body.ReserveBox(PortraitSize));
-        window.BuildStages(body.ReserveBox(SelectStage.Size));
-        window.BuildStandings(body.ReserveBox(CurrentPvPInfo.Height));
-        window.facts = UserFacts.Build(window.profile, body.ReserveBox(168f));
+        window.BuildStages(body.ReserveBox(LadderButton.Size));
+        window.BuildStandings(body.ReserveBox(PvPStanding.Height));
+        window.factPanel = UserFacts.Build(window.profile, body.ReserveBox(168f));
         var heroPitch = new Vector2(UserInfoHeroButton.Width + 10f, UserInfoHeroButton.Height + Gap);
-        window.heroes = Kit.List(window.profile, body.ReserveBox(2f * heroPitch.Y), heroPitch, columns: 5, hasBackground: false);
-        window.runes = Kit.List(window.profile, body.ReserveBox(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
+        window.heroList = Kit.List(window.profile, body.ReserveBox(2f * heroPitch.Y), heroPitch, columns: 5, hasBackground: false);
+        window.runeList = Kit.List(window.profile, body.ReserveBox(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
         window.BuildButtons(body.ReserveBox(84f));
         var wholeBody = new Rect(24f, top, body.Width, body.NextY - top);
-        window.characterInfo = UserHeroPage.Build(body.Object, wholeBody, window.CloseHeroInfo);
+        window.heroPage = UserHeroPage.Build(body.Object, wholeBody, window.CloseHeroPage);
         window.loadingPage = Kit.List(body.Object, wholeBody, Vector2.One, hasBackground: false);
     }, WindowSize.Tall);
 
@@ -76,7 +76,7 @@ public sealed partial class ShowUserInfo
     void ShowPage(SceneObject page)
     {
         profile.SetActive(page == profile);
-        characterInfo.Object.SetActive(page == characterInfo.Object);
+        heroPage.Object.SetActive(page == heroPage.Object);
         loadingPage.Object.SetActive(page == loadingPage.Object);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class ShowUserInfo
         const float frameWidth = 5f, gapAfterPortrait = 14f;
         var portraitFrame = new Rect(box.X, box.Y, PortraitSize, PortraitSize);
         Kit.NineSlice(profile, portraitFrame, "portrait frame");
-        userPortrait = Kit.Picture(profile, portraitFrame.Expand(-frameWidth), new Atlas("UserPortraitIcon"), "");
+        portrait = Kit.Picture(profile, portraitFrame.Expand(-frameWidth), new Atlas("UserPortraitIcon"), "");
 
         badgeLeft = box.Right - 2f * BadgeSize - Gap;
         float textLeft = portraitFrame.Right + gapAfterPortrait;
@@ -100,37 +100,37 @@ public sealed partial class ShowUserInfo
         var nameBox = box with { Height = 40f };
         var recordBox = new Rect(box.X, box.Y + 38f, badgeLeft - box.X - Gap, 28f);
         var flagBox = new Rect(box.X, box.Y + 70f, 48f, 34f);
-        userNickname = Kit.Label(profile, nameBox, "", Theme.RowTitle with { Size = 24f });
-        userNickname.HasMarkup = false;
-        userBattleRecord = Kit.Label(profile, recordBox, "", Theme.Hint);
+        nicknameLabel = Kit.Label(profile, nameBox, "", Theme.RowTitle with { Size = 24f });
+        nicknameLabel.HasMarkup = false;
+        battleRecordLabel = Kit.Label(profile, recordBox, "", Theme.Hint);
         flag = Kit.Icon(profile, flagBox, new Atlas("Flag"), "");
     }
 
     void BuildBadgeAndGuild(float y)
     {
         var badgeBox = new Rect(badgeLeft, y, BadgeSize, BadgeSize);
-        userBadge = Kit.Icon(profile, badgeBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        userBadge.AddTooltip(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
+        badge = Kit.Icon(profile, badgeBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        badge.AddTooltip(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
 
         Rect guildBox = badgeBox with { X = badgeBox.Right + Gap };
-        guildMark = Kit.SquareButton(profile, guildBox, "", OnClick_GuildInfo);
-        guildMark.Icon!.SetPicture(new Atlas("GuildMarkIcon"), "");
+        guildButton = Kit.SquareButton(profile, guildBox, "", OnClick_GuildInfo);
+        guildButton.Icon!.SetPicture(new Atlas("GuildMarkIcon"), "");
     }
 
     /// <summary>
-    /// Builds the buttons that select a region, the highest stage that the player has cleared there, and the button that shows respect to the player. In the
+    /// Builds the buttons that select a stage ladder, the highest stage that the player has cleared there, and the button that shows respect to the player. In the
     /// game's own player's profile, a button for the list of those who have shown respect takes its position.
     /// </summary>
     void BuildStages(Rect box)
     {
         Kit.NineSlice(profile, box, "well");
-        const float selectorPitch = SelectStage.Size + 4f;
-        for (int i = 0; i < selectStage.Length; i++)
-            selectStage[i] = SelectStage.Build(profile, box.X + i * selectorPitch, box.Y, (eStageMode)i, SetSelectStage);
+        const float selectorPitch = LadderButton.Size + 4f;
+        for (int i = 0; i < ladderButtons.Length; i++)
+            ladderButtons[i] = LadderButton.Build(profile, box.X + i * selectorPitch, box.Y, (eStageMode)i, SelectLadder);
 
-        float left = box.X + selectStage.Length * selectorPitch + 12f;
-        maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Theme.Value);
-        stageLabelWidthWithoutButton = maxClearStage.Size.X;
+        float left = box.X + ladderButtons.Length * selectorPitch + 12f;
+        highestStageLabel = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Theme.Value);
+        stageLabelWidthWithoutButton = highestStageLabel.Size.X;
 
         // The button that shows respect and the button that opens the list of shown respect have the same position, because each profile shows only one of
         // them.
@@ -139,15 +139,15 @@ public sealed partial class ShowUserInfo
         BuildRespectLogButtonForOwnProfile(buttonBox);
     }
 
-    void BuildRespectLogButtonForOwnProfile(Rect box) => buttonRespectList = Kit.Button(profile, box, "경외심 표현 로그", OnClick_RespectLog);
+    void BuildRespectLogButtonForOwnProfile(Rect box) => respectLogButton = Kit.Button(profile, box, "경외심 표현 로그", OnClick_RespectLog);
 
     /// <summary>
     /// Builds the button that shows respect to another player. It names the reward for that. Its progress bar fills until the player can use it again.
     /// </summary>
     void BuildRespectButtonForOtherProfiles(Rect box)
     {
-        buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
-        buttonRespect.Button.IsClickableWhenDisabled = true;
+        respectButton = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
+        respectButton.Button.IsClickableWhenDisabled = true;
 
         // The reward stands at the right end of the button, with its icon to the left and the caption before both.
         const float iconSize = 22f, rewardWidth = 34f, rewardHeight = 30f, rewardMiddleY = 25f;
@@ -155,22 +155,22 @@ public sealed partial class ShowUserInfo
         float rewardLeft = box.Width - margin - rewardWidth;
         float iconLeft = rewardLeft - iconGap - iconSize;
         float captionWidth = iconLeft - 2f * margin;
-        Kit.Label(buttonRespect.Face, new Rect(rewardLeft, rewardMiddleY - rewardHeight / 2f, rewardWidth, rewardHeight),
+        Kit.Label(respectButton.Face, new Rect(rewardLeft, rewardMiddleY - rewardHeight / 2f, rewardWidth, rewardHeight),
             $"+{RespectReward}", Theme.Price with { Size = 17f });
-        Kit.Icon(buttonRespect.Face, new Rect(iconLeft, rewardMiddleY - iconSize / 2f, iconSize, iconSize), "honour");
+        Kit.Icon(respectButton.Face, new Rect(iconLeft, rewardMiddleY - iconSize / 2f, iconSize, iconSize), "honour");
 
         const float barMargin = 12f, barHeight = 6f, heightBelowCaption = 20f;
-        buttonRespect.Caption!.Size = new Vector2(captionWidth, box.Height - heightBelowCaption);
+        respectButton.Caption!.Size = new Vector2(captionWidth, box.Height - heightBelowCaption);
         var barBox = new Rect(barMargin, box.Height - barMargin, box.Width - 2f * barMargin, barHeight);
-        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Face, barBox);
+        respectProgressBar = Kit.ProgressBar(respectButton.Face, barBox);
     }
 
     void BuildStandings(Rect box)
     {
-        int gapCount = currentPvPInfo.Length - 1;
-        float width = (box.Width - gapCount * Gap) / currentPvPInfo.Length;
-        for (int i = 0; i < currentPvPInfo.Length; i++)
-            currentPvPInfo[i] = CurrentPvPInfo.Build(profile, new Rect(box.X + i * (width + Gap), box.Y, width, box.Height));
+        int gapCount = standings.Length - 1;
+        float width = (box.Width - gapCount * Gap) / standings.Length;
+        for (int i = 0; i < standings.Length; i++)
+            standings[i] = PvPStanding.Build(profile, new Rect(box.X + i * (width + Gap), box.Y, width, box.Height));
     }
 
     /// <summary>
@@ -185,7 +185,7 @@ public sealed partial class ShowUserInfo
         Kit.Button(ownButtons.Object, left, "유저 아이콘 변경", OnClick_UserPortraitChange);
         Kit.Button(ownButtons.Object, right, "닉네임 설정", OnClick_UserNicknameChange);
         otherButtons = Kit.Panel(profile, "other", box);
-        buttonBlock = Kit.Button(otherButtons.Object, left, "차단 하기", OnClick_Block);
-        buttonTestMatch = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, price: 0, OnClick_TestMatch);
+        blockButton = Kit.Button(otherButtons.Object, left, "차단 하기", OnClick_Block);
+        practiceMatchButton = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, price: 0, OnClick_TestMatch);
     }
 }

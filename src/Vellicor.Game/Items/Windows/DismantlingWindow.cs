@@ -5,32 +5,32 @@ namespace Vellicor.Game;
 /// the filter.
 /// </summary>
 /// <param name="filterWindow">The window in which the player changes the filter.</param>
-public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, iWindowListener
+public abstract class DismantlingWindow(eWindowType filterWindow) : Component, iShow, iWindowListener
 {
-    SellList list = null!;    // assigned by Build
+    DismantlingList dismantlingList = null!;    // assigned by Build
 
     /// <summary>The number of items that the filter keeps. It is only counted while the filter chooses nothing, and is 0 otherwise.</summary>
-    int keptByFilter;
+    int countKeptByFilter;
 
     protected KitButton DismantleButton { get; private set; } = null!;
 
     /// <summary>The items that will be dismantled.</summary>
-    protected List<ItemInfo> Items => list.Items;
+    protected List<ItemInfo> Items => dismantlingList.Items;
 
     /// <summary>
     /// Whether the button that opens the filter gets a mark, the red dot that leads to something useful. It does if the list is empty because the filter keeps
     /// items from being dismantled.
     /// </summary>
-    protected virtual bool IsFilterDue => keptByFilter > 0;
+    protected virtual bool IsFilterDue => countKeptByFilter > 0;
 
-    protected static SceneObject Build<T>() where T : SellWindow, new() =>
+    protected static SceneObject Build<T>() where T : DismantlingWindow, new() =>
         Kit.Window<T>("아이템 분해", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)
     {
-        list = SellList.Build(body, itemsChanged: UpdateDismantleButton);
+        dismantlingList = DismantlingList.Build(body, itemsChanged: UpdateDismantleButton);
         body.Button("필터 설정", OnClick_SetupFilter, filterButton => filterButton.MarkWhile(() => IsFilterDue));
-        body.DangerButton("아이템 분해", OnClick_Sell, dismantleButton => DismantleButton = dismantleButton);
+        body.DangerButton("아이템 분해", OnClick_Dismantle, dismantleButton => DismantleButton = dismantleButton);
     }
 
     void UpdateDismantleButton() => DismantleButton.IsEnabled = Items.Count > 0;
@@ -38,8 +38,8 @@ public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, i
     public virtual void Show()
     {
         List<ItemInfo> items = FindItemsToDismantle();
-        keptByFilter = items.Count == 0 ? CountKeptByFilter() : 0;
-        list.Show(items, keptByFilter);
+        countKeptByFilter = items.Count == 0 ? CountKeptByFilter() : 0;
+        dismantlingList.Show(items, countKeptByFilter);
     }
 
     public void OnClick_SetupFilter()
@@ -48,7 +48,7 @@ public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, i
         WindowManager.Instance.Show(this, filterWindow);
     }
 
-    public void OnClick_Sell()
+    public void OnClick_Dismantle()
     {
         SoundManager.PlayButtonClick();
         DismantleListedItems();
@@ -69,10 +69,10 @@ public abstract class SellWindow(eWindowType filterWindow) : Component, iShow, i
     protected abstract int CountKeptByFilter();
 
     /// <summary>Tells the player that items were dismantled.</summary>
-    /// <param name="itemsWithoutRoom">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
-    internal static void ShowResult(long gold, int itemsWithoutRoom)
+    /// <param name="countWithoutRoom">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
+    internal static void ShowResult(long gold, int countWithoutRoom)
     {
-        if (itemsWithoutRoom > 0)
+        if (countWithoutRoom > 0)
         {
             InventoryManager.Instance.ExplainHowToMakeRoom();
             return;

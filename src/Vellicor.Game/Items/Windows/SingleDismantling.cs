@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that asks whether to dismantle a single item, and shows what the player gets for it and what he loses.</summary>
-public sealed class SingleItemSell : Component, iShow<ItemInfo>
+public sealed class SingleDismantling : Component, iShow<ItemInfo>
 {
-    ItemSellRow sellItem = null!;    // assigned by Build
-    Label warnings = null!;
+    DismantlingCell itemCell = null!;    // assigned by Build
+    Label warningLabel = null!;
 
     /// <summary>The item that is dismantled if the player confirms.</summary>
     ItemInfo item = null!;    // assigned by Show
@@ -12,24 +12,24 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     /// <summary>Whether the player has already confirmed, so that a second touch does nothing.</summary>
     bool isConfirmed;
 
-    [Window(eWindowType.SingleItemSell)]
-    public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
+    [Window(eWindowType.SingleDismantling)]
+    public static SceneObject Build() => Kit.Window<SingleDismantling>("아이템 분해", (window, body) =>
     {
-        Rect row = body.ReserveBox(ItemSellRow.Height);
-        SceneObject container = Kit.Container(body.Object, "item", row with { X = row.Centre.X - ItemSellRow.Width / 2f });
-        window.sellItem = ItemSellRow.Build(container, removed: null);
+        Rect box = body.ReserveBox(DismantlingCell.Height);
+        SceneObject container = Kit.Container(body.Object, "item", box with { X = box.Centre.X - DismantlingCell.Width / 2f });
+        window.itemCell = DismantlingCell.Build(container, removed: null);
         TextStyle warningStyle = Theme.Value with { Color = Theme.ShortageColor };
-        window.warnings = Kit.Label(body.Object, body.ReserveBox(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
+        window.warningLabel = Kit.Label(body.Object, body.ReserveBox(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.DangerButton("아이템 분해", window.OnClick_Extract);
+        body.DangerButton("아이템 분해", window.OnClick_Dismantle);
     });
 
     public void Show(ItemInfo item)
     {
         this.item = item;
         isConfirmed = false;
-        sellItem.Init(item);
-        warnings.Text = string.Join("\r\n", GetWarnings(item).Where(warning => warning.Length > 0));
+        itemCell.Init(item);
+        warningLabel.Text = string.Join("\r\n", GetWarnings(item).Where(warning => warning.Length > 0));
     }
 
     /// <summary>Reasons why the player may want to keep the item. Some may be empty.</summary>
@@ -40,7 +40,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
             yield return Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
     }
 
-    public void OnClick_Extract()
+    public void OnClick_Dismantle()
     {
         SoundManager.PlayButtonClick();
         if (isConfirmed)
@@ -59,12 +59,12 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         }
 
         RemoveFromStorage(item);
-        var (gold, itemsWithoutRoom) = InventoryManager.Instance.Dismantle([item]);
-        bool isDismantled = itemsWithoutRoom == 0;
+        var (gold, countWithoutRoom) = InventoryManager.Instance.Dismantle([item]);
+        bool isDismantled = countWithoutRoom == 0;
         if (isDismantled)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(isDismantled ? eWindowResult.Confirm : eWindowResult.Cancel);
-        SellWindow.ShowResult(gold, itemsWithoutRoom);
+        DismantlingWindow.ShowResult(gold, countWithoutRoom);
     }
 
     /// <summary>

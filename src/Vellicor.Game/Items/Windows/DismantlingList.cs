@@ -3,34 +3,34 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The items that are about to be dismantled. A touch on an item removes it from the list, so that it isn't dismantled.</summary>
-public sealed class SellList : Component
+public sealed class DismantlingList : Component
 {
     const int Columns = 4;
     const float Height = 680f;
 
-    readonly List<ItemSellRow> cells = [];
+    readonly List<DismantlingCell> cells = [];
     ListPanel list = null!;    // assigned by Build
     Action itemsChanged = null!;
 
     public List<ItemInfo> Items { get; private set; } = [];
 
     /// <param name="itemsChanged">Called after <see cref="Items"/> has changed.</param>
-    public static SellList Build(Body body, Action itemsChanged)
+    public static DismantlingList Build(Body body, Action itemsChanged)
     {
-        var pitch = new Vector2(ItemSellRow.Width + 2f, ItemSellRow.Height + 4f);
+        var pitch = new Vector2(DismantlingCell.Width + 2f, DismantlingCell.Height + 4f);
         ListPanel panel = Kit.List(body.Object, body.ReserveBox(Height), pitch, Columns);
-        SellList sellList = panel.Object.AddComponent<SellList>();
-        sellList.list = panel;
-        sellList.itemsChanged = itemsChanged;
-        return sellList;
+        DismantlingList dismantlingList = panel.Object.AddComponent<DismantlingList>();
+        dismantlingList.list = panel;
+        dismantlingList.itemsChanged = itemsChanged;
+        return dismantlingList;
     }
 
-    /// <param name="keptByFilter">How many items the player's filter keeps. The window says so while the list is empty.</param>
-    public void Show(List<ItemInfo> items, int keptByFilter)
+    /// <param name="countKeptByFilter">How many items the player's filter keeps. The window says so while the list is empty.</param>
+    public void Show(List<ItemInfo> items, int countKeptByFilter)
     {
         string emptyNote = Locale.Text("분해할 아이템이 없습니다.");
-        if (keptByFilter > 0)
-            emptyNote += $"\r\n{Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptByFilter)}";
+        if (countKeptByFilter > 0)
+            emptyNote += $"\r\n{Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), countKeptByFilter)}";
         list.EmptyNote = emptyNote;
         Items = items;
         UpdateList();
@@ -46,7 +46,7 @@ public sealed class SellList : Component
     void UpdateList()
     {
         while (cells.Count < Items.Count)
-            cells.Add(ItemSellRow.Build(list.Content, Remove));
+            cells.Add(DismantlingCell.Build(list.Content, Remove));
         for (int i = 0; i < cells.Count; i++)
             cells[i].Init(Items.ElementAtOrDefault(i));
         list.Reposition();

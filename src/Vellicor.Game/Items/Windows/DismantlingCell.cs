@@ -1,60 +1,60 @@
 namespace Vellicor.Game;
 
 /// <summary>An item that is about to be dismantled, and beside it the gold or material that the player gets for it.</summary>
-public sealed class ItemSellRow : Component
+public sealed class DismantlingCell : Component
 {
     public const float Width = 144f, Height = 92f;
 
-    ItemSlot cell = null!;    // assigned by Build
+    ItemSlot itemSlot = null!;    // assigned by Build
     Sprite assetIcon = null!;
-    Label assetAmount = null!;
-    ItemInfo? item;
+    Label assetAmountLabel = null!;
+    ItemInfo? dismantledItem;
 
     /// <summary>Shows an item, or hides the cell if there is none.</summary>
     public void Init(ItemInfo? item)
     {
-        this.item = item;
+        this.dismantledItem = item;
         Object.SetActive(item is not null);
         if (item is null)
             return;
 
-        cell.SetItem(item);
+        itemSlot.SetItem(item);
         ShowWhatPlayerGets(item);
     }
 
-    void ShowWhatPlayerGets(ItemInfo dismantledItem)
+    void ShowWhatPlayerGets(ItemInfo item)
     {
-        bool becomesMaterial = dismantledItem.GetAssetForSell() == eAssetType.Item;
+        bool becomesMaterial = item.GetAssetForSell() == eAssetType.Item;
         if (becomesMaterial)
         {
-            ItemInfo material = dismantledItem.GetItemForSell();
+            ItemInfo material = item.GetItemForSell();
             assetIcon.SetPicture(material.GetAtlas(), material.GetSprite());
         }
         else
         {
             assetIcon.SetPicture(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         }
-        assetAmount.Text = dismantledItem.GetGoldOrEssenceForSale().ToNumberFormat();
+        assetAmountLabel.Text = item.GetGoldOrEssenceForSale().ToNumberFormat();
     }
 
     /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
-    public static ItemSellRow Build(SceneObject parent, Action<ItemInfo>? removed)
+    public static DismantlingCell Build(SceneObject parent, Action<ItemInfo>? removed)
     {
         const float cellSize = 80f, iconSize = 32f;
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
-        ItemSellRow sellItem = panel.Object.AddComponent<ItemSellRow>();
-        sellItem.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasQualityFrame: true);
+        DismantlingCell cell = panel.Object.AddComponent<DismantlingCell>();
+        cell.itemSlot = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasQualityFrame: true);
         if (removed is not null)
             AddRemoveBadge(panel.Object, cellSize);
 
         var iconBox = new Rect(cellSize + 18f, 12f, iconSize, iconSize);
-        sellItem.assetIcon = Kit.Icon(panel.Object, iconBox, atlas: null, "");
-        sellItem.assetIcon.AddTooltip(sellItem.GetAssetTooltip);
+        cell.assetIcon = Kit.Icon(panel.Object, iconBox, atlas: null, "");
+        cell.assetIcon.AddTooltip(cell.GetAssetTooltip);
 
         var amountBox = new Rect(cellSize + 8f, 48f, 54f, 26f);
-        sellItem.assetAmount = Kit.Label(panel.Object, amountBox, "", Theme.CellAmount, TextAlign.Centre);
-        return sellItem;
+        cell.assetAmountLabel = Kit.Label(panel.Object, amountBox, "", Theme.CellAmount, TextAlign.Centre);
+        return cell;
     }
 
     /// <summary>Adds a small cross to the cell's upper right corner, which shows that a touch removes the item.</summary>
@@ -68,9 +68,9 @@ public sealed class ItemSellRow : Component
     /// <summary>Says what the player gets for the item, and how much.</summary>
     string GetAssetTooltip()
     {
-        string amount = item!.GetGoldOrEssenceForSale().ToNumberFormat();
-        string asset = item.GetAssetForSell() == eAssetType.Item
-            ? Phrase.ItemCount(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
+        string amount = dismantledItem!.GetGoldOrEssenceForSale().ToNumberFormat();
+        string asset = dismantledItem.GetAssetForSell() == eAssetType.Item
+            ? Phrase.ItemCount(dismantledItem.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetName(eAssetType.Gold)}";
         return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), asset);
     }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// A recipe of the magic cube: what the player puts into its slots, what it costs and what comes out. The parameter placedItems of its methods has an entry
 /// for each slot, which is null while the slot is empty.
 /// </summary>
-public abstract class MagicCubeInfo
+public abstract class CubeRecipe
 {
     protected static InventoryManager Bag => InventoryManager.Instance;
 

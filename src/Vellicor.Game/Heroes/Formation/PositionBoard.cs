@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// A board that shows all positions of a formation, each with its hero. As on the battlefield, the front is on the right. The positions are counted
 /// from top to bottom, beginning with the column on the right.
 /// </summary>
-public sealed class Position : Component
+public sealed class PositionBoard : Component
 {
     const float Gap = 6f;
 
@@ -47,16 +47,16 @@ public sealed class Position : Component
     }
 
     /// <param name="touched">Called with the index of a touched position, 0 to 8.</param>
-    internal static Position Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
+    internal static PositionBoard Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
         Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), position => formation[position], touched);
 
     /// <param name="box">The board's area. Its height determines how many positions stand below one another.</param>
     /// <param name="pitch">Distance from the left edge of a position to the next one, and from the upper edge to the next one below.</param>
     /// <param name="getHero">Gives the hero at a position, or null.</param>
     /// <param name="touched">Called with the index of a touched position.</param>
-    internal static Position Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, Hero?> getHero, Action<int> touched)
+    internal static PositionBoard Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, Hero?> getHero, Action<int> touched)
     {
-        Position board = Kit.Panel(parent, "board", box).Object.AddComponent<Position>();
+        PositionBoard board = Kit.Panel(parent, "board", box).Object.AddComponent<PositionBoard>();
         board.getHero = getHero;
         board.cells = new PositionCell[positionCount];
         int rowCount = CountRowsThatFit(box.Height, pitch.Y);

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Shows the name and the picture of the opponent, a player or a guild, during a battle. A click opens the opponent's profile.</summary>
-public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iWindowListener
+public sealed class OpponentInfoUI : SingletonComponent<OpponentInfoUI>, iWindowListener
 {
     const float Width = 222f;
     const float Height = 56f;
@@ -10,23 +10,23 @@ public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iWindowListener
     static readonly Atlas portraits = new("UserPortraitIcon");
 
     Sprite portrait = null!;    // assigned by Build
-    Label nickname = null!;
+    Label nameLabel = null!;
 
     /// <summary>The number of the opposing guild; 0 when the opponent is a player.</summary>
     int guildNo;
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
-        PvPInfoUI header = root.AddComponent<PvPInfoUI>();
+        var root = new SceneObject(nameof(OpponentInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        OpponentInfoUI opponentInfo = root.AddComponent<OpponentInfoUI>();
         var frameBox = new Rect(Canvas.Width - Width - 8f, 72f, Width, Height);
         var portraitBox = new Rect(5f, 5f, IconSize, IconSize);
         var nameBox = new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f);
-        KitButton frame = KitButton.Build(root, frameBox, "button HUD", header.OnClick_UserInfo);
-        header.portrait = Kit.Icon(frame.Face, portraitBox, portraits, "");
-        header.nickname = Kit.Label(frame.Face, nameBox, "", Theme.Value);
-        header.nickname.HasMarkup = false;
-        header.Hide();
+        KitButton frame = KitButton.Build(root, frameBox, "button HUD", opponentInfo.OnClick_UserInfo);
+        opponentInfo.portrait = Kit.Icon(frame.Face, portraitBox, portraits, "");
+        opponentInfo.nameLabel = Kit.Label(frame.Face, nameBox, "", Theme.Value);
+        opponentInfo.nameLabel.HasMarkup = false;
+        opponentInfo.Hide();
         return root;
     }
 
@@ -52,14 +52,14 @@ public sealed class PvPInfoUI : SingletonComponent<PvPInfoUI>, iWindowListener
         UserData opponent = DataManager.Instance.otherUserData!;
         eUserInfoType team = GameManager.Instance.Kind.Has(eBattleTrait.Island) ? eUserInfoType.Island : eUserInfoType.Normal;
         const bool showsTeamOfThisBattle = true;
-        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, team, showsTeamOfThisBattle);
+        WindowManager.Instance.Show(this, eWindowType.PlayerProfile, opponent.GetUserNo(), opponent.userSaveData.server, team, showsTeamOfThisBattle);
     }
 
     void Show(Atlas atlas, string picture, string name, int guildNo)
     {
         this.guildNo = guildNo;
         portrait.SetPicture(atlas, picture);
-        nickname.Text = name;
+        nameLabel.Text = name;
         Object.SetActive(true);
     }
 }

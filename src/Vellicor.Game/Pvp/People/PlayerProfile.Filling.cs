@@ -1,44 +1,44 @@
 namespace Vellicor.Game;
 
 // Fills the profile with the player's data.
-public sealed partial class ShowUserInfo
+public sealed partial class PlayerProfile
 {
     // Explanations that a click on a line of the profile shows.
-    const string DropInfo = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라 결정되며, 길드 연구를 통해서도 향상시킬 수 있습니다.";
-    const string RespectInfo = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
-    const string LimitInfo = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
+    const string DropExplanation = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라 결정되며, 길드 연구를 통해서도 향상시킬 수 있습니다.";
+    const string RespectExplanation = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
+    const string LimitExplanation = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
 
     /// <summary>The daily matches. Each player can take part in only one of them, depending on the highest cleared stage.</summary>
     static readonly ePvPType[] dailyTypes =
         [ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
-    void SetUserInfo()
+    void FillProfile()
     {
         ShowIdentity();
-        facts.Show(GetFacts());
+        factPanel.Show(GetFacts());
         ShowStandings(userData!.userSaveData);
         ShowRunes();
         ShowHeroes();
         ShowButtons();
-        for (int i = 0; i < selectStage.Length; i++)
-            selectStage[i].SetSelected((int)SelectStage.Selected == i, showToolTip: false);
-        UpdateClearedStageInfo();
+        for (int i = 0; i < ladderButtons.Length; i++)
+            ladderButtons[i].SetSelected((int)LadderButton.SelectedLadder == i, showToolTip: false);
+        UpdateHighestStage();
     }
 
     void ShowIdentity()
     {
         UserSaveData player = userData!.userSaveData;
-        userPortrait.SpriteName = userData.GetPortrait();
-        userNickname.Text = GetFullName(userData);
-        userBattleRecord.Text = userData.GetTotalBattleRecord();
-        userBadge.SpriteName = userData.GetBadgeIcon();
+        portrait.SpriteName = userData.GetPortrait();
+        nicknameLabel.Text = GetFullName(userData);
+        battleRecordLabel.Text = userData.GetTotalBattleRecord();
+        badge.SpriteName = userData.GetBadgeIcon();
         flag.SpriteName = player.location.ToLowerInvariant();
-        guildMark.Icon!.SpriteName = Util.GetGuildIcon(player.guildMark);
+        guildButton.Icon!.SpriteName = Util.GetGuildIcon(player.guildMark);
         flag.Object.SetActive(SelectLanguage.HasFlag(player.location));
         bool hasGuild = player.guildName.Length > 0;
-        guildMark.Object.SetActive(hasGuild);
+        guildButton.Object.SetActive(hasGuild);
         float guildMarkLeft = badgeLeft + BadgeSize + Gap;
-        userBadge.Object.X = hasGuild ? badgeLeft : guildMarkLeft;
+        badge.Object.X = hasGuild ? badgeLeft : guildMarkLeft;
     }
 
     /// <summary>Returns the nickname with the server and the guild before it, because players on different servers can have the same nickname.</summary>
@@ -75,7 +75,7 @@ public sealed partial class ShowUserInfo
         new("팀 전투력", user.GetTotalBattlePower(userInfoType, TeamFormation).ToAbbFormat()),
         new("레벨업 파워", user.GetLevelUpPower().ToNumberFormat()),
         new("총 S급 장비 강화 레벨", user.GetTotalReinforceLevel().ToNumberFormat()),
-        new("S급 아이템 강화 한계 레벨", Phrase.Level(user.GetReinforceLimitLevel()), LimitInfo),
+        new("S급 아이템 강화 한계 레벨", Phrase.Level(user.GetReinforceLimitLevel()), LimitExplanation),
         GetDropFact(user),
     ];
 
@@ -83,11 +83,11 @@ public sealed partial class ShowUserInfo
     [
         new("팀 전투력", user.GetTotalBattlePower(userInfoType, TeamFormation).ToNumberFormat()),
         new("시즌 PvP 최고 성적", user.GetBadgeName()),
-        new("월드맵 던전 추가 드랍율", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectInfo),
+        new("월드맵 던전 추가 드랍율", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectExplanation),
         GetDropFact(user),
     ];
 
-    /// <summary>The line with the chances that monsters drop an item of grade B, A or S.</summary>
+    /// <summary>The line with the chances that monsters drop an item of quality B, A or S.</summary>
     static Fact GetDropFact(UserData user)
     {
         eItemQuality[] qualities = [eItemQuality.B, eItemQuality.A, eItemQuality.S];
@@ -96,7 +96,7 @@ public sealed partial class ShowUserInfo
             string percent = Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1));
             return Util.GetColoredQualityName(quality, $" {percent}");
         });
-        return new Fact("아이템 드랍율", string.Join("  ", rates), DropInfo);
+        return new Fact("아이템 드랍율", string.Join("  ", rates), DropExplanation);
     }
 
     /// <summary>Shows the player's ranks: by cleared stages, in the season, in normal matches and in the daily matches.</summary>
@@ -104,40 +104,40 @@ public sealed partial class ShowUserInfo
     {
         ePvPType dailyType = Array.Find(dailyTypes, type => Bracket.Get(type).Contains(player.realMaxStageLevel));
         ReadOnlySpan<ePvPType> types = [Ranking.TypeOfStageRanking, ePvPType.Season, ePvPType.Normal, dailyType];
-        for (int i = 0; i < currentPvPInfo.Length; i++)
+        for (int i = 0; i < standings.Length; i++)
         {
             ePvPType type = types[i];
             bool countsStages = type == Ranking.TypeOfStageRanking;
             string title = countsStages ? Locale.Text("스테이지 클리어") : Util.GetPvPName(type);
-            currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: countsStages);
+            standings[i].Show(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), hasThousandsSeparators: countsStages);
         }
-        Kit.EqualizeSizes(currentPvPInfo.Select(info => info.Title));
+        Kit.EqualizeSizes(standings.Select(standing => standing.TitleLabel));
     }
 
     void ShowRunes()
     {
         bool isIsland = userInfoType == eUserInfoType.Island;
-        runes.Clear();
-        runes.EmptyNote = Locale.Text(isIsland ? "자원섬에서는 룬이 적용되지 않습니다." : "장착된 룬이 없습니다.");
+        runeList.Clear();
+        runeList.EmptyNote = Locale.Text(isIsland ? "자원섬에서는 룬이 적용되지 않습니다." : "장착된 룬이 없습니다.");
         if (!isIsland)
         {
             foreach (ItemInfo rune in userData!.userRuneInventoryData.GetItemList())
-                Kit.ItemSlot(runes.Content, 0f, 0f, RuneSize).SetItem(rune);
+                Kit.ItemSlot(runeList.Content, 0f, 0f, RuneSize).SetItem(rune);
         }
-        runes.Reposition();
+        runeList.Reposition();
     }
 
     void ShowHeroes()
     {
-        heroes.Clear();
+        heroList.Clear();
         foreach (Hero hero in userData!.heroData.GetAllocatedHeroList(TeamFormation))
-            UserInfoHeroButton.Build(heroes.Content, hero, ShowHeroInfo);
-        heroes.Reposition();
+            UserInfoHeroButton.Build(heroList.Content, hero, ShowHeroPage);
+        heroList.Reposition();
     }
 
-    void UpdateClearedStageInfo()
+    void UpdateHighestStage()
     {
-        int highestStage = userData!.GetHighestStageEver(GetSelectedStage());
-        maxClearStage.Text = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStage.ToNumberFormat());
+        int highestStage = userData!.GetHighestStageEver(GetSelectedLadder());
+        highestStageLabel.Text = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStage.ToNumberFormat());
     }
 }

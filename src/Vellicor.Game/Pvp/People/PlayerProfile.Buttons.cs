@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 // What the buttons of the profile do.
-public sealed partial class ShowUserInfo : iWWWResult
+public sealed partial class PlayerProfile : iWWWResult
 {
     /// <summary>The honour points that the player gets for showing respect.</summary>
     const int RespectReward = CommonDefinition.HONOR_POINT_AMOUNT_FOR_RESPECT;
@@ -9,21 +9,21 @@ public sealed partial class ShowUserInfo : iWWWResult
     const string RespectOnlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
     /// <summary>Whether the page of a hero is open.</summary>
-    public bool IsShowHeroInfo() => characterInfo.Object.ActiveSelf;
+    public bool IsHeroPageShown() => heroPage.Object.ActiveSelf;
 
-    public void ShowHeroInfo(Hero hero)
+    public void ShowHeroPage(Hero hero)
     {
         bool areSkillsPublic = DataManager.GetMainServer() != 1;
-        ShowPage(characterInfo.Object);
-        characterInfo.Show(hero, userInfoType, showsSkills: IsOwn || areSkillsPublic);
+        ShowPage(heroPage.Object);
+        heroPage.Show(hero, userInfoType, showsSkills: IsOwn || areSkillsPublic);
     }
 
-    public void CloseHeroInfo() => ShowPage(profile);
+    public void CloseHeroPage() => ShowPage(profile);
 
-    public eStageMode GetSelectedStage() => (eStageMode)Math.Max(0, Array.FindIndex(selectStage, stage => stage.IsSelected()));
+    public eStageMode GetSelectedLadder() => (eStageMode)Math.Max(0, Array.FindIndex(ladderButtons, button => button.IsSelected()));
 
     /// <summary>The price of a practice match in jewels. It depends on the highest stage that the player has ever cleared.</summary>
-    public static long GetNeedAmountForTestMatch() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) switch
+    public static long GetPracticeMatchPrice() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) switch
     {
         < 100 => 1,
         < 500 => 5,
@@ -33,43 +33,43 @@ public sealed partial class ShowUserInfo : iWWWResult
     protected override void OnFixedStep()
     {
         const int framesBetweenUpdates = 60;
-        if (World.EveryFrames(framesBetweenUpdates) && buttonRespect.Object.ActiveSelf)
+        if (World.EveryFrames(framesBetweenUpdates) && respectButton.Object.ActiveSelf)
             UpdateRespectProgress();
     }
 
     /// <summary>Whether a practice match can start. It would end any battle outside the stage ladder.</summary>
-    static bool CanStartTestMatch => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
+    static bool CanStartPracticeMatch => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     void ShowButtons()
     {
         ownButtons.Object.SetActive(IsOwn);
         otherButtons.Object.SetActive(!IsOwn);
-        buttonRespectList.Object.SetActive(IsOwn);
+        respectLogButton.Object.SetActive(IsOwn);
         bool isFirstOfSeason = userData!.userSaveData.GetRanking(ePvPType.Season) == 1;
-        buttonRespect.Object.SetActive(!IsOwn && isFirstOfSeason);
+        respectButton.Object.SetActive(!IsOwn && isFirstOfSeason);
 
-        bool hasRespectButton = buttonRespectList.Object.ActiveSelf || buttonRespect.Object.ActiveSelf;
+        bool hasRespectButton = respectLogButton.Object.ActiveSelf || respectButton.Object.ActiveSelf;
         float labelWidth = hasRespectButton ? stageLabelWidthWithoutButton - RespectButtonWidth : stageLabelWidthWithoutButton;
-        maxClearStage.Size = maxClearStage.Size with { X = labelWidth };
+        highestStageLabel.Size = highestStageLabel.Size with { X = labelWidth };
 
         UpdateRespectProgress();
         UpdateBlockButton();
-        buttonTestMatch.ShowPrice(eAssetType.Jewel, GetNeedAmountForTestMatch(), isReady: () => CanStartTestMatch);
+        practiceMatchButton.ShowPrice(eAssetType.Jewel, GetPracticeMatchPrice(), isReady: () => CanStartPracticeMatch);
     }
 
     /// <summary>Enables the button when the player can show respect, and otherwise shows how much of the waiting time has passed.</summary>
     void UpdateRespectProgress()
     {
         UserSaveData player = DataManager.Instance.userData.userSaveData;
-        buttonRespect.IsEnabled = player.CanRespect();
-        buttonRespectProgress.Value = player.CanRespect() ? 1f : player.GetRemainProgressForRespect();
+        respectButton.IsEnabled = player.CanRespect();
+        respectProgressBar.Value = player.CanRespect() ? 1f : player.GetRemainProgressForRespect();
     }
 
-    void SetSelectStage(SelectStage selectedStage)
+    void SelectLadder(LadderButton selectedButton)
     {
-        foreach (SelectStage stage in selectStage)
-            stage.SetSelected(stage == selectedStage, showToolTip: true);
-        UpdateClearedStageInfo();
+        foreach (LadderButton button in ladderButtons)
+            button.SetSelected(button == selectedButton, showToolTip: true);
+        UpdateHighestStage();
     }
 
     void OnClick_UserPortraitChange() => Open(eWindowType.SettingUserIcon);
@@ -93,28 +93,28 @@ public sealed partial class ShowUserInfo : iWWWResult
     {
         SoundManager.PlayButtonClick();
         int userNo = userData!.GetUserNo();
-        if (BlockListManager.Instance.IsInBlockList(userNo))
-            BlockListManager.Instance.RemoveBlockList(userNo);
+        if (BlockListManager.Instance.IsBlocked(userNo))
+            BlockListManager.Instance.Unblock(userNo);
         else
-            BlockListManager.Instance.AddBlockList(userNo, userData.GetNickName(), userData.GetPortraitIndex());
+            BlockListManager.Instance.Block(userNo, userData.GetNickName(), userData.GetPortraitIndex());
         UpdateBlockButton();
     }
 
     void UpdateBlockButton()
     {
-        bool isBlocked = BlockListManager.Instance.IsInBlockList(userData!.GetUserNo());
-        buttonBlock.Caption!.Text = Locale.Text(isBlocked ? "차단 해제" : "차단 하기");
+        bool isBlocked = BlockListManager.Instance.IsBlocked(userData!.GetUserNo());
+        blockButton.Caption!.Text = Locale.Text(isBlocked ? "차단 해제" : "차단 하기");
     }
 
     void OnClick_TestMatch()
     {
         SoundManager.PlayButtonClick();
-        if (!CanStartTestMatch)
+        if (!CanStartPracticeMatch)
             Toast.Show("전투가 끝난 후 이용할 수 있습니다.");
-        else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetNeedAmountForTestMatch()))
+        else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetPracticeMatchPrice()))
             Toast.Show(eToastMessage.NotEnoughAsset);
         else
-            Payment.TryBuy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: StartTestMatch);
+            Payment.TryBuy(this, eAssetType.Jewel, GetPracticeMatchPrice(), give: StartTestMatch);
     }
 
     void StartTestMatch()
@@ -136,7 +136,7 @@ public sealed partial class ShowUserInfo : iWWWResult
             Toast.Show(RespectOnlyOncePerDay);
             return;
         }
-        buttonRespect.IsLocked = true;
+        respectButton.IsLocked = true;
         var request = new RequestDoRespectClass { userNo = player.no, respectTargetUserNo = userData!.GetUserNo() };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect, request.ToJson());
     }
@@ -152,7 +152,7 @@ public sealed partial class ShowUserInfo : iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        buttonRespect.IsLocked = false;
+        respectButton.IsLocked = false;
         if (result != eServerResult.OK)
         {
             if (data is Refused)

@@ -1,16 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>The window in which the player pays for some hours during which unneeded items are dismantled as soon as he finds them.</summary>
-public sealed class AutoExtractWindow : Component, iShow, iWindowListener
+public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
 {
-    Stepper hours = null!;    // assigned by Build
+    Stepper hoursStepper = null!;    // assigned by Build
     PriceButton startButton = null!;
 
-    [Window(eWindowType.AutoExtract)]
+    [Window(eWindowType.AutoDismantling)]
     public static SceneObject Build()
     {
         WindowSize size = WindowSize.Small with { Width = 648f, FooterHeight = 112f, ButtonHeight = 84f };
-        return Kit.Window<AutoExtractWindow>("자동 아이템 분해 설정", (window, body) => window.Build(body), size);
+        return Kit.Window<AutoDismantlingWindow>("자동 아이템 분해 설정", (window, body) => window.Build(body), size);
     }
 
     void Build(Body body)
@@ -18,7 +18,7 @@ public sealed class AutoExtractWindow : Component, iShow, iWindowListener
         body.TranslatedLabel("* 자동 아이템 분해는 스테이지 전투에서 아이템 획득 시 \r\n지정된 아이템 분해 필터에 해당하는 아이템을 자동 분해합니다.");
         body.TranslatedLabel("* 영웅에게 필요한 장비는 분해하지 않습니다.");
         body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
-        hours = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdateInfo);
+        hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdatePrice);
         body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start, newButton =>
         {
             const long never = long.MaxValue;
@@ -30,15 +30,15 @@ public sealed class AutoExtractWindow : Component, iShow, iWindowListener
     public void Show()
     {
         const int maxHours = int.MaxValue / Util.HourSeconds;
-        hours.SetValueAndLimits(1, min: 1, maxHours);
-        UpdateInfo();
+        hoursStepper.SetValueAndLimits(1, min: 1, maxHours);
+        UpdatePrice();
     }
 
     /// <summary>The price for the chosen hours, after the reduction by the guild's research.</summary>
-    public long GetNeedGoldAmount()
+    public long GetPrice()
     {
         UserData player = DataManager.Instance.userData;
-        long fullPrice = player.GetGoldAmountForAutoExtract(hours.Value);
+        long fullPrice = player.GetGoldAmountForAutoExtract(hoursStepper.Value);
         float reduction = player.userGuildData.GetMasterResearchBonus(eMasterResearchType.AutoExtractNeedGoldDecrease);
         return fullPrice - (long)MathF.Floor(fullPrice * reduction);
     }
@@ -46,7 +46,7 @@ public sealed class AutoExtractWindow : Component, iShow, iWindowListener
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetNeedGoldAmount(), give: StartAutoExtract);
+        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetPrice(), give: StartAutoExtract);
         if (!hasPaidAndStarted)
             return;
 
@@ -56,9 +56,9 @@ public sealed class AutoExtractWindow : Component, iShow, iWindowListener
 
     void StartAutoExtract()
     {
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * Util.HourSeconds, is3xSpeed: false);
-        DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hoursStepper.Value * Util.HourSeconds, is3xSpeed: false);
+        DataManager.Instance.userData.IncreaseAutoExtractHour(hoursStepper.Value);
     }
 
-    void UpdateInfo() => startButton.ShowPrice(eAssetType.Gold, GetNeedGoldAmount());
+    void UpdatePrice() => startButton.ShowPrice(eAssetType.Gold, GetPrice());
 }

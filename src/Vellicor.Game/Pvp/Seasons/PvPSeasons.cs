@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The current seasons of the matches between players, and when they end.</summary>
-public sealed class PvPInfo : PvPInfoClass, iWWWResult
+public sealed class PvPSeasons : PvPInfoClass, iWWWResult
 {
     /// <summary>The number of frames between two checks whether a season has ended.</summary>
     const int NormalFramesBetweenChecks = 60;
@@ -13,11 +13,11 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     const int FramesAfterRequest = 1800;
 
     /// <summary>Whether the seasons were requested and the server hasn't answered yet.</summary>
-    bool request;
+    bool isRequested;
 
     int framesBetweenChecks = NormalFramesBetweenChecks;
 
-    public PvPInfo() => UpdatePvPInfo();
+    public PvPSeasons() => RequestSeasons();
 
     /// <summary>Whether the server hasn't sent the seasons yet, or one of them has ended.</summary>
     bool IsOutdated
@@ -37,23 +37,20 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
         bool mustRequest = IsOutdated && ServerAddress.IsReachable(DataManager.URL);
         framesBetweenChecks = mustRequest ? FramesAfterRequest : NormalFramesBetweenChecks;
         if (mustRequest)
-            UpdatePvPInfo();
+            RequestSeasons();
     }
 
-    public void UpdatePvPInfo()
+    public void RequestSeasons()
     {
-        bool isAlreadyRequested = request;
-        if (isAlreadyRequested)
+        if (isRequested)
             return;
-        SetRequesting(true);
+        isRequested = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetPvPInfo);
     }
 
-    void SetRequesting(bool isRequesting) => request = isRequesting;
-
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        SetRequesting(false);
+        isRequested = false;
         if (result != eServerResult.OK || data is not PvPInfoClass answer)
             return;
 
@@ -73,32 +70,32 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
         {
             bool wasKnown = previousSeasons[i] > 0;
             if (wasKnown && previousSeasons[i] != seasonCount.ElementAtOrDefault(i))
-                types.Add(GetType(i));
+                types.Add(GetPvPType(i));
         }
         return [.. types];
     }
 
     // The arrays from the server begin with the second kind of match, because normal matches have no seasons.
-    static ePvPType GetType(int index) => (ePvPType)(index + 1);
+    static ePvPType GetPvPType(int index) => (ePvPType)(index + 1);
     static int GetIndex(ePvPType pvpType) => (int)pvpType - 1;
 
     /// <summary>The number of the current season; 0 for normal matches, which have no seasons.</summary>
-    public int GetCurrentSeasonCount(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault(GetIndex(pvpType));
+    public int GetCurrentSeason(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault(GetIndex(pvpType));
 
     /// <summary>The date and time at which the current season ends. Empty while the server hasn't sent it, and for normal matches.</summary>
-    public string GetCurrentSeasonFinishDate(ePvPType pvpType) => seasonFinishDate.ElementAtOrDefault(GetIndex(pvpType)) ?? "";
+    public string GetSeasonEnd(ePvPType pvpType) => seasonFinishDate.ElementAtOrDefault(GetIndex(pvpType)) ?? "";
 
     /// <summary>Whether the season still runs. That is also assumed while its end isn't known.</summary>
-    public bool IsRemainTime(ePvPType pvpType)
+    public bool IsSeasonRunning(ePvPType pvpType)
     {
-        string finishDate = GetCurrentSeasonFinishDate(pvpType);
+        string finishDate = GetSeasonEnd(pvpType);
         return !GameManager.HasGameBegun || finishDate.Length == 0 || GetSecondsUntil(finishDate) >= 0;
     }
 
     /// <summary>The time until the season ends as a text; "-" while its end isn't known.</summary>
-    public string GetRemainTime(ePvPType pvpType)
+    public string GetRemainingTimeText(ePvPType pvpType)
     {
-        string finishDate = GetCurrentSeasonFinishDate(pvpType);
+        string finishDate = GetSeasonEnd(pvpType);
         if (!GameManager.HasGameBegun || finishDate.Length == 0)
             return "-";
         return Util.GetSeasonRemainTime(GetSecondsUntil(finishDate));

@@ -3,32 +3,32 @@ namespace Vellicor.Game;
 /// <summary>
 /// A row above the matches that shows who is first in the current season. It only appears after the last beginner's mission.
 /// </summary>
-public sealed class SeasonPvPBest : Component, iWWWResult, iWindowListener
+public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
 {
     Sprite portrait = null!;    // assigned by Build
-    Label nickname = null!;
+    Label nicknameLabel = null!;
     SeasonBestUserClass? bestUser;
 
-    internal static SeasonPvPBest Build(SceneObject list)
+    internal static SeasonBestRow Build(SceneObject list)
     {
-        ListRow row = Kit.ClickableRow(list, PvPUI.Page.Width, PvPRow.Height);
+        ListRow row = Kit.ClickableRow(list, PvPUI.TabArea.Width, PvPRow.Height);
         row.IsChosen = true;
-        SeasonPvPBest best = row.Object.AddComponent<SeasonPvPBest>();
-        row.Clicked = best.OnClick_UserInfo;
-        best.portrait = row.AddPortrait("");
+        SeasonBestRow bestRow = row.Object.AddComponent<SeasonBestRow>();
+        row.Clicked = bestRow.OnClick_UserInfo;
+        bestRow.portrait = row.AddPortrait("");
         row.AddLine(Locale.Text("시즌 PvP 1위"));
-        best.nickname = row.AddTitle();
-        best.nickname.Style = Theme.RowTitle with { Size = 26f };
-        best.nickname.HasMarkup = false;
+        bestRow.nicknameLabel = row.AddTitle();
+        bestRow.nicknameLabel.Style = Theme.RowTitle with { Size = 26f };
+        bestRow.nicknameLabel.HasMarkup = false;
         row.Object.SetActive(false);
-        return best;
+        return bestRow;
     }
 
     public int GetBestUserNo() => bestUser?.userNo ?? 0;
 
     public void Show()
     {
-        Object.SetActive(CanDisplay());
+        Object.SetActive(ShouldBeShown());
         if (MissionManager.Instance.CompletedAllMission())
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSeasonBestUser);
     }
@@ -38,9 +38,9 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iWindowListener
         if (result != eServerResult.OK || data is not SeasonBestUserClass answer)
             return;
         bestUser = answer;
-        nickname.Text = answer.nickname ?? "";
+        nicknameLabel.Text = answer.nickname ?? "";
         portrait.SpriteName = Util.GetPortrait(answer.portrait);
-        Object.SetActive(CanDisplay());
+        Object.SetActive(ShouldBeShown());
         Object.GetComponentInParents<ListPanel>()?.Reposition();
     }
 
@@ -48,7 +48,7 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iWindowListener
     /// Whether the row is visible. It leads to a profile with a button that shows respect to that player, which is possible once a day. With an option, the row
     /// is hidden when the player has already done this today.
     /// </summary>
-    bool CanDisplay()
+    bool ShouldBeShown()
     {
         if (GetBestUserNo() <= 0)
             return false;
@@ -59,6 +59,6 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iWindowListener
     void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.ShowUserInfo, GetBestUserNo());
+        WindowManager.Instance.Show(this, eWindowType.PlayerProfile, GetBestUserNo());
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A player who is blocked: the chat doesn't show this player's messages.</summary>
-public sealed class BlockListInfo
+public sealed class BlockedPlayer
 {
     public string nickname = "";
     public int portrait;

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The profile of a player: ranks, values, heroes and runes. A click on a player's name opens it from many windows.</summary>
-public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
+public sealed partial class PlayerProfile : Component, iWindowListener, iGoBack,
     iShow<int>, iShow<int, int>, iShow<int, int, eUserInfoType>, iShow<int, int, eUserInfoType, bool>
 {
     /// <summary>Stands for the main server on which this game's player plays.</summary>
@@ -13,7 +13,7 @@ public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
     /// </summary>
     UserData? userData;
 
-    LatestRequest profiles = null!;    // assigned by Build
+    LatestRequest profileRequest = null!;    // assigned by Build
 
     /// <summary>The player for whom the window was opened. Nicknames and numbers are unique only on one main server.</summary>
     (int UserNo, int MainServer) requestedUser;
@@ -34,7 +34,7 @@ public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
     /// <param name="showsTeamOfLastBattle">Whether the opponent of the last battle is shown with the team of that battle, without a new request.</param>
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool showsTeamOfLastBattle)
     {
-        profiles.Forget();
+        profileRequest.Forget();
         int serverNumber = mainServer == OwnMainServer ? DataManager.GetMainServer() : mainServer;
         requestedUser = (userNo, serverNumber);
         this.userInfoType = userInfoType;
@@ -65,15 +65,15 @@ public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
     {
         this.userData = userData;
         ShowPage(profile);
-        SetUserInfo();
+        FillProfile();
     }
 
     /// <summary>Closes the page of a hero, if one is open. Otherwise the back key closes the window.</summary>
     public bool TryGoBack()
     {
-        if (!IsShowHeroInfo())
+        if (!IsHeroPageShown())
             return false;
-        CloseHeroInfo();
+        CloseHeroPage();
         return true;
     }
 
@@ -90,7 +90,7 @@ public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
     {
         if (!UserSaveData.CanRequestStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
-        profiles.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, failed: () => { });
+        profileRequest.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, failed: () => { });
     }
 
     void ShowOwnRanks(MyPvPInfoClass ranks)
@@ -98,7 +98,7 @@ public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.SetMyPvPInfo(ranks);
         ShowIdentity();
-        facts.Show(GetFacts());
+        factPanel.Show(GetFacts());
         ShowStandings(player);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class ShowUserInfo : Component, iWindowListener, iGoBack,
             userNo = requestedUser.UserNo,
             userInfoType = userInfoType,
         };
-        profiles.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(),
+        profileRequest.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(),
             save => Show(new UserData(save)),
             failed: () => loadingPage.ShowFailure(RequestProfile));
     }

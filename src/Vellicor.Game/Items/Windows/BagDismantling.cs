@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that dismantles several items of the bag.</summary>
-public sealed class ItemSell() : SellWindow(eWindowType.ItemSellFilter)
+public sealed class BagDismantling() : DismantlingWindow(eWindowType.DismantlingFilter)
 {
     /// <summary>The largest number of items that are named in the question whether to dismantle them.</summary>
     const int MaxNames = 4;
@@ -15,8 +15,8 @@ public sealed class ItemSell() : SellWindow(eWindowType.ItemSellFilter)
     /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
     protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemToAddToFilter() is not null;
 
-    [Window(eWindowType.ItemSell, Pauses = true)]
-    public static SceneObject Build() => Build<ItemSell>();
+    [Window(eWindowType.BagDismantling, Pauses = true)]
+    public static SceneObject Build() => Build<BagDismantling>();
 
     public override void Show()
     {
@@ -69,10 +69,10 @@ public sealed class ItemSell() : SellWindow(eWindowType.ItemSellFilter)
 
     void DismantleWithoutQuestion()
     {
-        var (gold, itemsWithoutRoom) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
+        var (gold, countWithoutRoom) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(eWindowResult.Confirm);
-        ShowResult(gold, itemsWithoutRoom);
+        ShowResult(gold, countWithoutRoom);
     }
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// A screen that lists all heroes with their stats, so that the player can compare them. Heroes are bought in the hero catalogue, to which this screen leads.
 /// </summary>
-public sealed class HeroShopUI : Component, iWindowListener
+public sealed class HeroComparison : Component, iWindowListener
 {
     const float Left = 10f;
 
@@ -13,12 +13,12 @@ public sealed class HeroShopUI : Component, iWindowListener
     LongList list = null!;    // assigned by Build
     List<Hero> heroes = [];
 
-    public static HeroShopUI Build()
+    public static HeroComparison Build()
     {
         const float top = 580f, titleHeight = 56f;
 
-        var root = new SceneObject(nameof(HeroShopUI));
-        HeroShopUI screen = root.AddComponent<HeroShopUI>();
+        var root = new SceneObject(nameof(HeroComparison));
+        HeroComparison screen = root.AddComponent<HeroComparison>();
         Kit.TranslatedLabel(root, new Rect(Left, top, HeroCard.Width, titleHeight), "영웅 도감", Theme.RegionTitle, TextAlign.Centre);
         var closeBox = new Rect(Left + HeroCard.Width - titleHeight, top, titleHeight, titleHeight);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
@@ -42,21 +42,21 @@ public sealed class HeroShopUI : Component, iWindowListener
     {
         Hero? shownHero = null;
         Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
-        HeroCard card = HeroCard.Build(row);
+        HeroCard heroCard = HeroCard.Build(row);
         KitButton buyButton = Kit.Button(row, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(shownHero!));
-        Kit.Button(row, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(shownHero!));
+        Kit.Button(row, HeroCard.GetButtonBox(2), "정보", () => OnClick_Info(shownHero!));
 
         Action<int> showHeroWithIndex = index =>
         {
             shownHero = heroes[index];
-            card.Init(shownHero);
+            heroCard.Init(shownHero);
             buyButton.Object.SetActive(!shownHero.purchased);
         };
         return showHeroWithIndex;
     }
 
     /// <summary>Opens the hero's page if the player owns the hero, and otherwise the hero catalogue.</summary>
-    void OnClick_MoreInfo(Hero hero)
+    void OnClick_Info(Hero hero)
     {
         if (!hero.purchased)
         {
