@@ -31,8 +31,8 @@ public sealed class PictureNameTests
         foreach (QuestInfo quest in player.questData.questList)
             yield return $"{Util.GetAtlas(quest.atlas)!.Name}/{quest.icon}";
         Hero hero = player.heroData.GetHeroList()[0];
-        foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.GetIcon().Length > 0))
-            yield return $"{skill.GetAtlas()!.Name}/{skill.GetIcon()}";
+        foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.icon.Length > 0))
+            yield return $"{skill.atlas!.Name}/{skill.icon}";
         foreach (eUnitID unit in Util.GetAllUnits())
         {
             yield return $"Portrait/{unit}";

@@ -111,7 +111,7 @@ static class LargestBattlesBenchmark
         raid.dungeon = Player.dungeonData.GetRaidList()[0];
         raid.level = RaidLevel;
         raid.SetHeroList(party);
-        raid.DoStartRaid();
+        GameManager.Instance.StartRaid();
     }
 
     static IEnumerable<UserData> CreateFriends(int count)

@@ -58,8 +58,8 @@ public sealed partial class GameManager
     public void RewardRaidVictory(bool wasSwept)
     {
         Raid raid = Raid.Instance;
-        raid.IncreaseClearLevel();
-        List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetLevel());
+        raid.OpenNextLevel();
+        List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.level);
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
         ShowVictory(rewards, wasSwept);

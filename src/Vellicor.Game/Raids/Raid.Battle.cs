@@ -64,8 +64,6 @@ public sealed partial class Raid
         RaidUI.Instance.StopSteering();
     }
 
-    public void SetRaidControlType(eRaidControlType type) => raidControlType = type;
-
     /// <summary>Lets the camera zoom in on the party's leader, and then begins the fight.</summary>
     IEnumerator coZoomIn()
     {

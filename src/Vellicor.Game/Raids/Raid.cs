@@ -13,17 +13,10 @@ public sealed partial class Raid : SingletonComponent<Raid>
 
     public DungeonInfo? dungeon;
     public int level;
-
+    public eRaidControlType raidControlType = eRaidControlType.All;
     List<Hero> heroList = [];
-    eRaidControlType raidControlType = eRaidControlType.All;
 
     public DungeonInfo GetDungeon() => dungeon ?? throw new InvalidOperationException("No raid has been chosen.");
-    public int GetLevel() => level;
-
-    public eRaidControlType GetRaidControlType() => raidControlType;
-
-    /// <summary>Loads the raid's pictures if necessary, and then lets the player choose the heroes.</summary>
-    public void StartRaid() => BundleManager.Instance.LoadPicturesAndChooseHeroes();
 
     public void SetHeroList(List<Hero> heroes) => heroList = heroes;
 
@@ -39,10 +32,7 @@ public sealed partial class Raid : SingletonComponent<Raid>
         .ThenByDescending(hero => hero.reinforceLevel)
         .ThenByDescending(hero => hero.level);
 
-    /// <summary>Called when the player has chosen the heroes and paid the tickets.</summary>
-    public void DoStartRaid() => GameManager.Instance.StartRaid();
-
-    public void IncreaseClearLevel() => GetDungeon().OpenNextLevel(level, sendEvent: false);
+    public void OpenNextLevel() => GetDungeon().OpenNextLevel(level, sendEvent: false);
 
     /// <summary>Returns the nearest position to which a unit can go.</summary>
     public Vector2 LimitToArena(Vector2 pos) => Vector2.Clamp(pos, -maxUnitPosition, maxUnitPosition);

@@ -93,8 +93,8 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     {
         ShowUsualScreen(show: false);
         Object.SetActive(true);
-        steersAllButton.IsChosen = Raid.Instance.GetRaidControlType() == eRaidControlType.All;
-        title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetLevel())}";
+        steersAllButton.IsChosen = Raid.Instance.raidControlType == eRaidControlType.All;
+        title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.level)}";
         const float fullHealth = 1f;
         ShowBossHealth(fullHealth);
         ShowPortraits();
@@ -202,7 +202,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     {
         SoundManager.PlayButtonClick();
         steersAllButton.IsChosen = !steersAllButton.IsChosen;
-        Raid.Instance.SetRaidControlType(steersAllButton.IsChosen ? eRaidControlType.All : eRaidControlType.Single);
+        Raid.Instance.raidControlType = steersAllButton.IsChosen ? eRaidControlType.All : eRaidControlType.Single;
     }
 
     void OnClick_Exit()

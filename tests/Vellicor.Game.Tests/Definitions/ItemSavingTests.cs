@@ -22,9 +22,9 @@ public class ItemSavingTests
         ItemInfo loaded = Load(Save(sword));
         Assert.Equal(Save(sword), Save(loaded));
         Assert.Equal(Values(sword), Values(loaded));
-        Assert.Equal(Values(jewel), Values(loaded.GetSocketItem()!));
+        Assert.Equal(Values(jewel), Values(loaded.socketItem!));
         Assert.True(loaded.HasSocketItem());
-        Assert.Equal((3, 5), (loaded.failedCount, loaded.GetSocketItem()!.failedCount));
+        Assert.Equal((3, 5), (loaded.failedCount, loaded.socketItem!.failedCount));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public class ListingTests
         foreach (eSkillID id in Enum.GetValues<eSkillID>())
         {
             var skill = new SkillData(new Hero { unitID = eUnitID.Greatmagef }, id, skillIndex: 0);
-            Assert.True(skill.GetCost(1) > 0 && skill.GetIcon().Length > 0 && skill.GetSkillDescription().Length > 0, id.ToString());
+            Assert.True(skill.GetCost(1) > 0 && skill.icon.Length > 0 && skill.GetSkillDescription().Length > 0, id.ToString());
             Assert.Equal(id is eSkillID.MindControl or eSkillID.HellGate or eSkillID.BloodArea, skill.GetSkillName().Length == 0);
         }
     }

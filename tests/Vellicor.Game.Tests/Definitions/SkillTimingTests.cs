@@ -34,15 +34,15 @@ public class SkillTimingTests
         var interruption = new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting };
 
         Play(world, seconds: 6f);
-        Assert.Equal((7, false), (skill.GetRemainingSeconds(), skill.IsReady()));
+        Assert.Equal((7, false), (skill.GetRemainingSeconds(), skill.isReady));
         skill.caster!.AddBullet(interruption);
         Play(world, seconds: 20f);
-        Assert.Equal((0, false), (ready, skill.IsReady()));
+        Assert.Equal((0, false), (ready, skill.isReady));
         skill.caster.RemoveBullet(interruption);
         Play(world, seconds: 10f);
-        Assert.Equal((1, true, 1f), (ready, skill.IsReady(), skill.GetCoolTimeRatio()));
+        Assert.Equal((1, true, 1f), (ready, skill.isReady, skill.GetCoolTimeRatio()));
         skill.RestartCoolTime();
-        Assert.Equal((false, 13), (skill.IsReady(), skill.GetRemainingSeconds()));
+        Assert.Equal((false, 13), (skill.isReady, skill.GetRemainingSeconds()));
     }
 
     [Fact]

@@ -87,7 +87,7 @@ static class EquipmentStrategy
     /// <returns>Whether the item, or another one that it can be fused with, was improved.</returns>
     static bool ImproveItem(Headless game, ItemInfo item)
     {
-        bool canReachNextGrade = item.HasLevelForPromotion() && !item.IsMaxItemQuality();
+        bool canReachNextGrade = item.IsMaxReinforceLevel() && !item.IsMaxItemQuality();
         return canReachNextGrade ? RaiseGrade(game, item) : Reinforce(game, item);
     }
 
@@ -165,7 +165,7 @@ static class EquipmentStrategy
         bool CanBecomeEqual(ItemInfo candidate)
         {
             bool isOfLowerGrade = candidate.itemQuality < item.itemQuality;
-            return isOfLowerGrade || candidate.itemQuality == item.itemQuality && !candidate.HasLevelForPromotion();
+            return isOfLowerGrade || candidate.itemQuality == item.itemQuality && !candidate.IsMaxReinforceLevel();
         }
     }
 

@@ -52,7 +52,7 @@ public class RaidBattleTests
     {
         Raid.Instance.dungeon = RaidInfo;
         Raid.Instance.level = raidLevel;
-        Raid.Instance.StartRaid();
+        BundleManager.Instance.LoadPicturesAndChooseHeroes();
     }
 
     /// <summary>Selects all heroes and starts the raid. Returns when the fight has begun.</summary>
@@ -205,7 +205,7 @@ public class RaidBattleTests
             Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
             if (isFirstRaid)
                 controlButton.Button.Click();
-            Assert.Equal(eRaidControlType.Single, Raid.Instance.GetRaidControlType());
+            Assert.Equal(eRaidControlType.Single, Raid.Instance.raidControlType);
             play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
         }

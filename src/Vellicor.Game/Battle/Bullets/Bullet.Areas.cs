@@ -64,8 +64,8 @@ public sealed partial class Bullet
 
     eUnitTeam GetAffectedTeam(Unit attacker) => Info.skillEffectType switch
     {
-        eSkillEffectType.Blessing => attacker.GetTeam(),
+        eSkillEffectType.Blessing => attacker.team,
         eSkillEffectType.PoisonCloud => attacker.GetEnemyTeam(),
-        _ => Info.target?.GetTeam() ?? attacker.GetEnemyTeam(),
+        _ => Info.target?.team ?? attacker.GetEnemyTeam(),
     };
 }

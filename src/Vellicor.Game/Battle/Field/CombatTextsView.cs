@@ -55,14 +55,14 @@ sealed class CombatTextsView : Graphic
     /// <summary>The label of a text, and its position.</summary>
     sealed class Entry(CombatText text, Label label)
     {
-        public CombatText Text => text;
-        public Label Label => label;
+        public CombatText Text { get; } = text;
+        public Label Label { get; } = label;
 
         /// <summary>The version of the text that the label shows.</summary>
         public int ShownVersion;
 
         /// <summary>Whether the label still shows a previous text, because the text object has been used again.</summary>
-        public bool IsOutdated => ShownVersion != text.Version;
+        public bool IsOutdated => ShownVersion != Text.Version;
 
         /// <summary>The index of the slot over the unit's head, or <see cref="NoSlot"/> if the number isn't drawn.</summary>
         public int Slot = NoSlot;

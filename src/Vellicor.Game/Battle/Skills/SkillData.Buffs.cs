@@ -51,7 +51,7 @@ public sealed partial class SkillData
         else if (skill.skillID == GodShield)
             buff.effectType = GetGodShieldEffect();
 
-        foreach (Unit ally in UnitManager.Instance.GetWeakestUnits(caster.GetTeam(), skill.GetTargetCount()))
+        foreach (Unit ally in UnitManager.Instance.GetWeakestUnits(caster.team, skill.GetTargetCount()))
         {
             bool liesOnGround = skill.skillID == Blessing;    // A blessing heals all allies who stand on it.
             if (liesOnGround)
@@ -72,7 +72,7 @@ public sealed partial class SkillData
         const eBuffType staysBesideEqualBuffs = eBuffType.None;
         buff.buffType = skill.skillID == ShoutOfBattleField ? staysBesideEqualBuffs : replacesEqualBuff;
         skill.SetSkillEffect(buff);
-        foreach (Unit ally in UnitManager.Instance.GetFirstLivingUnits(caster.GetTeam(), skill.GetTargetCount()))
+        foreach (Unit ally in UnitManager.Instance.GetFirstLivingUnits(caster.team, skill.GetTargetCount()))
         {
             AttachTo(buff, ally);
             FireCopy(buff);

@@ -119,7 +119,7 @@ public sealed partial class UnitManager
             return;
         Vector2 move = steeringDirection * leader.GetVelocity() * SteeringSpeedFactor * World.DeltaTime;
         leader.WalkTo(leader.GetCurPos() + move, isOrder: true);
-        if (Raid.Instance.GetRaidControlType() != eRaidControlType.All)
+        if (Raid.Instance.raidControlType != eRaidControlType.All)
             return;
         foreach (Unit unit in allyList)
             if (unit.IsAlive() && unit != leader)

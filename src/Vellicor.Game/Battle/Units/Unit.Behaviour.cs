@@ -171,7 +171,7 @@ public abstract partial class Unit
     {
         if (currentSkill is not null || !skillQueue.TryDequeue(out currentSkill))
             return;
-        if (currentSkill.GetTargetingType() == eTargetingType.RandomEnemy)
+        if (currentSkill.targetingType == eTargetingType.RandomEnemy)
             SetTarget(GetRandomTarget(), force: false);
     }
 

@@ -60,7 +60,7 @@ public abstract partial class Unit
             case StageBoss: return IsOnFirstServerGroup ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
             case DungeonBoss: return GetDungeonBossDifficulty(game.GetDungeonLevel());
             case WorldMapDungeonBoss: return GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1);
-            case RaidBoss: return GetRaidBossDifficulty(Raid.Instance.GetLevel());
+            case RaidBoss: return GetRaidBossDifficulty(Raid.Instance.level);
             default: return (stageLevel, 0.6f, 1f);
         }
     }

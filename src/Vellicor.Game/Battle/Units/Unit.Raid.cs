@@ -176,7 +176,7 @@ public abstract partial class Unit
             return;
         }
 
-        int raidLevel = Raid.Instance.GetLevel();
+        int raidLevel = Raid.Instance.level;
         defaultAttackRange = GetAttackRangeOfRaidMonster(raidLevel);
         searchRange = monsterSearchRange;
         velocity = GetVelocityOfRaidMonster(raidLevel);

@@ -35,9 +35,9 @@ public abstract partial class Unit
     {
         bool canCast = curHP > 0 && !HasEffect(eSkillEffectType.InterruptSkillCasting);
         bool isAlreadyQueued = skill == currentSkill || skillQueue.Contains(skill);
-        if (!canCast || !skill.IsReady() || isAlreadyQueued)
+        if (!canCast || !skill.isReady || isAlreadyQueued)
             return;
-        skill.SetQueuedByCaster(true);
+        skill.isQueuedByCaster = true;
         skillQueue.Enqueue(skill);
         if (IsHero())
             pendingSkills.Add(skill);
@@ -48,7 +48,7 @@ public abstract partial class Unit
     {
         if (currentSkill is null)
             return;
-        if (currentSkill.GetTargetingType() == eTargetingType.RandomEnemy)
+        if (currentSkill.targetingType == eTargetingType.RandomEnemy)
             SetTarget(null, force: false);
         pendingSkills.Remove(currentSkill);
         currentSkill = null;
@@ -104,7 +104,7 @@ public abstract partial class Unit
             InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
             WorldMapDungeonBoss => Math.Clamp(monsterLevel / 30, 1, 700),
             MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),
-            RaidBoss => Math.Clamp(Raid.Instance.GetLevel() * 50 + 100, 0, 800),
+            RaidBoss => Math.Clamp(Raid.Instance.level * 50 + 100, 0, 800),
             _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),
         };
     }

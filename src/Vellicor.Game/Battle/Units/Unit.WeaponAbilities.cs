@@ -14,7 +14,7 @@ public abstract partial class Unit
     /// <summary>The cached stats of the unit's hero, or null for a monster.</summary>
     HeroStatCache? statCache;
 
-    public eItemAbility GetWeaponAbility() => statCache?.Weapon?.GetItemAbility() ?? None;
+    public eItemAbility GetWeaponAbility() => statCache?.Weapon?.itemAbility ?? None;
     public int GetWeaponAbilityPercentage() => statCache?.Weapon?.GetItemAbilityPercentage() ?? 0;
 
     /// <summary>The ratio that the weapon's ability adds to the attack. It is also the ratio of the damage that a splash does.</summary>

@@ -75,7 +75,6 @@ public abstract partial class Unit : Component
         StartAppearing();
     }
 
-    public eUnitTeam GetTeam() => team;
     public eUnitTeam GetEnemyTeam() => team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally;
     public bool IsAlly() => team == eUnitTeam.Ally;
     public bool IsEnemy() => team == eUnitTeam.Enemy;

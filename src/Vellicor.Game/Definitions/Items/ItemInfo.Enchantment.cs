@@ -15,7 +15,6 @@ public sealed partial class ItemInfo
     static readonly string[] abilityKindNames = ["스플래쉬", "빙결", "피어싱"];
     static readonly string[] tierNames = ["하급", "중급", "상급"];
 
-    public eItemAbility GetItemAbility() => itemAbility;
     public bool HasAbility() => itemAbility != eItemAbility.None;
 
     /// <summary>Gives the weapon the ability of this scroll. Other items than scrolls change nothing.</summary>

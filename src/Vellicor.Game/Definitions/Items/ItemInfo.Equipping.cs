@@ -36,7 +36,6 @@ public sealed partial class ItemInfo
     }
 
     public void EmptySocket() => socketItem = null;
-    public ItemInfo? GetSocketItem() => socketItem;
 
     /// <summary>The reinforce level of the jewel in the socket. Call this only if <see cref="HasSocketItem"/> is true.</summary>
     public int GetSocketItemReinforceLevel() => socketItem!.reinforceLevel;

@@ -14,7 +14,7 @@ public sealed partial class ItemInfo
             losses.Add(Locale.Text("{0} {1}", Locale.Text("강화 레벨"), $"+{reinforceLevel}"));
         if (HasSocket())
             losses.Add(Locale.Text("소켓"));
-        if (GetSocketItem() is { } jewel)
+        if (socketItem is { } jewel)
             losses.Add(jewel.GetItemNameBBCode(needShort: false));
         if (HasAbility())
             losses.Add(GetItemAbilityName());

@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo
 {
     public bool CanBePromoted() => (IsRune() || IsHeroEquipmentItem()) && !IsMaxItemQuality();
-    public bool HasLevelForPromotion() => IsMaxReinforceLevel();
     public bool IsMaxItemQuality() => itemQuality == S;
 
     public void IncreaseQuality()
@@ -21,7 +20,6 @@ public sealed partial class ItemInfo
     public int GetNeedMaterialCountForSynthesis() => (int)itemQuality + 1;
     public long GetPriceForSynthesis() => GetPriceForQuality(c: 3000, b: 36_000, a: 90_000, s: 90_000);
 
-    public bool CanCombination() => canBeCombined;
     public int GetCombinationPrice() => GetPriceForQuality(c: 30_000, b: 60_000, a: 150_000, s: 360_000);
 
     public bool CanConvert() => canConvert && itemQuality != S;

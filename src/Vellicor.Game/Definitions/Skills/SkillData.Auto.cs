@@ -34,7 +34,7 @@ public sealed partial class SkillData
             return;
 
         caster.QueueSkill(this);
-        bool isCasterInterrupted = !IsQueuedByCaster();
+        bool isCasterInterrupted = !isQueuedByCaster;
         if (isCasterInterrupted)
             BecomeReadyAgainLater();
     }

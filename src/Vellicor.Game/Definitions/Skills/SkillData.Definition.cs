@@ -87,7 +87,7 @@ public sealed partial class SkillData
 
     void DefineRaidArea()
     {
-        int raidLevel = Raid.Instance.GetLevel();
+        int raidLevel = Raid.Instance.level;
         RaidArea area = Array.Find(raidAreasFromHighestLevel, candidate => raidLevel >= candidate.MinLevel);
         if (skillID == HellGate)
         {

@@ -47,11 +47,6 @@ public sealed partial class SkillData
     /// <summary>Whether the cool-down elapses. It stands still while an effect keeps the caster from casting.</summary>
     bool isCoolTimeRunning = true;
 
-    public Unit? GetCaster() => caster;
-    public bool IsReady() => isReady;
-    public void SetQueuedByCaster(bool queueing) => isQueuedByCaster = queueing;
-    public bool IsQueuedByCaster() => isQueuedByCaster;
-
     public void SetCaster(Unit caster)
     {
         this.caster = caster;
@@ -80,7 +75,7 @@ public sealed partial class SkillData
     /// <summary>Called in each step of the battle. Advances the cool-down, and makes the skill ready when the cool-down has ended.</summary>
     public void BattleUpdate()
     {
-        if (IsReady())
+        if (isReady)
             return;
         const int framesBetweenInterruptionChecks = 20;
         if (World.Current.EveryFrames(framesBetweenInterruptionChecks))

@@ -74,11 +74,6 @@ public sealed partial class SkillData : SkillDataClass
         lastCoolTime = coolTime;
     }
 
-    public eSkillType GetSkillType() => skillType;
-    public eTargetingType GetTargetingType() => targetingType;
-    public Atlas? GetAtlas() => atlas;
-    public string GetIcon() => icon;
-
     /// <summary>Whether the skill's projectile is piercing: it flies on after it has hit an enemy.</summary>
     public bool IsPiercing() => skillID is eSkillID.FireHorse or eSkillID.WaterHorse or eSkillID.MagicArrow;
 }

@@ -97,7 +97,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     public void StartRaid()
     {
         if (Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, give: () => { }))
-            Raid.Instance.DoStartRaid();
+            GameManager.Instance.StartRaid();
     }
 
     /// <summary>Called with the result of the connection check. Starts the battle, unless the player has closed the page meanwhile.</summary>
@@ -179,7 +179,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     }
 
     /// <summary>Opens the window with the heroes. Their choice leads to <see cref="StartRaid"/>, which takes the tickets.</summary>
-    static void LetPlayerChooseRaidHeroes() => Raid.Instance.StartRaid();
+    static void LetPlayerChooseRaidHeroes() => BundleManager.Instance.LoadPicturesAndChooseHeroes();
 
     void FinishWaiting()
     {

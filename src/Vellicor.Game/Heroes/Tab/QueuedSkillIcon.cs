@@ -19,5 +19,5 @@ public sealed class QueuedSkillIcon : Component
         return root;
     }
 
-    public void Init(SkillData skill) => icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
+    public void Init(SkillData skill) => icon.SetPicture(skill.atlas, skill.icon);
 }

@@ -94,8 +94,8 @@ public sealed class SkillButton : TouchTarget
         IsTouchable = isLearned;
         ListenToSkill();
 
-        icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
-        readyIcon.SetPicture(skill.GetAtlas(), skill.GetIcon());
+        icon.SetPicture(skill.atlas, skill.icon);
+        readyIcon.SetPicture(skill.atlas, skill.icon);
         readyIcon.Object.SetActive(false);
         autoBadge.SetActive(false);
         ForgetTouch();
@@ -121,7 +121,7 @@ public sealed class SkillButton : TouchTarget
     /// </summary>
     public void ShowStartOfBattle()
     {
-        bool isCooldownReset = !skill.IsReady() && skill.elapsedCoolTime <= 0f;
+        bool isCooldownReset = !skill.isReady && skill.elapsedCoolTime <= 0f;
         if (!isCooldownReset)
             return;
         background.SpriteName = "skill";
@@ -138,8 +138,8 @@ public sealed class SkillButton : TouchTarget
     public void UpdateCooldown()
     {
         bool isAuto = skill.IsAuto();
-        bool isReady = skill.IsReady();
-        bool isQueued = skill.IsQueuedByCaster();
+        bool isReady = skill.isReady;
+        bool isQueued = skill.isQueuedByCaster;
         autoBadge.SetActive(isAuto);
         if (isQueued)
             background.SpriteName = "skill queued";
@@ -158,7 +158,7 @@ public sealed class SkillButton : TouchTarget
     public bool IsHeroUnableToCast()
     {
         Unit? unit = UnitManager.Instance.GetUnitOf(hero);
-        return unit is null || unit.IsDead() || skill.GetCaster() != unit;
+        return unit is null || unit.IsDead() || skill.caster != unit;
     }
 
     protected override void OnPress(Vector2 position)
@@ -181,9 +181,9 @@ public sealed class SkillButton : TouchTarget
             return;
         }
 
-        bool isQueued = skill.IsQueuedByCaster();
-        if (skill.IsReady() && !isQueued)
-            skill.GetCaster()?.QueueSkill(skill);
+        bool isQueued = skill.isQueuedByCaster;
+        if (skill.isReady && !isQueued)
+            skill.caster?.QueueSkill(skill);
     }
 
     protected override void OnFixedStep()

@@ -9,7 +9,7 @@ public sealed class SkillIcon : Component
     public void Init(SkillData skill)
     {
         this.skill = skill;
-        icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
+        icon.SetPicture(skill.atlas, skill.icon);
     }
 
     internal static SkillIcon Build(SceneObject parent, float x, float y, float size)

@@ -42,7 +42,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     {
         this.skill = skill;
         this.isOwnSkill = isOwnSkill;
-        icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
+        icon.SetPicture(skill.atlas, skill.icon);
         radiusButton.Object.SetActive(skill.HasDamageRadius);
         UpdateInfo();
     }

@@ -52,7 +52,7 @@ public static class Upgrading
             return false;
 
         ItemInfo? upgradedItem = GetUpgradedItem(item);
-        if (upgradedItem is null || !item.HasLevelForPromotion() || !Payment.CanPay(materialCost))
+        if (upgradedItem is null || !item.IsMaxReinforceLevel() || !Payment.CanPay(materialCost))
             return false;
 
         TakeCosts(materialCost, usedPiece);

@@ -67,7 +67,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
         hostItem = item;
-        reinforcedItem = reinforceSocketJewel ? item.GetSocketItem()! : item;
+        reinforcedItem = reinforceSocketJewel ? item.socketItem! : item;
         goalLevelStepper.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
         log.Clear();

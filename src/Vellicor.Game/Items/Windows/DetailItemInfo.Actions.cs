@@ -23,7 +23,7 @@ public sealed partial class DetailItemInfo
     void OpenReinforcingWindow(bool reinforceSocketJewel)
     {
         SoundManager.PlayButtonClick();
-        ItemInfo itemOrSocketJewel = reinforceSocketJewel ? item.GetSocketItem()! : item;
+        ItemInfo itemOrSocketJewel = reinforceSocketJewel ? item.socketItem! : item;
         if (itemOrSocketJewel.reinforceLevel < Reinforcing.GetMaxLevelOfQuality(itemOrSocketJewel))
             WindowManager.Instance.Show(this, eWindowType.ItemReinforce, item, reinforceSocketJewel);
         else
@@ -109,7 +109,7 @@ public sealed partial class DetailItemInfo
             return;
         }
 
-        ItemInfo jewel = item.GetSocketItem()!;
+        ItemInfo jewel = item.socketItem!;
         item.EmptySocket();
         bag.AddItem(jewel, 1);
         InventoryUI.Instance.UpdateEverythingThatShowsItems();

@@ -64,7 +64,7 @@ public sealed partial class DetailItemInfo
     bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
 
     /// <summary>Whether the item is fully reinforced and there is a higher quality for it.</summary>
-    bool CanUpgradeNow() => item.CanBePromoted() && item.HasLevelForPromotion();
+    bool CanUpgradeNow() => item.CanBePromoted() && item.IsMaxReinforceLevel();
 
     /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
     /// <param name="isReady">Whether the player has everything else that the upgrade needs.</param>
@@ -103,7 +103,7 @@ public sealed partial class DetailItemInfo
             buttons.Add(new("마법 부여@버튼", "magic", IsEnabled: item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
         {
-            ItemInfo jewel = item.GetSocketItem()!;
+            ItemInfo jewel = item.socketItem!;
             bool canReinforceJewel = Reinforcing.HasHigherLevelInQuality(jewel);
             buttons.Add(new("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceSocketJewel));
         }

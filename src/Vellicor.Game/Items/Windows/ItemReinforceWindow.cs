@@ -103,7 +103,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
-    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? item.GetSocketItem()! : item;
+    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? item.socketItem! : item;
 
     /// <summary>Makes an attempt. One that can't fail is done at once, all others open a window with a progress bar.</summary>
     public void OnClick_Reinforce()

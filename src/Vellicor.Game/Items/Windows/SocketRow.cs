@@ -13,7 +13,7 @@ public sealed class SocketRow : Component
     public void Show(ItemInfo item)
     {
         Object.SetActive(item.CanHaveSocket());
-        ItemInfo? jewel = item.HasSocketItem() ? item.GetSocketItem() : null;
+        ItemInfo? jewel = item.HasSocketItem() ? item.socketItem : null;
         jewelCell.SetItem(jewel);
         ShowTexts(jewel, item.itemID);
         ShowButton(item, jewel);

@@ -106,7 +106,7 @@ public sealed partial class Hero
         {
             if (slot is not ItemInfo item)
                 continue;
-            float valueOfSocketJewel = item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f;
+            float valueOfSocketJewel = item.HasSocketItem() ? item.socketItem!.GetStatFloatValue(stat) : 0f;
             total += item.GetStatFloatValue(stat) + valueOfSocketJewel;
         }
         return total;

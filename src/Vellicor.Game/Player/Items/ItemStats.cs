@@ -21,7 +21,7 @@ static class ItemStats
     /// <summary>The amount that an item adds to a stat together with the jewel in its socket.</summary>
     public static long GetStatWithSocket(this ItemInfo item, eStatType stat)
     {
-        long fromSocket = item.HasSocketItem() ? item.GetSocketItem()!.GetStatWithRate(stat) : 0;
+        long fromSocket = item.HasSocketItem() ? item.socketItem!.GetStatWithRate(stat) : 0;
         return SaturatingMath.Add(item.GetStatWithRate(stat), fromSocket);
     }
 }

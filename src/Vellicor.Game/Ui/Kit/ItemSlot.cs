@@ -72,7 +72,7 @@ public static partial class Kit
         IsLocked = item.itemLock,
         HasSocket = item.HasSocket(),
         JewelPicture = item.HasSocketItem() ? item.GetSocketItemSprite() : "",
-        JewelLevelText = item.HasSocketItem() ? GetReinforceText(item.GetSocketItem()!) : "",
+        JewelLevelText = item.HasSocketItem() ? GetReinforceText(item.socketItem!) : "",
     };
 
     /// <summary>The item's quality as a letter: C, B, A or S.</summary>

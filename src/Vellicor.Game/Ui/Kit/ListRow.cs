@@ -86,7 +86,7 @@ public sealed partial class ListRow : Component
         var frame = new Rect(0f, 0f, frameSize, frameSize);
         SceneObject part = AddEmptyPart(frameSize, frameSize);
         Kit.NineSlice(part, frame, "skill");
-        return Kit.Icon(part, frame.Expand(-SkillFrameWidth), skill.GetAtlas(), skill.GetIcon());
+        return Kit.Icon(part, frame.Expand(-SkillFrameWidth), skill.atlas, skill.icon);
     }
 
     /// <summary>A picture in a golden frame.</summary>

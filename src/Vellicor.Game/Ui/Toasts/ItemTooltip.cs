@@ -12,7 +12,7 @@ static class ItemTooltip
         {
             nameAndStats += $"\r\n{GetStatsText(item)}{GetBonusText(item)}";
             if (item.HasSocketItem())
-                socketText = GetSocketText(item, item.GetSocketItem()!);
+                socketText = GetSocketText(item, item.socketItem!);
         }
 
         string lootText = GetLootText(item);

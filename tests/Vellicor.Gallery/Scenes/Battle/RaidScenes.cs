@@ -58,7 +58,7 @@ static class RaidScenes
         raid.dungeon = Player.dungeonData.GetRaidList()[0];
         raid.level = 5;
         raid.SetHeroList(heroes);
-        raid.DoStartRaid();
+        GameManager.Instance.StartRaid();
         Fight.Run(seconds);
     }
 }

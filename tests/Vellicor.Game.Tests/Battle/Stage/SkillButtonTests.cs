@@ -26,7 +26,7 @@ public class SkillButtonTests
         field.Play.World.Pointer.Press(new Vector2(30f));
         field.Play.Step(touchSeconds);
         field.Play.World.Pointer.Release();
-        Assert.Equal((isCast, isAutoAfterwards), (skill.IsQueuedByCaster(), skill.IsAuto()));
+        Assert.Equal((isCast, isAutoAfterwards), (skill.isQueuedByCaster, skill.IsAuto()));
     }
 
     [Fact]
@@ -43,10 +43,10 @@ public class SkillButtonTests
         hero.AddBullet(interruption);
         skill.SetAuto(true);
         field.Play.Step(1f);
-        Assert.False(skill.IsQueuedByCaster());
+        Assert.False(skill.isQueuedByCaster);
 
         hero.RemoveBullet(interruption);
-        field.Play.StepUntil(skill.IsQueuedByCaster, seconds: 2f);
+        field.Play.StepUntil(() => skill.isQueuedByCaster, seconds: 2f);
     }
 
     /// <summary>The skill had half cooled down on the stage ladder. In the basement it is forbidden, so its button must not count the seconds.</summary>
@@ -65,7 +65,7 @@ public class SkillButtonTests
         SkillButton button = CreateButton(skill, healer);
         button.BattleUpdate();
         bool hasNumber = button.Object.GetComponentsInChildren<Label>().Any(label => int.TryParse(label.Text, out _));
-        Assert.Equal((countsSeconds, false), (hasNumber, skill.IsReady()));
+        Assert.Equal((countsSeconds, false), (hasNumber, skill.isReady));
     }
 
     /// <summary>Some skills were queued when the player left the stage ladder.</summary>
