@@ -83,8 +83,8 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether the player can pay for all levels and qualities until the wearers of a piece are a fortieth stronger. All of them count, because a piece with a new
-    /// quality has no levels and is weaker at first.
+    /// Whether the player can pay for all levels and qualities until the wearers of a piece are a fortieth stronger. All of them count, because a piece with a
+    /// new quality has no levels and is weaker at first.
     /// </summary>
     /// <param name="outfits">What the wearers have on now.</param>
     /// <param name="replacedPiece">The piece in these outfits that the upgraded piece replaces. For a worn piece, this is the piece itself.</param>

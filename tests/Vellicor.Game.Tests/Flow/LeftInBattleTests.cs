@@ -86,7 +86,7 @@ public class LeftInBattleTests
                 manager.StartPvP(ePvPType.Normal, new SearchPvPResultClass { pvpNo = 1, opponent = opponent });
                 break;
             case eGameType.TestMatch:
-                manager.StartTestMatch();
+                manager.StartPracticeMatch();
                 break;
             case eGameType.InfinityDungeon:
                 manager.StartInfinityDungeon();

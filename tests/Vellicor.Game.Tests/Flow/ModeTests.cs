@@ -259,7 +259,7 @@ public class ModeTests
         DataManager data = DataManager.Instance;
         data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
         data.otherUserData = data.userData;
-        GameManager.Instance.StartTestMatch();
+        GameManager.Instance.StartPracticeMatch();
         game.StepUntil(IsFighting, 5f);
         Label? badge = BattleHints.Instance.Object.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive);
         Assert.Equal(expectedText, badge?.Text);

@@ -192,14 +192,14 @@ public sealed class GrowthTests : IDisposable
     [Theory]
     [InlineData(Kind.HeroPromotion, Captions.Promote)]
     [InlineData(Kind.HeroLevelPowerUp, Captions.Upgrade)]
-    [InlineData(Kind.AllHeroList, Captions.Free)]
+    [InlineData(Kind.HeroCatalogue, Captions.Free)]
     [InlineData(Kind.RebirthConfirm, Captions.Rebirth)]
     public void A_purchase_is_saved_at_once(eWindowType window, string buttonCaption)
     {
         GiveEverything();
         if (window == Kind.HeroPromotion)
             ShellPlay.Windows.Show(play, window, hero);
-        else if (window == Kind.AllHeroList)
+        else if (window == Kind.HeroCatalogue)
             ShellPlay.Windows.Show(play, window, Heroes.GetHeroList().First(hero => !hero.purchased));
         else
             ShellPlay.Windows.Show(play, window);

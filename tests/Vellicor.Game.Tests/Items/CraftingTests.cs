@@ -140,9 +140,9 @@ public sealed class CraftingTests : ItemWindowPlay
         jewel.reinforceLevel = 5;
         Assert.True(Bag.AddNewItem(jewel));
         Add(PromotionStone, A, 12);
-        InventoryUI.Instance.ShowItemInfo(jewel);
+        ItemDetails.Instance.Show(jewel);
         play.Step(0.5f);
-        play.Touch(Captions.FindButton(DetailItemInfo.Instance.Object, caption).Object);
+        play.Touch(Captions.FindButton(ItemDetails.Instance.Object, caption).Object);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
@@ -165,9 +165,9 @@ public sealed class CraftingTests : ItemWindowPlay
     {
         ItemInfo sword = Add(Sword, S);
         Add(MagicScrollSplash, ItemData.Instance.GetItem(MagicScrollSplash)!.itemQuality, 2);
-        InventoryUI.Instance.ShowItemInfo(sword);
+        ItemDetails.Instance.Show(sword);
         play.Step(0.5f);
-        DetailItemInfo.Instance.OnClick_Enchant();
+        ItemDetails.Instance.OnClick_Enchant();
         ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
         Assert.False(sword.HasAbility());
         ShellPlay.Windows.OnClick_Confirm();
@@ -178,11 +178,11 @@ public sealed class CraftingTests : ItemWindowPlay
     [Fact]
     public void After_rejecting_a_scroll_the_player_can_choose_another_one()
     {
-        InventoryUI.Instance.ShowItemInfo(Add(Sword, S));
+        ItemDetails.Instance.Show(Add(Sword, S));
         Add(MagicScrollSplash, S);
         Add(MagicScrollSplash2, S);
         play.Step(0.5f);
-        DetailItemInfo.Instance.OnClick_Enchant();
+        ItemDetails.Instance.OnClick_Enchant();
         ListRow[] rows = [.. Window.GetComponentsInChildren<ListRow>()];
         Assert.Equal(2, rows.Length);
 

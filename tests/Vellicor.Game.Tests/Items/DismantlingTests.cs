@@ -20,7 +20,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         EmptyParty();
         ItemInfo staff = Add(Staff, C);
         FillBag(Staff, C);
-        DetailItemInfo.Instance.Show(staff);
+        ItemDetails.Instance.Show(staff);
         ItemInfo material = Reinforcing.GetMaterials(staff)[0].Item;
         ShellPlay.Windows.Show(play, eWindowType.ItemShop, material, 10);
         ItemShopRow offer = Window.GetComponentsInChildren<ItemShopRow>().First();
@@ -102,9 +102,9 @@ public sealed class DismantlingTests : ItemWindowPlay
     [InlineData(MagicScrollSplash, Captions.Discard, Captions.OK)]
     public void The_button_that_removes_an_item_doesnt_lie_below_the_one_that_confirms_it(eItemID id, string removeCaption, string confirmCaption)
     {
-        InventoryUI.Instance.ShowItemInfo(Add(id, S));
+        ItemDetails.Instance.Show(Add(id, S));
         play.Step(0.5f);
-        KitButton removeButton = FindOnlyVisibleButton(DetailItemInfo.Instance.Object, removeCaption);
+        KitButton removeButton = FindOnlyVisibleButton(ItemDetails.Instance.Object, removeCaption);
         removeButton.Button.Click();
         play.Step(0.5f);
         KitButton confirmButton = FindOnlyVisibleButton(Window, confirmCaption);

@@ -34,8 +34,8 @@ public sealed class FullBagTests : ItemWindowPlay
         {
             ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune())!.Copy();
             RuneInventoryManager.Instance.AddItem(rune);
-            DetailItemInfo.Instance.Show(rune);
-            Captions.FindVisibleButton(DetailItemInfo.Instance.Object, Captions.Unequip).Button.Click();
+            ItemDetails.Instance.Show(rune);
+            Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Button.Click();
         },
     };
 

@@ -75,12 +75,12 @@ public sealed class GearCareerTests : ItemWindowPlay
 
         Assert.True(Bag.AddNewItem(ItemData.Instance.GetRandomJewel(A)!));
         Assert.True(Bag.AddNewItem(ItemData.Instance.GetItem(MagicScrollSplash)!));
-        InventoryUI.Instance.ShowItemInfo(sword);
-        DetailItemInfo.Instance.OnClick_CreateSocket();
+        ItemDetails.Instance.Show(sword);
+        ItemDetails.Instance.OnClick_CreateSocket();
         Press(Captions.CreateSocket);
-        DetailItemInfo.Instance.InsertOrRemoveSocketJewel();
+        ItemDetails.Instance.InsertOrRemoveSocketJewel();
         Press(Captions.Choose);
-        DetailItemInfo.Instance.OnClick_Enchant();
+        ItemDetails.Instance.OnClick_Enchant();
         Press(Captions.Choose);
         ShellPlay.Windows.OnClick_Confirm();
 

@@ -26,22 +26,22 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     /// <returns>The caption of the button that makes the change.</returns>
     string PrepareChange(string change)
     {
-        InventoryUI.Instance.ShowItemInfo(sword);
+        ItemDetails.Instance.Show(sword);
         switch (change)
         {
             case "socket":
-                DetailItemInfo.Instance.OnClick_CreateSocket();
+                ItemDetails.Instance.OnClick_CreateSocket();
                 return Captions.CreateSocket;
 
             case "jewel":
                 sword.MakeSocket();
                 Add(LegendJewel0, S);
-                DetailItemInfo.Instance.InsertOrRemoveSocketJewel();
+                ItemDetails.Instance.InsertOrRemoveSocketJewel();
                 return Captions.Choose;
 
             default:
                 Add(MagicScrollSplash, S);
-                DetailItemInfo.Instance.OnClick_Enchant();
+                ItemDetails.Instance.OnClick_Enchant();
                 Press(Captions.Choose);
                 return Captions.OK;
         }

@@ -24,8 +24,8 @@ public sealed class PriceTests : ItemWindowPlay
 
             default:
                 int level = caption == Captions.Promote ? 5 : 0;
-                InventoryUI.Instance.ShowItemInfo(Add(Sword, C, level: level));
-                return FindPriceButton(DetailItemInfo.Instance.Object, caption);
+                ItemDetails.Instance.Show(Add(Sword, C, level: level));
+                return FindPriceButton(ItemDetails.Instance.Object, caption);
         }
     }
 
@@ -99,8 +99,8 @@ public sealed class PriceTests : ItemWindowPlay
     {
         const int socketPrice = 500;
         SetJewels(socketPrice - 1);
-        InventoryUI.Instance.ShowItemInfo(Add(Sword, C));
-        DetailItemInfo.Instance.OnClick_CreateSocket();
+        ItemDetails.Instance.Show(Add(Sword, C));
+        ItemDetails.Instance.OnClick_CreateSocket();
         PriceButton confirmButton = FindPriceButton(Window, Captions.CreateSocket);
         Assert.False(confirmButton.IsPayable);
         play.GiveAsset(eAssetType.Jewel, 1);

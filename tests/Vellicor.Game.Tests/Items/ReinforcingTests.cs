@@ -19,10 +19,10 @@ public sealed class ReinforcingTests : ItemWindowPlay
     }
 
     /// <summary>Opens the window that reinforces an item again and again.</summary>
-    ContinuityReinforce OpenContinuityReinforce(ItemInfo item)
+    RepeatedReinforcing OpenContinuityReinforce(ItemInfo item)
     {
-        ShellPlay.Windows.Show(play, eWindowType.ContinuityReinforce, item, false);
-        return GetWindow<ContinuityReinforce>();
+        ShellPlay.Windows.Show(play, eWindowType.RepeatedReinforcing, item, false);
+        return GetWindow<RepeatedReinforcing>();
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     {
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
-        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        RepeatedReinforcing window = OpenContinuityReinforce(staff);
         play.World.Random.QueueValues(Success, Failure, Success, Success, Success, Success);
         window.StartOrStopAttempts();
         play.Step(12f);
@@ -115,7 +115,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         MissionProgress.StartMission(eMissionID.ItemReinforce);
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
-        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        RepeatedReinforcing window = OpenContinuityReinforce(staff);
         play.World.Random.QueueValues(Success, Success);
         window.StartOrStopAttempts();
         while (staff.reinforceLevel == 0)
@@ -128,7 +128,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         play.Step(2f);    // the toast about the mission comes first
         Assert.Equal(1, staff.reinforceLevel);
         Assert.False(window.IsRunning);
-        Assert.Equal(isBackKeyPressed, ShellPlay.Windows.IsTopWindow(eWindowType.ContinuityReinforce));
+        Assert.Equal(isBackKeyPressed, ShellPlay.Windows.IsTopWindow(eWindowType.RepeatedReinforcing));
         Assert.Equal(eMissionID.Max, MissionManager.Instance.GetCurrentMissionID());
 
         SceneObject outcomeParent = isBackKeyPressed ? window.Object : Toast.Instance.Object;
@@ -136,7 +136,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Contains(outcomeParent.GetComponentsInChildren<Label>(), label => label.Text.Contains(outcome, StringComparison.Ordinal));
 
         DeviceManager.Instance.HandleBackKey();
-        Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.ContinuityReinforce));
+        Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.RepeatedReinforcing));
     }
 
     /// <summary>An attempt is decided after 0.7 seconds. Before that, nothing has happened yet, so the log doesn't mention the attempt.</summary>
@@ -147,7 +147,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     {
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
-        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        RepeatedReinforcing window = OpenContinuityReinforce(staff);
         window.StartOrStopAttempts();
         play.Step(secondsUntilStop);
         window.StartOrStopAttempts();
@@ -181,7 +181,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
         ItemInfo staff = Add(Staff, S, level: 6);
         AddMaterials(S, 500);
-        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        RepeatedReinforcing window = OpenContinuityReinforce(staff);
         play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost });
         window.StartOrStopAttempts();
         play.Step(3f);

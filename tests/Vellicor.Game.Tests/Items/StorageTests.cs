@@ -92,9 +92,9 @@ public sealed class StorageTests : ItemWindowPlay
     [InlineData(Lumber2, 4 * 15)]
     public void Each_stack_can_be_dismantled_by_itself(eItemID id, long expectedGold)
     {
-        DetailItemInfo.Instance.Show(Find(id));
+        ItemDetails.Instance.Show(Find(id));
         play.Step(0.5f);
-        Press(Captions.Dismantle, DetailItemInfo.Instance.Object);
+        Press(Captions.Dismantle, ItemDetails.Instance.Object);
         Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(0, Storage.GetItemCount(id));
@@ -119,8 +119,8 @@ public sealed class StorageTests : ItemWindowPlay
     public void The_storage_shows_a_new_lock_at_once()
     {
         ItemInfo flower = Find(Flower1);
-        DetailItemInfo.Instance.Show(flower);
-        DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
+        ItemDetails.Instance.Show(flower);
+        ItemDetails.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
         play.Step(0.1f);
         Assert.True(flower.itemLock);
         ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == flower);

@@ -120,7 +120,7 @@ sealed partial class BattleStrategy
         var team = new Formation();
         team.Load(Formation.Island);
         bool isNewTeam = !team.CanApply();
-        team.SetAutoPosition();
+        team.PlaceStrongestHeroes();
         if (!team.CanApply())
             return false;
         team.Apply();

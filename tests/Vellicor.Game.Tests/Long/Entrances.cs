@@ -55,7 +55,7 @@ static class Entrances
         if (items.Length == 0)
             return;
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
-        InventoryUI.Instance.ShowItemInfo(Choose(game, items));
+        ItemDetails.Instance.Show(Choose(game, items));
     }
 
     /// <summary>Opens a random tab of the player's guild, or the list of guilds if the player has none.</summary>

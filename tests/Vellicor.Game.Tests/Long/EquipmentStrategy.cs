@@ -59,8 +59,8 @@ static class EquipmentStrategy
 
     static void ClickRuneButton(ItemInfo rune, string caption)
     {
-        InventoryUI.Instance.ShowItemInfo(rune);
-        ClickButton(DetailItemInfo.Instance.Object, caption);
+        ItemDetails.Instance.Show(rune);
+        ClickButton(ItemDetails.Instance.Object, caption);
     }
 
     /// <summary>Improves the heroes' items and the equipped runes until nothing more can be paid or the time is over.</summary>
@@ -80,7 +80,7 @@ static class EquipmentStrategy
         }
 
         // This window is only opened to check that it can be shown.
-        Open(Kind.UpgradeLimitReinforceLevel);
+        Open(Kind.ReinforceLimit);
         Windows.CloseAll();
     }
 
@@ -118,8 +118,8 @@ static class EquipmentStrategy
     {
         foreach (var (material, count) in Reinforcing.GetMaterials(item))
             ShoppingStrategy.BuyMaterial((material, AttemptsToMaxLevel * count));
-        Windows.Show(null, Kind.ContinuityReinforce, item, false);
-        ContinuityReinforce window = TopWindow.GetRequiredComponent<ContinuityReinforce>();
+        Windows.Show(null, Kind.RepeatedReinforcing, item, false);
+        RepeatedReinforcing window = TopWindow.GetRequiredComponent<RepeatedReinforcing>();
         window.StartOrStopAttempts();
         while (window.IsRunning)
             game.Step(0.5f);

@@ -64,7 +64,7 @@ static class SavedPlayers
         }
         var team = new Formation();
         team.Load(Formation.Island);
-        team.SetAutoPosition();
+        team.PlaceStrongestHeroes();
         team.Apply();
     }
 

@@ -141,7 +141,7 @@ sealed class SkilledPlayer
             Hire(hero);
             if (!hero.purchased)
                 return;
-            formation.SetAutoPosition();
+            formation.PlaceStrongestHeroes();
             formation.Apply();
         }
         if (Party.Count > previousPartySize)
@@ -166,7 +166,7 @@ sealed class SkilledPlayer
 
     void Hire(Hero hero)
     {
-        TryPay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
+        TryPay(Open(Kind.HeroCatalogue, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
         if (Windows.IsTopWindow(Kind.NeedAssetQuestion))
             ClickButton(Captions.Buy);
         game.Step(1f);

@@ -77,7 +77,7 @@ public sealed class HeroTests : IDisposable
 
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
-        formation.SetAutoPosition();
+        formation.PlaceStrongestHeroes();
         Hero[] placedHeroes = [.. Enumerable.Range(0, Formation.PositionCount).Select(position => formation[position]!)];
         Assert.Equivalent(strongestHeroes.Select(hero => hero.unitID), placedHeroes.Select(hero => hero.unitID), strict: true);
         Assert.Equal(placedHeroes.OrderBy(GetJobIndex), placedHeroes);

@@ -98,7 +98,7 @@ public class MatchTests
         using Headless play = StartGame(highestStage: 300, tickets: 5);
         Data.SetOtherUserData(play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = opponent }.ToJson()));
         long previousGold = Data.GetAssetAmount(Gold);
-        Game.StartTestMatch();
+        Game.StartPracticeMatch();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.TestMatch && !Game.IsPause(), seconds: 5f);
         Game.FinishBattle(eBattleResult.Win);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);

@@ -176,7 +176,7 @@ public class MissionTests
         List<Hero> heroes = Player.heroData.GetHeroList();
         heroes.ForEach(hero => hero.purchased = true);
         var formation = new Formation();
-        formation.SetAutoPosition();
+        formation.PlaceStrongestHeroes();
         formation.Apply();
         heroes[0].IncreaseReinforceLevel(1);
         heroes[0].GetSkillList()[0].DoIncreaseLevel(1);

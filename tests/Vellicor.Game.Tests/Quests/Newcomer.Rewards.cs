@@ -409,7 +409,7 @@ sealed partial class Newcomer
     /// <summary>Waits while an item is being reinforced, a celebration is shown, or a battle begins. They cover the marks.</summary>
     void WaitForProgress()
     {
-        while (Windows.IsTopWindow(eWindowType.ReinforceProgress) || FindActive<ContinuityReinforce>().Any(reinforcing => reinforcing.IsRunning)
+        while (Windows.IsTopWindow(eWindowType.ReinforceProgress) || FindActive<RepeatedReinforcing>().Any(reinforcing => reinforcing.IsRunning)
             || CelebrationScreen.Instance.IsShown() || GameManager.Instance.IsChangingMode)
             play.Step(TouchInterval);
     }
@@ -479,7 +479,7 @@ sealed partial class Newcomer
     /// <summary>Touches the last button of a question, or of the window that shows a new reinforcement limit. Does nothing while neither is open.</summary>
     void Confirm()
     {
-        if (Windows.IsTopWindow(eWindowType.UpgradeLimitReinforceLevel))
+        if (Windows.IsTopWindow(eWindowType.ReinforceLimit))
             play.Step(3f);
         else if (!Windows.IsTopWindow(eWindowType.SimpleConfirm))
             return;

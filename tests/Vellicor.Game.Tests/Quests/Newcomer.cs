@@ -67,7 +67,7 @@ sealed partial class Newcomer : IDisposable
         {
             if (Windows.GetTopWindow() is { } window)
                 return window;
-            return DetailItemInfo.Instance.IsShown() ? DetailItemInfo.Instance.Object : null;
+            return ItemDetails.Instance.IsShown() ? ItemDetails.Instance.Object : null;
         }
     }
 

@@ -158,7 +158,7 @@ public sealed class SelectArrowTests : IDisposable
 
         FollowArrowTo(FindButton(InventoryUI.Instance.Object, HeroEquipment).Object);
         FollowArrowTo(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
-        FollowArrowTo(FindButton(DetailItemInfo.Instance.Object, Reinforce).Object);
+        FollowArrowTo(FindButton(ItemDetails.Instance.Object, Reinforce).Object);
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ItemReinforce));
 
         void FollowArrowTo(SceneObject control)
@@ -182,19 +182,19 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainMenu.Inventory);
 
-        DetailItemInfo.Instance.Show(rune);
+        ItemDetails.Instance.Show(rune);
         play.Step(1f);
         Assert.False(Arrow.IsShown());
 
-        DetailItemInfo.Instance.Show(sword);
+        ItemDetails.Instance.Show(sword);
         play.Step(1f);
         Assert.True(Arrow.IsShown());
 
         // The materials disappear while the window for the sword is open. The window notices that when the shop closes.
-        ShellPlay.Windows.Show(DetailItemInfo.Instance, eWindowType.ItemReinforce, sword, false);
+        ShellPlay.Windows.Show(ItemDetails.Instance, eWindowType.ItemReinforce, sword, false);
         Assert.True(Payment.TryPay(caller: null, Reinforcing.GetMaterials(sword)));
         ItemReinforceWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<ItemReinforceWindow>();
-        window.OnResult(eWindowType.ItemShop, eWindowResult.Close, DetailItemInfo.Instance.Object);
+        window.OnResult(eWindowType.ItemShop, eWindowResult.Close, ItemDetails.Instance.Object);
         play.Step(1f);
         Assert.False(Arrow.IsShown());
 

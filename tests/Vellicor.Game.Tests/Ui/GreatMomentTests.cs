@@ -34,7 +34,7 @@ public sealed class GreatMomentTests : IDisposable
     public void The_back_key_ends_a_celebration_and_leaves_the_window_below_open()
     {
         ShowMainScreen();
-        WindowManager.Instance.Show(null, eWindowType.AllHeroList);
+        WindowManager.Instance.Show(null, eWindowType.HeroCatalogue);
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         DeviceManager.Instance.HandleBackKey();
         Assert.Equal((false, true), (CelebrationScreen.Instance.IsShown(), WindowManager.Instance.IsAnyWindowOpen()));

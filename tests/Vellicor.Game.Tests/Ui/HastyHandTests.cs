@@ -74,14 +74,14 @@ public sealed class HastyHandTests : IDisposable
             OpenTab(eMainMenu.Inventory);
             play.Step(0.5f);
             ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
-            return new(slot.Object, () => (DetailItemInfo.Instance.IsShown(), ShellPlay.Windows.GetTopWindowType()));
+            return new(slot.Object, () => (ItemDetails.Instance.IsShown(), ShellPlay.Windows.GetTopWindowType()));
         },
         ["an item that is locked, and then unlocked"] = _ =>
         {
             ItemInfo staff = AddItem(Staff, S);
             OpenTab(eMainMenu.Inventory);
-            DetailItemInfo.Instance.Show(staff);
-            return new(FindIconButton(DetailItemInfo.Instance.Object, "unlock"), () => staff.itemLock);
+            ItemDetails.Instance.Show(staff);
+            return new(FindIconButton(ItemDetails.Instance.Object, "unlock"), () => staff.itemLock);
         },
         ["a switch that goes on, and then off"] = _ =>
         {

@@ -71,7 +71,7 @@ public sealed class HeroComparison : Component, iWindowListener
     void OpenCatalogue(Hero hero)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.AllHeroList, hero);
+        WindowManager.Instance.Show(this, eWindowType.HeroCatalogue, hero);
     }
 
     static void OnClick_Close()

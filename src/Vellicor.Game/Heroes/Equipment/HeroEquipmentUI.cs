@@ -201,7 +201,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
     void ShowNeighbourAfterSwipe(eSwipeDirection direction)
     {
-        if (!isShown || !GameManager.HasGameBegun || InventoryUI.Instance.IsShowDetailItemInfo())
+        if (!isShown || !GameManager.HasGameBegun || ItemDetails.Instance.IsShown())
             return;
 
         bool isSwipeOnList = heroList.Object.GetCanvasBounds().Contains(World.Pointer.Position);

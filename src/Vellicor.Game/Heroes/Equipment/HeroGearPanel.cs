@@ -97,8 +97,8 @@ public sealed class HeroGearPanel : Component
     }
 
     /// <summary>
-    /// Finds the worn item that the player should upgrade. Only one item has a mark at a time, and none while the bag contains better gear for the hero. Heroes of
-    /// other players have no marks.
+    /// Finds the worn item that the player should upgrade. Only one item has a mark at a time, and none while the bag contains better gear for the hero. Heroes
+    /// of other players have no marks.
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {
@@ -181,7 +181,7 @@ public sealed class HeroGearPanel : Component
     void OnClick_Item(ItemInfo item)
     {
         if (canChangeHero)
-            InventoryUI.Instance.ShowItemInfo(item);
+            ItemDetails.Instance.Show(item);
         else
             ToolTip.Instance.Show(item, itemSlots[(int)item.equippedSlotType].Object, ePosDirection.Auto);
     }

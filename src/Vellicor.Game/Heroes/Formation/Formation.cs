@@ -83,7 +83,7 @@ public sealed class Formation
     }
 
     /// <summary>Replaces all heroes by the strongest ones that the player owns.</summary>
-    public void SetAutoPosition()
+    public void PlaceStrongestHeroes()
     {
         IEnumerable<Hero> strongestHeroes = Player.heroData.GetPurchasedHeroList(sort: false, Index)
             .OrderByDescending(GetPower)
@@ -127,7 +127,10 @@ public sealed class Formation
             SetPosition(hero, Index, eUnitPosition.None);
     }
 
-    /// <summary>Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its heroes can't join the islands' team.</summary>
+    /// <summary>
+    /// Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its
+    /// heroes can't join the islands' team.
+    /// </summary>
     static void PrepareForIslands(Hero hero)
     {
         hero.ResetLevel();

@@ -89,10 +89,12 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         if (formation.Index == Formation.Island)
             RequestToApplyIslandTeam();
         else
-            DoApply();
+            ApplyFormation();
     }
 
-    /// <summary>Warns the player that the heroes of the islands' team lose their levels. While the player takes part in a season, the team can't be changed at all.</summary>
+    /// <summary>
+    /// Warns the player that the heroes of the islands' team lose their levels. While the player takes part in a season, the team can't be changed at all.
+    /// </summary>
     void RequestToApplyIslandTeam()
     {
         bool takesPartInSeason = DataManager.Instance.userData.IsParticipantIslandNow();
@@ -119,7 +121,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == IslandTeamWarning && result == eWindowResult.Confirm)
-            DoApply();
+            ApplyFormation();
     }
 
     /// <summary>Keeps the values up to date, because heroes can level up by themselves while the player edits the team.</summary>
@@ -131,7 +133,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         UpdateBoard();
     }
 
-    void DoApply()
+    void ApplyFormation()
     {
         formation.Apply();
         if (formation.Index == Formation.Island)
@@ -223,7 +225,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     void OnClick_AutoPosition()
     {
         SoundManager.PlayButtonClick();
-        formation.SetAutoPosition();
+        formation.PlaceStrongestHeroes();
         UpdateBoard();
         if (formation.CanApply())
             ShowQuestArrow(saveButton.Object);

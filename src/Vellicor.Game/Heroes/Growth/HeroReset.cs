@@ -3,8 +3,8 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that resets a hero's reinforce level, skill levels or stat levels, and gives back 90 % of what the player has spent on them. With a return ticket, the
-/// player gets everything back.
+/// The window that resets a hero's reinforce level, skill levels or stat levels, and gives back 90 % of what the player has spent on them. With a return
+/// ticket, the player gets everything back.
 /// </summary>
 public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabControl
 {

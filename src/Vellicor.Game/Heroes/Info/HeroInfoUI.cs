@@ -103,7 +103,8 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     public bool IsShown() => Object.IsActive;
 
     /// <summary>
-    /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes. During these, the arrow leads back to that list.
+    /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes. During these, the arrow leads back to that
+    /// list.
     /// </summary>
     public void ShowQuestArrow()
     {

@@ -31,7 +31,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
         skillRow.nameLabel = row.AddTitle();
         skillRow.descriptionLabel = row.AddLine();
         skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
-        HeldRepeat.Add(skillRow.levelUpButton.KitButton, skillRow.BuyLevel);
+        HeldRepeat.Add(skillRow.levelUpButton.KitButton, skillRow.TryBuyLevel);
         skillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
         skillRow.UpdateInfo();
         return skillRow;
@@ -63,7 +63,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
 
     /// <summary>Buys the skill's next level.</summary>
     /// <returns>Whether the player can pay for another level. If not, the button stops buying levels while it is kept pressed.</returns>
-    bool BuyLevel()
+    bool TryBuyLevel()
     {
         if (!skill.TryBuyLevels(this, 1))
             return false;

@@ -22,7 +22,7 @@ public sealed partial class Hero
 
     /// <summary>Buys levels for silver. If the hero would rise above the limit, buys only the levels up to the limit.</summary>
     /// <returns>False when the hero has reached the limit, or the player lacks the silver.</returns>
-    public bool BuyLevels(int wantedLevels)
+    public bool TryBuyLevels(int wantedLevels)
     {
         int levels = GetBuyableLevelCount(wantedLevels);
         long price = GetAmountForLevelUp(levels);

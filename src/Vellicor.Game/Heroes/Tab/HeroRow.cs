@@ -118,7 +118,7 @@ public sealed class HeroRow : Component
     /// <returns>False when the player lacks the silver, or the hero has reached the highest level.</returns>
     public bool TryBuyLevels(int levelCount)
     {
-        if (!hero.BuyLevels(levelCount))
+        if (!hero.TryBuyLevels(levelCount))
         {
             ApplyMaxLevelAndUpdateOffers();
             return false;
@@ -139,8 +139,8 @@ public sealed class HeroRow : Component
     public bool IsSelected() => rowButton.IsChosen;
 
     /// <summary>
-    /// Writes levels and prices on the buttons. Near the highest level, a button sells only the levels that remain up to it. At the highest level, a single button
-    /// takes the place of all others.
+    /// Writes levels and prices on the buttons. Near the highest level, a button sells only the levels that remain up to it. At the highest level, a single
+    /// button takes the place of all others.
     /// </summary>
     void UpdateOffers(int maxLevel)
     {

@@ -42,7 +42,7 @@ public sealed partial class HeroUI
     /// <summary>Builds the row of buttons above the party's list.</summary>
     void BuildButtons()
     {
-        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(eWindowType.AllHeroList));
+        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(eWindowType.HeroCatalogue));
         formationButton = AddButton(1, "team", "팀 관리", () => OpenScreen(eHeroMenu.TeamManagement));
         KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenScreen(eHeroMenu.DPS));
         rebirthButton = AddButton(3, "rebirth", "환생", OpenRebirthWindow);

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides where the hero tab has marks. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.</summary>
+/// <summary>
+/// Decides where the hero tab has marks. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.
+/// </summary>
 public sealed partial class HeroUI
 {
     static HeroData Heroes => DataManager.Instance.userData.heroData;
@@ -26,7 +28,7 @@ public sealed partial class HeroUI
         get
         {
             int ownedCount = Heroes.GetAllPurchasedHeroList(sort: false).Count;
-            return ownedCount < Formation.PositionCount && Heroes.GetHeroList().Exists(AllHeroList.IsFree);
+            return ownedCount < Formation.PositionCount && Heroes.GetHeroList().Exists(HeroCatalogue.IsFree);
         }
     }
 

@@ -28,7 +28,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         UpdateInfo();
         ChooseLadder(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
-        CallAfter(ArrowDelay, ShowRebirthQuestArrow);
+        CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Updates the rebirth points that the player would get now, because the party goes on clearing stages while the window is open.</summary>
@@ -135,5 +135,5 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         CelebrationScreen.Show(celebration, () => Toast.ShowTranslated(Phrase.Gained(RebirthPoint, points)));
     }
 
-    void ShowRebirthQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.Rebirth, rebirthButton.Object);
+    void ShowMissionArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.Rebirth, rebirthButton.Object);
 }

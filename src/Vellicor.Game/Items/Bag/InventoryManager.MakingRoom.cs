@@ -29,7 +29,7 @@ public sealed partial class InventoryManager
         get
         {
             List<ItemInfo> uselessItems = [.. GetItemsToDismantle(), .. GetItemsKeptByFilter()];
-            uselessItems.RemoveAll(DetailItemInfo.Instance.IsShownOrNeededForUpgrade);
+            uselessItems.RemoveAll(ItemDetails.Instance.IsShownOrNeededForUpgrade);
             IEnumerable<AssetInfoClass> essences = uselessItems
                 .Where(item => item.GetAssetForSell() == eAssetType.Item)
                 .Select(item => Reward.Item(item.GetItemForSell().itemID, item.GetItemForSell().itemQuality, item.GetGoldOrEssenceForSale()));
@@ -71,7 +71,9 @@ public sealed partial class InventoryManager
         HeroEquipmentUI.Instance.ShowOrHide();
     }
 
-    /// <summary>Whether converting all of a material makes a slot free, and the player can pay for it. Usually some pieces are left, which keep their slot.</summary>
+    /// <summary>
+    /// Whether converting all of a material makes a slot free, and the player can pay for it. Usually some pieces are left, which keep their slot.
+    /// </summary>
     bool DoesConvertingMakeRoom(ItemInfo material)
     {
         int count = CountPossibleConversions(material);

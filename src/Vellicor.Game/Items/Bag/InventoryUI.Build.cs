@@ -25,7 +25,7 @@ public sealed partial class InventoryUI
         var gridBackgroundBox = new Rect(20f, 666f, 680f, 406f);
         var gridBox = new Rect(22f, 670f, 678f, 398f);
         Kit.NineSlice(root, gridBackgroundBox, "well");
-        bag.grid = Kit.ItemGrid(root, gridBox, Columns, bag.ShowItemInfo, Advisor.Instance.IsMarkedForUpgrade);
+        bag.grid = Kit.ItemGrid(root, gridBox, Columns, item => ItemDetails.Instance.Show(item), Advisor.Instance.IsMarkedForUpgrade);
 
         bag.BuildButtons(root);
         return root;

@@ -9,7 +9,9 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>The version of the bag's content that is shown.</summary>
     int shownVersion = -1;
 
-    /// <summary>The item to which the mission's arrow has scrolled the grid. The grid isn't scrolled to the same item again, so that the player can scroll away.</summary>
+    /// <summary>
+    /// The item to which the mission's arrow has scrolled the grid. The grid isn't scrolled to the same item again, so that the player can scroll away.
+    /// </summary>
     ItemInfo? scrolledToItem;
 
     static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
@@ -17,7 +19,9 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>Whether a hero of the party should get better gear.</summary>
     static bool ShouldEquipHeroes => Party.Exists(hero => hero.IsGearDue);
 
-    /// <summary>Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and he can easily pay for the row.</summary>
+    /// <summary>
+    /// Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and he can easily pay for the row.
+    /// </summary>
     static bool ShouldExpand
     {
         get
@@ -86,26 +90,22 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         HeroEquipmentUI.Instance.Hide();
     }
 
-    public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
-
     /// <summary>Updates everything that shows items. Called after an item has got another level, quality, jewel or lock.</summary>
     public void UpdateEverythingThatShowsItems()
     {
         InventoryManager.Instance.MarkChanged();
         StorageManager.Instance.MarkChanged();
         runeRow.UpdateInfo();
-        if (IsShowDetailItemInfo())
-            DetailItemInfo.Instance.UpdateInfo();
+        if (ItemDetails.Instance.IsShown())
+            ItemDetails.Instance.UpdateInfo();
         if (HeroEquipmentUI.Instance.IsShown())
             HeroEquipmentUI.Instance.UpdateInfo();
     }
 
-    public bool IsShowDetailItemInfo() => DetailItemInfo.Instance.IsShown();
-
     public void CloseItemDetails()
     {
-        if (IsShowDetailItemInfo())
-            DetailItemInfo.Instance.Close();
+        if (ItemDetails.Instance.IsShown())
+            ItemDetails.Instance.Close();
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowQuestArrow();
@@ -158,7 +158,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
             return ScrollToCell(cheapestGear);
 
         bool canReinforceWornGear = HeroEquipmentUI.HeroToEquipOrReinforceForMission is not null;
-        return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindLowestGearToReinforce());
+        return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindGearOfLowestQualityToReinforce());
     }
 
     /// <summary>An item of quality C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
@@ -171,7 +171,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest quality.</summary>
-    static ItemInfo? FindLowestGearToReinforce() => InventoryManager.Instance.GetItems()
+    static ItemInfo? FindGearOfLowestQualityToReinforce() => InventoryManager.Instance.GetItems()
         .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);
 
@@ -215,5 +215,5 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     /// <summary>Whether a window is open over the bag.</summary>
     bool IsCovered() =>
-        IsShowDetailItemInfo() || HeroEquipmentUI.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen();
+        ItemDetails.Instance.IsShown() || HeroEquipmentUI.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen();
 }

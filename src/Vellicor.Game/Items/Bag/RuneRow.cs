@@ -6,7 +6,9 @@ public sealed class RuneRow : Component
     const int SetCount = 2, MaxSlots = CommonDefinition.MAX_RUNE_COL_COUNT;
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
-    /// <summary>Two buttons for each set of runes, of which one is visible: the first while the set is active, the second while the player can switch to it.</summary>
+    /// <summary>
+    /// Two buttons for each set of runes, of which one is visible: the first while the set is active, the second while the player can switch to it.
+    /// </summary>
     readonly (KitButton WhileActive, KitButton WhileInactive)[] runeSetButtons = new (KitButton, KitButton)[SetCount];
 
     readonly ItemSlot[] runeSlots = new ItemSlot[MaxSlots];
@@ -27,7 +29,7 @@ public sealed class RuneRow : Component
         for (int i = 0; i < MaxSlots; i++)
         {
             int slot = i;
-            row.runeSlots[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
+            row.runeSlots[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => ItemDetails.Instance.Show(rune));
             row.runeSlots[i].EmptyTouched = OnClick_EmptySlot;
             row.runeSlots[i].MarkWhile(() => row.ShouldMarkSlot(slot));
         }
@@ -131,7 +133,7 @@ public sealed class RuneRow : Component
             return;
 
         SoundManager.PlayButtonClick();
-        InventoryUI.Instance.ShowItemInfo(rune);
+        ItemDetails.Instance.Show(rune);
     }
 
     static ItemInfo? FindAnyRuneInBag() => InventoryManager.Instance.GetRune();

@@ -20,7 +20,9 @@ public sealed class ItemShopRow : Component
     PriceButton purchaseButton = null!;
     ItemInfo item = null!;
 
-    /// <summary>The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.</summary>
+    /// <summary>
+    /// The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.
+    /// </summary>
     string PacksKey => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
 
     /// <summary>The number of packs that the player has chosen last for this material and quality.</summary>

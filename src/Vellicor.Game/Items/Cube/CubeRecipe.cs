@@ -17,7 +17,9 @@ public abstract class CubeRecipe
     /// <summary>The headings of the slots in the player's language. Their number is the number of slots.</summary>
     public string[] SlotTitles { get; init; } = [];
 
-    /// <summary>The source text that tells the player to fill the first slot before the others. Only recipes that can't select items automatically need it.</summary>
+    /// <summary>
+    /// The source text that tells the player to fill the first slot before the others. Only recipes that can't select items automatically need it.
+    /// </summary>
     public virtual string FirstSlotHint => "";
 
     /// <summary>Materials that are taken from the bag in addition to the items in the slots.</summary>

@@ -10,7 +10,6 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     /// <summary>The largest number of potions that one touch can brew.</summary>
     const int MaxPotionsAtOnce = 20;
 
-    readonly List<AlchemistPotionRow> offers = [];
     TabControl tabs = null!;    // assigned by Build
     CraftingPanel brewingPanel = null!;
     ListPanel potionList = null!;
@@ -22,10 +21,10 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     {
         tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "포션 제작", "포션 구입");
         Rect box = body.ReserveBox(CraftingPanel.Height);
-        brewingPanel = CraftingPanel.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
+        brewingPanel = CraftingPanel.Build(body.Object, box, MaxPotionsAtOnce, OnPotionsMade);
         potionList = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
-            offers.Add(AlchemistPotionRow.Build(potionList.Content, potionList.RowWidth, potion));
+            AlchemistPotionRow.Build(potionList.Content, potionList.RowWidth, potion);
         potionList.Reposition();
         tabs.Init(this, 0);
     }
@@ -47,7 +46,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     /// <summary>Whether the player has the materials, the jewels and the room for at least one kind of potion.</summary>
     public static bool CanMakeAnyPotion() => ItemInfo.AlchemyProducts.Any(potion => GetRecipe(potion).CanMake(1));
 
-    static void OnMade(int count)
+    static void OnPotionsMade(int count)
     {
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.CreatePotion, count);
         Toast.Show("포션을 제작했습니다.");

@@ -12,7 +12,7 @@ public sealed class Enchantress : Component, iShow
     Workbench bench = null!;    // assigned by Build
     PriceButton craftButton = null!;
 
-    bool HasMaterials => bench.ChosenRecipe.GetCountWithMaterials() > 0;
+    bool HasMaterials => bench.ChosenRecipe.GetMakeableCount() > 0;
 
     [Window(eWindowType.Enchantress)]
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) => window.Build(body), WindowSize.Tall);

@@ -14,7 +14,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     iItemContainer ProductContainer => iItemContainer.GetContainer(Product);
 
     /// <summary>The number of pieces for which the player has the materials.</summary>
-    public int GetCountWithMaterials() => Materials.Min(material => iItemContainer.GetContainer(material.Item).GetItemCount(material.Item) / material.Count);
+    public int GetMakeableCount() => Materials.Min(material => iItemContainer.GetContainer(material.Item).GetItemCount(material.Item) / material.Count);
 
     /// <summary>Whether a number of pieces fits into the bag or the storage after their materials have been removed.</summary>
     public bool HasRoom(int count)
@@ -28,7 +28,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
 
     /// <summary>Whether the player has the materials, the jewels and the room for some pieces.</summary>
     public bool CanMake(int count) =>
-        GetCountWithMaterials() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
+        GetMakeableCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
     /// <summary>Whether some pieces can be made. If not, the player is told what is missing.</summary>
     public bool RequireCanMake(iWindowListener caller, int count)

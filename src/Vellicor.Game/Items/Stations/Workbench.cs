@@ -105,5 +105,5 @@ public sealed class Workbench : Component
     }
 
     /// <summary>The recipe's name, and the number of pieces for which the player has the materials.</summary>
-    static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetCountWithMaterials()}]";
+    static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetMakeableCount()}]";
 }

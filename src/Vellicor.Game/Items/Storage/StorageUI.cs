@@ -24,7 +24,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
         storage.BuildTitle(root);
         Kit.NineSlice(root, new Rect(Left, gridTop, Width, gridHeight), "well");
         var gridBox = new Rect(Left + 2f, gridTop + 4f, Width - 2f, gridHeight - 8f);
-        storage.grid = Kit.ItemGrid(root, gridBox, Columns, DetailItemInfo.Instance.Show);
+        storage.grid = Kit.ItemGrid(root, gridBox, Columns, ItemDetails.Instance.Show);
         storage.BuildButtons(root);
         return root;
     }

@@ -46,7 +46,7 @@ public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetPrice(), give: StartAutoExtract);
+        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetPrice(), give: StartAutoDismantling);
         if (!hasPaidAndStarted)
             return;
 
@@ -54,7 +54,7 @@ public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
         Toast.Show("자동 아이템 분해가 활성화 되었습니다.");
     }
 
-    void StartAutoExtract()
+    void StartAutoDismantling()
     {
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hoursStepper.Value * Util.HourSeconds, is3xSpeed: false);
         DataManager.Instance.userData.IncreaseAutoExtractHour(hoursStepper.Value);

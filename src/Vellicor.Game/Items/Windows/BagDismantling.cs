@@ -21,7 +21,7 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     public override void Show()
     {
         base.Show();
-        CallAfter(ArrowDelay, ShowItemExtractQuestArrow);
+        CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Dismantles the listed items. If a hero should wear one of them, the player is asked first.</summary>
@@ -51,8 +51,8 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     }
 
     /// <summary>
-    /// The items that the filter chooses and that no hero should wear. If there are no such items, the list also contains those that a hero should wear. While the
-    /// details of an item are open, this item and the items that its synthesis could use up are left out.
+    /// The items that the filter chooses and that no hero should wear. If there are no such items, the list also contains those that a hero should wear. While
+    /// the details of an item are open, this item and the items that its synthesis could use up are left out.
     /// </summary>
     protected override List<ItemInfo> FindItemsToDismantle()
     {
@@ -61,7 +61,7 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
         bool hasSpareItems = items.Count > 0;
         if (!hasSpareItems)
             items = bag.GetItemsToDismantle(includesItemsForHeroes: true);
-        items.RemoveAll(DetailItemInfo.Instance.IsShownOrNeededForUpgrade);
+        items.RemoveAll(ItemDetails.Instance.IsShownOrNeededForUpgrade);
         return items;
     }
 
@@ -78,7 +78,7 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     /// <summary>
     /// Points the mission's arrow at the button if the current mission asks for dismantling, unless the list contains something that a hero should wear.
     /// </summary>
-    void ShowItemExtractQuestArrow()
+    void ShowMissionArrow()
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract;
         if (isMissionCurrent && Object.IsActive && DismantleButton.IsEnabled && Items.TrueForAll(Advisor.Instance.IsSpare))

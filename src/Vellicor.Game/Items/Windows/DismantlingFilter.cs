@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window with the player's filter for the bag: which kinds and qualities of items are offered for dismantling, and dismantled automatically. In the simple mode
-/// the qualities apply to all kinds, in the advanced mode each kind has its own.
+/// The window with the player's filter for the bag: which kinds and qualities of items are offered for dismantling, and dismantled automatically. In the simple
+/// mode the qualities apply to all kinds, in the advanced mode each kind has its own.
 /// </summary>
 public sealed class DismantlingFilter : Component, iShow, iTabControl
 {

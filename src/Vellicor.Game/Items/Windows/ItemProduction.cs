@@ -7,7 +7,8 @@ namespace Vellicor.Game;
 public sealed record ItemProduction(string Title, ItemInfo? FinishedItem, float Duration)
 {
     /// <summary>
-    /// Makes the item, or returns null if something is missing. Called when most of the progress bar is filled. Until shortly before, the player can cancel.
+    /// Makes the item, or returns null if something is missing. Called when most of the progress bar is filled, shortly after the button for cancelling is
+    /// disabled.
     /// </summary>
     public Func<ItemInfo?>? Make { get; init; }
 

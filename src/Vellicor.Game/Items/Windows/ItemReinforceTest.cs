@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that shows a hundred simulated attempts at reinforcing, so that the player sees what the chance of success means. The simulation costs nothing.</summary>
+/// <summary>
+/// The window that shows a hundred simulated attempts at reinforcing, so that the player sees what the chance of success means. The simulation costs nothing.
+/// </summary>
 public sealed class ItemReinforceTest : Component, iShow<int>
 {
     const int AttemptCount = 100;

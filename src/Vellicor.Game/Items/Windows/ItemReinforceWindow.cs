@@ -54,7 +54,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         limitNote = LimitNote.Build(body.Object, contentOrLimitNoteBox, this);
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
         BuildNormalContent(contentOrLimitNoteBox.Width);
-        body.Button("연속 강화", OnClick_ContinuityReinforce, button =>
+        body.Button("연속 강화", OnClick_ReinforceRepeatedly, button =>
         {
             repeatedReinforceButton = button;
             button.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforcedItem()));
@@ -99,7 +99,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         this.reinforceSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
         UpdateInfo();
-        CallAfter(ArrowDelay, ShowItemReinforceQuestArrow);
+        CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
@@ -178,7 +178,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     bool TryCloseAtPlayersLimit() => TryCloseAtLevel(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforcedItem()));
 
     /// <summary>
-    /// Closes the window if the item's quality allows no other level. At the player's own limit, the window stays open, because the player can raise this limit here.
+    /// Closes the window if the item's quality allows no other level. At the player's own limit, the window stays open, because the player can raise this limit
+    /// here.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
     bool TryCloseAtHighestLevelOfQuality() => TryCloseAtLevel(Reinforcing.GetMaxLevelOfQuality(GetReinforcedItem()));
@@ -272,7 +273,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>Closes this window and opens the one that reinforces the item again and again.</summary>
-    void OnClick_ContinuityReinforce()
+    void OnClick_ReinforceRepeatedly()
     {
         SoundManager.PlayButtonClick();
         if (!RequireMaterials())
@@ -280,10 +281,10 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
         this.CloseContainingWindow(eWindowResult.Cancel);
         iWindowListener callerThatStaysOpen = InventoryUI.Instance;
-        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.ContinuityReinforce, item, reinforceSocketJewel);
+        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, item, reinforceSocketJewel);
     }
 
-    void ShowItemReinforceQuestArrow()
+    void ShowMissionArrow()
     {
         if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
             SelectArrow.Instance.PointTo(reinforceButton.Object);

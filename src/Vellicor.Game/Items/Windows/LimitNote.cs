@@ -61,6 +61,6 @@ public sealed class LimitNote : Component
     static void OnClick_RaiseLimit(iWindowListener caller)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(caller, eWindowType.UpgradeLimitReinforceLevel);
+        WindowManager.Instance.Show(caller, eWindowType.ReinforceLimit);
     }
 }

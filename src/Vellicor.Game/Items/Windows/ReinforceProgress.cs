@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The window that shows an attempt at reinforcing, first its progress and then its outcome. The player can cancel the attempt in its first half.</summary>
+/// <summary>
+/// The window that shows an attempt at reinforcing, first its progress and then its outcome. The player can cancel the attempt in its first half.
+/// </summary>
 public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iProgress, iWWWResult
 {
     /// <summary>The progress, from 0 to 1, up to which the player can cancel the attempt.</summary>

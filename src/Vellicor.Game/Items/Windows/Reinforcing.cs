@@ -66,8 +66,8 @@ static class Reinforcing
     /// <param name="blessingJewelCount">The number of blessing jewels that the attempt uses up.</param>
     /// <param name="host">The item in whose socket the reinforced jewel is. Null if the item itself is reinforced.</param>
     /// <returns>
-    /// Whether the attempt succeeded. Null if the item is gone, has its highest level or lacks materials. In these cases, nothing has changed. If materials are missing, a
-    /// toast has told the player.
+    /// Whether the attempt succeeded. Null if the item is gone, has its highest level or lacks materials. In these cases, nothing has changed. If materials are
+    /// missing, a toast has told the player.
     /// </returns>
     public static bool? TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? host = null)
     {

@@ -42,12 +42,12 @@ public sealed class SocketRow : Component
         if (!item.HasSocket())
         {
             socketButton.Caption!.Text = Locale.Text("소켓 생성");
-            socketButton.Clicked = DetailItemInfo.Instance.OnClick_CreateSocket;
+            socketButton.Clicked = ItemDetails.Instance.OnClick_CreateSocket;
             return;
         }
 
         socketButton.Caption!.Text = Locale.Text(jewel is null ? "보석 장착" : "보석 장착 해제");
-        socketButton.Clicked = DetailItemInfo.Instance.InsertOrRemoveSocketJewel;
+        socketButton.Clicked = ItemDetails.Instance.InsertOrRemoveSocketJewel;
     }
 
     public static SocketRow Build(SceneObject parent, float x, float width)

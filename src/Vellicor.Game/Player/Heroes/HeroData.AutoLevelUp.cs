@@ -53,7 +53,7 @@ public sealed partial class HeroData
             positionOfLastRaisedHero = hero.GetSortRank(Formation.InUse);
     }
 
-    bool TryBuyLevel(Hero hero) => TryKeepSilverForQuest(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
+    bool TryBuyLevel(Hero hero) => TryKeepSilverForQuest(hero.GetAmountForLevelUp(1)) && hero.TryBuyLevels(1);
 
     /// <summary>Begins with the first hero again.</summary>
     public void ResetAutoLevelUp() => positionOfLastRaisedHero = BeforeFirstHero;

@@ -27,7 +27,7 @@ public sealed partial class GameManager : iWWWResult
     }
 
     /// <summary>Starts a practice match against the player in <see cref="DataManager.otherUserData"/>.</summary>
-    public void StartTestMatch() => EnterBattle(eGameType.TestMatch);
+    public void StartPracticeMatch() => EnterBattle(eGameType.TestMatch);
 
     [BattleMode(eGameType.PvP)]
     static BattleMode PvPMode() => CreateMatchMode(Instance.coStartPvP, Instance.FinishPvP) with
@@ -37,7 +37,7 @@ public sealed partial class GameManager : iWWWResult
     };
 
     [BattleMode(eGameType.TestMatch)]
-    static BattleMode TestMatchMode() => CreateMatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
+    static BattleMode PracticeMatchMode() => CreateMatchMode(Instance.coStartPracticeMatch, Instance.FinishPracticeMatch);
 
     /// <summary>Creates a battle mode with the settings that rated and practice matches have in common.</summary>
     static BattleMode CreateMatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
@@ -59,7 +59,7 @@ public sealed partial class GameManager : iWWWResult
         DataManager.Instance.SaveNow();
     }
 
-    IEnumerator coStartTestMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
+    IEnumerator coStartPracticeMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
 
     IEnumerator coStartMatch(string title, string background, Action begin) => coPrepareBattle(
         setScene: () =>
@@ -112,7 +112,7 @@ public sealed partial class GameManager : iWWWResult
         return rewards;
     }
 
-    void FinishTestMatch(eBattleResult result)
+    void FinishPracticeMatch(eBattleResult result)
     {
         StopBattle();
         BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);

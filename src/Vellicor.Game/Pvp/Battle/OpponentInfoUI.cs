@@ -22,7 +22,7 @@ public sealed class OpponentInfoUI : SingletonComponent<OpponentInfoUI>, iWindow
         var frameBox = new Rect(Canvas.Width - Width - 8f, 72f, Width, Height);
         var portraitBox = new Rect(5f, 5f, IconSize, IconSize);
         var nameBox = new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f);
-        KitButton frame = KitButton.Build(root, frameBox, "button HUD", opponentInfo.OnClick_UserInfo);
+        KitButton frame = KitButton.Build(root, frameBox, "button HUD", opponentInfo.OnClick_Profile);
         opponentInfo.portrait = Kit.Icon(frame.Face, portraitBox, portraits, "");
         opponentInfo.nameLabel = Kit.Label(frame.Face, nameBox, "", Theme.Value);
         opponentInfo.nameLabel.HasMarkup = false;
@@ -41,7 +41,7 @@ public sealed class OpponentInfoUI : SingletonComponent<OpponentInfoUI>, iWindow
     public void Hide() => Object.SetActive(false);
 
     /// <summary>Opens the opponent's profile. It shows the team that fights in this battle, which the opponent may have changed in the meantime.</summary>
-    void OnClick_UserInfo()
+    void OnClick_Profile()
     {
         SoundManager.PlayButtonClick();
         if (guildNo != 0)

@@ -38,8 +38,8 @@ public sealed partial class PvPUI
     public static eAssetType GetAssetForDungeonTickets() => DataManager.GetServerGroup() == 1 ? HonorPoint : Jewel;
 
     /// <summary>
-    /// Asks whether the player wants to buy all missing dungeon tickets. The player gets as many as the question names, even if a
-    /// new ticket comes while it is open.
+    /// Asks whether the player wants to buy all missing dungeon tickets. The player gets as many as the question names, even if a new ticket comes while it is
+    /// open.
     /// </summary>
     public void OnClick_PurchaseDungeonTicket()
     {

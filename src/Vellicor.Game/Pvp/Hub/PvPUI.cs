@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The battle menu. It has a tab for dungeons, one for matches against other players, one for raids and one for guild battles, and shows
-/// the tickets that a battle costs. The content of each tab is registered with a <see cref="BattleMenuAttribute"/>.
+/// The battle menu. It has a tab for dungeons, one for matches against other players, one for raids and one for guild battles, and shows the tickets that a
+/// battle costs. The content of each tab is registered with a <see cref="BattleMenuAttribute"/>.
 /// </summary>
 public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowListener, iTabControl
 {

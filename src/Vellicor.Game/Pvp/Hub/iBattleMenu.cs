@@ -26,9 +26,8 @@ public interface iBattleMenu
 }
 
 /// <summary>
-/// Registers the method that builds the content of a tab of the battle menu. The method must be static and without parameters,
-/// and return a <see cref="SceneObject"/> with a component that implements <see cref="iBattleMenu"/>.
-/// The content must fit into <see cref="PvPUI.TabArea"/>.
+/// Registers the method that builds the content of a tab of the battle menu. The method must be static and without parameters, and return a
+/// <see cref="SceneObject"/> with a component that implements <see cref="iBattleMenu"/>. The content must fit into <see cref="PvPUI.TabArea"/>.
 /// </summary>
 public sealed class BattleMenuAttribute(ePvPMenu tab) : RegisteredAttribute
 {

@@ -34,7 +34,7 @@ public sealed partial class PlayerProfile
     KitButton respectButton = null!;
     ProgressBar respectProgressBar = null!;
     KitButton respectLogButton = null!;
-    UserFacts factPanel = null!;
+    ProfileFacts factPanel = null!;
     ListPanel heroList = null!;
     ListPanel runeList = null!;
 
@@ -48,7 +48,7 @@ public sealed partial class PlayerProfile
     PriceButton practiceMatchButton = null!;
 
     /// <summary>The page of a hero, which is shown in place of the profile.</summary>
-    UserHeroPage heroPage = null!;
+    ProfileHeroPage heroPage = null!;
 
     /// <summary>An empty list that is shown in place of the profile while the player's data is being requested.</summary>
     ListPanel loadingPage = null!;
@@ -62,13 +62,13 @@ public sealed partial class PlayerProfile
         window.BuildHead(body.ReserveBox(PortraitSize));
         window.BuildStages(body.ReserveBox(LadderButton.Size));
         window.BuildStandings(body.ReserveBox(PvPStanding.Height));
-        window.factPanel = UserFacts.Build(window.profile, body.ReserveBox(168f));
-        var heroPitch = new Vector2(UserInfoHeroButton.Width + 10f, UserInfoHeroButton.Height + Gap);
+        window.factPanel = ProfileFacts.Build(window.profile, body.ReserveBox(168f));
+        var heroPitch = new Vector2(ProfileHeroButton.Width + 10f, ProfileHeroButton.Height + Gap);
         window.heroList = Kit.List(window.profile, body.ReserveBox(2f * heroPitch.Y), heroPitch, columns: 5, hasBackground: false);
         window.runeList = Kit.List(window.profile, body.ReserveBox(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
         window.BuildButtons(body.ReserveBox(84f));
         var wholeBody = new Rect(24f, top, body.Width, body.NextY - top);
-        window.heroPage = UserHeroPage.Build(body.Object, wholeBody, window.CloseHeroPage);
+        window.heroPage = ProfileHeroPage.Build(body.Object, wholeBody, window.CloseHeroPage);
         window.loadingPage = Kit.List(body.Object, wholeBody, Vector2.One, hasBackground: false);
     }, WindowSize.Tall);
 
@@ -118,8 +118,8 @@ public sealed partial class PlayerProfile
     }
 
     /// <summary>
-    /// Builds the buttons that select a stage ladder, the highest stage that the player has cleared there, and the button that shows respect to the player. In the
-    /// game's own player's profile, a button for the list of those who have shown respect takes its position.
+    /// Builds the buttons that select a stage ladder, the highest stage that the player has cleared there, and the button that shows respect to the player. In
+    /// the player's own profile, a button for the list of those who have shown respect takes its position.
     /// </summary>
     void BuildStages(Rect box)
     {
@@ -186,6 +186,6 @@ public sealed partial class PlayerProfile
         Kit.Button(ownButtons.Object, right, "닉네임 설정", OnClick_UserNicknameChange);
         otherButtons = Kit.Panel(profile, "other", box);
         blockButton = Kit.Button(otherButtons.Object, left, "차단 하기", OnClick_Block);
-        practiceMatchButton = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, price: 0, OnClick_TestMatch);
+        practiceMatchButton = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, price: 0, OnClick_PracticeMatch);
     }
 }

@@ -72,10 +72,10 @@ public sealed partial class PlayerProfile : iWWWResult
         UpdateHighestStage();
     }
 
-    void OnClick_UserPortraitChange() => Open(eWindowType.SettingUserIcon);
-    void OnClick_UserNicknameChange() => Open(eWindowType.SettingNicknamePay);
+    void OnClick_UserPortraitChange() => OpenWindow(eWindowType.SettingUserIcon);
+    void OnClick_UserNicknameChange() => OpenWindow(eWindowType.SettingNicknamePay);
 
-    void Open(eWindowType window)
+    void OpenWindow(eWindowType window)
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, window);
@@ -106,7 +106,7 @@ public sealed partial class PlayerProfile : iWWWResult
         blockButton.Caption!.Text = Locale.Text(isBlocked ? "차단 해제" : "차단 하기");
     }
 
-    void OnClick_TestMatch()
+    void OnClick_PracticeMatch()
     {
         SoundManager.PlayButtonClick();
         if (!CanStartPracticeMatch)
@@ -114,17 +114,17 @@ public sealed partial class PlayerProfile : iWWWResult
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetPracticeMatchPrice()))
             Toast.Show(eToastMessage.NotEnoughAsset);
         else
-            Payment.TryBuy(this, eAssetType.Jewel, GetPracticeMatchPrice(), give: StartTestMatch);
+            Payment.TryBuy(this, eAssetType.Jewel, GetPracticeMatchPrice(), give: StartPracticeMatch);
     }
 
-    void StartTestMatch()
+    void StartPracticeMatch()
     {
         DataManager.Instance.otherUserData = userData;
         WindowManager.Instance.CloseAll();
-        GameManager.Instance.StartTestMatch();
+        GameManager.Instance.StartPracticeMatch();
     }
 
-    void OnClick_RespectLog() => Open(eWindowType.RespectLog);
+    void OnClick_RespectLog() => OpenWindow(eWindowType.RespectLog);
 
     /// <summary>Asks the server to note the respect. The player gets the reward when the server has accepted it.</summary>
     void OnClick_RespectUser()
@@ -141,7 +141,9 @@ public sealed partial class PlayerProfile : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect, request.ToJson());
     }
 
-    /// <summary>Gives the player the reward after the server has accepted the respect. It is called once for each accepted request, even if the window is closed.</summary>
+    /// <summary>
+    /// Gives the player the reward after the server has accepted the respect. It is called once for each accepted request, even if the window is closed.
+    /// </summary>
     internal static bool GiveRespectReward(string? claim, object answer)
     {
         DataManager player = DataManager.Instance;

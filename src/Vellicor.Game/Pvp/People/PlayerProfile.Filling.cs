@@ -131,7 +131,7 @@ public sealed partial class PlayerProfile
     {
         heroList.Clear();
         foreach (Hero hero in userData!.heroData.GetAllocatedHeroList(TeamFormation))
-            UserInfoHeroButton.Build(heroList.Content, hero, ShowHeroPage);
+            ProfileHeroButton.Build(heroList.Content, hero, ShowHeroPage);
         heroList.Reposition();
     }
 

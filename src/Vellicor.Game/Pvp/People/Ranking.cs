@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window with the rankings: by the highest stage that players have cleared, and by their rating in each kind of match.
-/// The player's own row always comes first.
+/// The window with the rankings: by the highest stage that players have cleared, and by their rating in each kind of match. The player's own row always comes
+/// first.
 /// </summary>
 public sealed class Ranking : RankingWindow
 {

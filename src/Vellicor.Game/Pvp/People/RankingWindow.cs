@@ -15,8 +15,8 @@ public abstract class RankingWindow : Component, iShow
     Page currentPage;
 
     /// <summary>
-    /// The first page without rows, once the server has answered that it is empty. Only that answer tells where the ranking ends,
-    /// because its last page may be full.
+    /// The first page without rows, once the server has answered that it is empty. Only that answer tells where the ranking ends, because its last page may be
+    /// full.
     /// </summary>
     Page? emptyPage;
 

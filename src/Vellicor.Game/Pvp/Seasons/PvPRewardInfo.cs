@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The rewards for the ranks at the end of a season. They are requested from the server only once, because they don't change while the game runs.</summary>
+/// <summary>
+/// The rewards for the ranks at the end of a season. They are requested from the server only once, because they don't change while the game runs.
+/// </summary>
 public sealed class PvPRewardInfo : PvPRewardInfoClass
 {
     readonly CachedAnswer<PvPRewardInfoClass> cachedAnswer;

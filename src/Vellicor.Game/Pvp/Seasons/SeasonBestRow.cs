@@ -1,8 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>
-/// A row above the matches that shows who is first in the current season. It only appears after the last beginner's mission.
-/// </summary>
+/// <summary>A row above the matches that shows who is first in the current season. It only appears after the last beginner's mission.</summary>
 public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
 {
     Sprite portrait = null!;    // assigned by Build
@@ -14,7 +12,7 @@ public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
         ListRow row = Kit.ClickableRow(list, PvPUI.TabArea.Width, PvPRow.Height);
         row.IsChosen = true;
         SeasonBestRow bestRow = row.Object.AddComponent<SeasonBestRow>();
-        row.Clicked = bestRow.OnClick_UserInfo;
+        row.Clicked = bestRow.OnClick_Profile;
         bestRow.portrait = row.AddPortrait("");
         row.AddLine(Locale.Text("시즌 PvP 1위"));
         bestRow.nicknameLabel = row.AddTitle();
@@ -56,7 +54,7 @@ public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
         return isAlwaysShown || DataManager.Instance.userData.userSaveData.CanRespect();
     }
 
-    void OnClick_UserInfo()
+    void OnClick_Profile()
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, eWindowType.PlayerProfile, GetBestUserNo());

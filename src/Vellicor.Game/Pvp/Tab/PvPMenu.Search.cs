@@ -56,8 +56,8 @@ public sealed partial class PvPMenu
         new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson();
 
     /// <summary>
-    /// Saves the game and then asks the server for an opponent, because the server decides by the last save whom the player may fight.
-    /// The connection is checked first: the screen is locked during the search, and the save would wait long for a server that doesn't answer.
+    /// Saves the game and then asks the server for an opponent, because the server decides by the last save whom the player may fight. The connection is
+    /// checked first: the screen is locked during the search, and the save would wait long for a server that doesn't answer.
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {

@@ -16,7 +16,7 @@ public sealed partial class UIManager
     public void OnClick_Achievement() => Open(Kind.Achievement);
     public void OnClick_GuildRanking() => Open(Kind.GuildRanking, needsNetwork: true);
     public void OnClick_ShowRanking() => Open(Kind.Ranking, needsNetwork: true);
-    public void OnClick_ShowAllHero() => Open(Kind.AllHeroList);
+    public void OnClick_ShowAllHero() => Open(Kind.HeroCatalogue);
     public void OnClick_ShowAllEquipment() => Open(Kind.AllEquipment);
     public void OnClick_ServerTransfer() => Open(Kind.ServerTransfer);
 

@@ -66,7 +66,7 @@ public sealed partial class UIManager
             ("trophy",         OnClick_Achievement,      Kind.Achievement),
             ("ranking",        OnClick_ShowRanking,      Kind.Ranking),
             ("guild",          OnClick_GuildRanking,     Kind.GuildRanking),
-            ("book of heroes", OnClick_ShowAllHero,      Kind.AllHeroList),
+            ("book of heroes", OnClick_ShowAllHero,      Kind.HeroCatalogue),
             ("book of gear",   OnClick_ShowAllEquipment, Kind.AllEquipment),
             ("book",           OnClick_Guide,            Kind.TipDetailInfo),
         ];

@@ -31,7 +31,7 @@ public sealed partial class Toast
     Label newsLabel = null!;
 
     static bool IsUpperBoxCovered =>
-        WindowManager.Instance.IsAnyWindowOpen() || DetailItemInfo.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
+        WindowManager.Instance.IsAnyWindowOpen() || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
 
     /// <summary>
     /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
@@ -93,7 +93,7 @@ public sealed partial class Toast
     void AddNews(string text, int userNo)
     {
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
-            && !WindowManager.Instance.IsWindowVisible(Kind.AllHeroList);
+            && !WindowManager.Instance.IsWindowVisible(Kind.HeroCatalogue);
         if (acceptsMessages)
             waitingNews.Enqueue(new NewsMessage(userNo, text));
     }

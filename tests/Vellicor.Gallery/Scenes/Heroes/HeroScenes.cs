@@ -30,13 +30,13 @@ static class HeroScenes
     static void AutomaticLevelUp(SceneObject canvas) => Open(eWindowType.AutoLevelUp);
 
     [Scene("heroes catalogue")]
-    static void Catalogue(SceneObject canvas) => Open(eWindowType.AllHeroList);
+    static void Catalogue(SceneObject canvas) => Open(eWindowType.HeroCatalogue);
 
     [Scene("heroes catalogue, archers")]
     static void CatalogueOfArchers(SceneObject canvas)
     {
-        Open(eWindowType.AllHeroList);
-        TopWindow.Get<AllHeroList>().ShowHeroesOfJob(eUnitJob.Range);
+        Open(eWindowType.HeroCatalogue);
+        TopWindow.Get<HeroCatalogue>().ShowHeroesOfJob(eUnitJob.Range);
     }
 
     [Scene("heroes rebirth")]

@@ -24,14 +24,14 @@ static class BagScenes
     static void SwordDetails(SceneObject canvas)
     {
         ExampleBag.Show();
-        InventoryUI.Instance.ShowItemInfo(ExampleBag.BestSword);
+        ItemDetails.Instance.Show(ExampleBag.BestSword);
     }
 
     [Scene("bag, material window")]
     static void MaterialDetails(SceneObject canvas)
     {
         ExampleBag.Show();
-        InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item is { itemID: eItemID.Essence, itemQuality: eItemQuality.A }));
+        ItemDetails.Instance.Show(ExampleBag.Items.First(item => item is { itemID: eItemID.Essence, itemQuality: eItemQuality.A }));
     }
 
     /// <summary>The item that was added to the game last, with the text that explains its use.</summary>
@@ -41,14 +41,14 @@ static class BagScenes
         ExampleBag.Show();
         ItemInfo newestItem = ItemData.Instance.itemList.MaxBy(item => item.itemID)!;
         InventoryManager.Instance.AddItem(newestItem, 1);
-        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItems().Last(item => item.itemID == newestItem.itemID));
+        ItemDetails.Instance.Show(InventoryManager.Instance.GetItems().Last(item => item.itemID == newestItem.itemID));
     }
 
     [Scene("bag, jewel window")]
     static void JewelDetails(SceneObject canvas)
     {
         ExampleBag.Show();
-        InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item.IsJewel()));
+        ItemDetails.Instance.Show(ExampleBag.Items.First(item => item.IsJewel()));
     }
 
     /// <summary>The question that opens when something needs room in a bag that contains only materials.</summary>
@@ -88,8 +88,8 @@ static class BagScenes
     static void ContinuousReinforcing(SceneObject canvas)
     {
         ExampleBag.Show();
-        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.ContinuityReinforce, ExampleBag.Staff, ReinforcesSocket);
-        TopWindow.Get<ContinuityReinforce>().StartOrStopAttempts();
+        WindowManager.Instance.Show(InventoryUI.Instance, eWindowType.RepeatedReinforcing, ExampleBag.Staff, ReinforcesSocket);
+        TopWindow.Get<RepeatedReinforcing>().StartOrStopAttempts();
     }
 
     [Scene("reinforcing, test of the chance")]
@@ -101,7 +101,7 @@ static class BagScenes
     }
 
     [Scene("reinforcing, limit")]
-    static void ReinforceLimit(SceneObject canvas) => OpenWithExampleBag(eWindowType.UpgradeLimitReinforceLevel);
+    static void ReinforceLimit(SceneObject canvas) => OpenWithExampleBag(eWindowType.ReinforceLimit);
 
     [Scene("dismantling")]
     static void Dismantling(SceneObject canvas)
@@ -166,7 +166,7 @@ static class BagScenes
     static void EquipmentDetails(SceneObject canvas)
     {
         Equipment(canvas);
-        InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item.itemID == eItemID.PlateArmor));
+        ItemDetails.Instance.Show(ExampleBag.Items.First(item => item.itemID == eItemID.PlateArmor));
     }
 
     [Scene("equipment, automatic")]

@@ -30,7 +30,7 @@ static class StorageScenes
     static void PotionDetails(SceneObject canvas)
     {
         Storage(canvas);
-        DetailItemInfo.Instance.Show(StorageManager.Instance.GetItems()[0]);
+        ItemDetails.Instance.Show(StorageManager.Instance.GetItems()[0]);
     }
 
     [Scene("storage, selling")]

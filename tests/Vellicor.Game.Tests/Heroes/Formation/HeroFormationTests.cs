@@ -44,7 +44,7 @@ public sealed class HeroFormationTests : IDisposable
         Assert.Equal(Formation.AllBattles, Player.userSaveData.teamFormatinoIndex);
 
         formation.Load(Formation.AllBattles);
-        formation.SetAutoPosition();
+        formation.PlaceStrongestHeroes();
         Assert.False(formation.IsHeroInPosition(hero));
     }
 
@@ -53,7 +53,7 @@ public sealed class HeroFormationTests : IDisposable
     {
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
-        formation.SetAutoPosition();
+        formation.PlaceStrongestHeroes();
         Assert.Equal(eUnitJob.Knight, formation[0]!.GetJob());
     }
 }

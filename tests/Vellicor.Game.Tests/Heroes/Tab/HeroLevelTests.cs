@@ -105,10 +105,10 @@ public sealed class HeroLevelTests : IDisposable
         hero.SetLevel(level);
         long price = hero.GetAmountForLevelUp(soldLevels);
         SetAsset(eAssetType.Silver, price - 1);
-        Assert.False(hero.BuyLevels(wantedLevels));
+        Assert.False(hero.TryBuyLevels(wantedLevels));
 
         SetAsset(eAssetType.Silver, price + 7);
-        Assert.Equal(soldLevels > 0, hero.BuyLevels(wantedLevels));
+        Assert.Equal(soldLevels > 0, hero.TryBuyLevels(wantedLevels));
         Assert.Equal(level + soldLevels, hero.level);
         Assert.Equal(7, Silver);
     }

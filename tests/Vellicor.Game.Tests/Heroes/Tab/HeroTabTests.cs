@@ -42,7 +42,7 @@ public sealed class HeroTabTests : IDisposable
     {
         Hero freeHero = Heroes.GetAllHeroList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        ShellPlay.Windows.Show(play, Kind.AllHeroList, freeHero);
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, freeHero);
         Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
         Assert.True(freeHero.purchased);
         Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>(), row => row.Hero == freeHero);

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Shows the item's facts, and the buttons that fit the item.</summary>
-public sealed partial class DetailItemInfo
+public sealed partial class ItemDetails
 {
     string ItemName => item.GetItemNameBBCode(needShort: false);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The page of a profile that shows one hero with its equipment and skills. While it is open, the profile is hidden.</summary>
-public sealed class UserHeroPage : Component
+public sealed class ProfileHeroPage : Component
 {
     HeroGearPanel gearPanel = null!;    // assigned by Build
     ListPanel skillList = null!;
@@ -16,17 +16,17 @@ public sealed class UserHeroPage : Component
         skillList.Object.SetActive(showsSkills);
         skillList.Clear();
         foreach (SkillData skill in hero.GetSkillList())
-            UserHeroSkillRow.Build(skillList.Content, skillList.RowWidth, skill);
+            ProfileSkillRow.Build(skillList.Content, skillList.RowWidth, skill);
         skillList.Reposition();
     }
 
     /// <param name="closed">Called when the player wants to return to the profile.</param>
-    public static UserHeroPage Build(SceneObject parent, Rect box, Action closed)
+    public static ProfileHeroPage Build(SceneObject parent, Rect box, Action closed)
     {
         const float backButtonHeight = 72f;
         const float gap = 12f;
         Panel panel = Kit.Panel(parent, "hero page", box);
-        UserHeroPage page = panel.Object.AddComponent<UserHeroPage>();
+        ProfileHeroPage page = panel.Object.AddComponent<ProfileHeroPage>();
         float scale = box.Width / HeroGearPanel.Width;
         float skillsTop = HeroGearPanel.Height * scale + gap;
         float skillsHeight = box.Height - skillsTop - backButtonHeight - gap;
@@ -35,7 +35,7 @@ public sealed class UserHeroPage : Component
 
         page.gearPanel = HeroGearPanel.Build(panel.Object, 0f, 0f);
         page.gearPanel.Object.LocalScale = new Vector3(scale, scale, 1f);
-        page.skillList = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillRow.Pitch), hasBackground: false);
+        page.skillList = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, ProfileSkillRow.Pitch), hasBackground: false);
         Kit.Button(panel.Object, backButtonBox, "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();

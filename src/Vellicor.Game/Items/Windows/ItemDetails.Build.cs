@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Builds the window, and arranges its parts below one another.</summary>
-public sealed partial class DetailItemInfo
+public sealed partial class ItemDetails
 {
     const float Left = 24f, ContentWidth = 600f, Gap = 12f;
     const float UpgradeHeight = 92f, ExtraButtonHeight = 64f;
@@ -35,9 +35,9 @@ public sealed partial class DetailItemInfo
     {
         var windowWithBackdrop = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
         BuildBackdrop(windowWithBackdrop);
-        SceneObject window = Kit.Window<DetailItemInfo>("확인", (details, body) => details.BuildContent(body.Object), WindowSize.Tall, hasClose: false);
+        SceneObject window = Kit.Window<ItemDetails>("확인", (details, body) => details.BuildContent(body.Object), WindowSize.Tall, hasClose: false);
         window.SetParent(windowWithBackdrop);
-        DetailItemInfo details = window.GetRequiredComponent<DetailItemInfo>();
+        ItemDetails details = window.GetRequiredComponent<ItemDetails>();
         details.BuildCloseButton(window);
         details.windowWithBackdrop = windowWithBackdrop;
         windowWithBackdrop.SetActive(false);

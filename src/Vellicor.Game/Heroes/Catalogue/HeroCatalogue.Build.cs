@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-public sealed partial class AllHeroList
+public sealed partial class HeroCatalogue
 {
     const int Columns = 2;
 
@@ -35,8 +35,8 @@ public sealed partial class AllHeroList
     StatGraph statGraph = null!;
     ListPanel list = null!;
 
-    [Window(eWindowType.AllHeroList, HidesTicker = true)]
-    public static SceneObject Build() => Kit.Window<AllHeroList>("영웅 도감", (window, body) =>
+    [Window(eWindowType.HeroCatalogue, HidesTicker = true)]
+    public static SceneObject Build() => Kit.Window<HeroCatalogue>("영웅 도감", (window, body) =>
     {
         const float skillSize = 60f;
 

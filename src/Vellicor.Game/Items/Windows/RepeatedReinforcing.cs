@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that reinforces an item again and again, up to a level that the player sets. A log shows every attempt.</summary>
-public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iGoBack, iClosed, iWindowListener
+public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, bool>, iGoBack, iClosed, iWindowListener
 {
     const int MaxMaterials = 3;
 
@@ -28,8 +28,8 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>The highest reinforce level that the item can reach at present.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
 
-    [Window(eWindowType.ContinuityReinforce, Pauses = true)]
-    public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) => window.Build(body), WindowSize.Tall);
+    [Window(eWindowType.RepeatedReinforcing, Pauses = true)]
+    public static SceneObject Build() => Kit.Window<RepeatedReinforcing>("아이템 연속 강화", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)
     {
@@ -116,7 +116,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Called when the player comes back from the shop, from his mails, or from the window that raises his limit.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (windowType == eWindowType.UpgradeLimitReinforceLevel)
+        if (windowType == eWindowType.ReinforceLimit)
             goalLevelStepper.SetValueAndLimits(MaxLevel, min: 0, max: MaxLevel);
         UpdateInfo();
     }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A row for a skill of another player's hero. A click opens the skill's description.</summary>
-public sealed class UserHeroSkillRow : Component, iWindowListener
+public sealed class ProfileSkillRow : Component, iWindowListener
 {
     public const float Height = 84f;
     public const float Pitch = 90f;
@@ -11,7 +11,7 @@ public sealed class UserHeroSkillRow : Component, iWindowListener
     public static void Build(SceneObject list, float width, SkillData skill)
     {
         ListRow row = Kit.ClickableRow(list, width, Height);
-        UserHeroSkillRow skillRow = row.Object.AddComponent<UserHeroSkillRow>();
+        ProfileSkillRow skillRow = row.Object.AddComponent<ProfileSkillRow>();
         skillRow.skill = skill;
         row.Clicked = skillRow.OnClick_Skill;
         row.AddSkill(skill);

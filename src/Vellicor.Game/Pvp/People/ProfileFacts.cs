@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public readonly record struct Fact(string Name, string Value, string Explanation = "");
 
 /// <summary>A panel with some lines about a player. A click on a line with an explanation shows it.</summary>
-public sealed class UserFacts : Component
+public sealed class ProfileFacts : Component
 {
     const int MaxLines = 5;
     const float Padding = 6f;
@@ -31,11 +31,11 @@ public sealed class UserFacts : Component
         }
     }
 
-    public static UserFacts Build(SceneObject parent, Rect box)
+    public static ProfileFacts Build(SceneObject parent, Rect box)
     {
         Panel panel = Kit.Panel(parent, "facts", box);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
-        UserFacts facts = panel.Object.AddComponent<UserFacts>();
+        ProfileFacts facts = panel.Object.AddComponent<ProfileFacts>();
         facts.height = box.Height;
         for (int i = 0; i < MaxLines; i++)
             facts.lines[i] = Line.Build(panel.Object, box.Width);

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The window that raises the player's limit for reinforce levels. This costs nothing, but the items that the party wears need enough levels in all.
 /// </summary>
-public sealed class UpgradeLimitReinforceLevel : Component, iShow
+public sealed class ReinforceLimitWindow : Component, iShow
 {
     /// <summary>Seconds for which the progress bar is shown before the new limit.</summary>
     const float ProgressTime = 2f;
@@ -14,8 +14,8 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     ProgressBar progressBar = null!;
     KitButton confirmButton = null!;
 
-    [Window(eWindowType.UpgradeLimitReinforceLevel)]
-    public static SceneObject Build() => Kit.Window<UpgradeLimitReinforceLevel>("최대 아이템 강화 한계 레벨", (window, body) =>
+    [Window(eWindowType.ReinforceLimit)]
+    public static SceneObject Build() => Kit.Window<ReinforceLimitWindow>("최대 아이템 강화 한계 레벨", (window, body) =>
     {
         const float progressBarHeight = 36f;
         Rect box = body.ReserveBox(300f);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The hero catalogue: a window with all heroes of the game. It shows the stats and skills of the selected hero, and sells those that the player doesn't own.
 /// </summary>
-public sealed partial class AllHeroList : Component, iShow, iShow<Hero>, iWindowListener
+public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWindowListener
 {
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;

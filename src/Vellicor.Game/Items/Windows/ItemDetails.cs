@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window with all details of an item, and with buttons for everything that can be done with the item. Unlike other windows, it isn't managed by
 /// <see cref="WindowManager"/>: it lies above the main screen and below the windows that it opens.
 /// </summary>
-public sealed partial class DetailItemInfo : SingletonComponent<DetailItemInfo>, iWindowListener
+public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWindowListener
 {
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>What the buttons of the window do with the item.</summary>
-public sealed partial class DetailItemInfo
+public sealed partial class ItemDetails
 {
     void OnClick_Close()
     {

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A button of a profile that shows the portrait, level and grade of one hero. A click opens the hero's page.</summary>
-public static class UserInfoHeroButton
+public static class ProfileHeroButton
 {
     public const float Width = 112f;
     public const float Height = 120f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-public sealed partial class ContinuityReinforce
+public sealed partial class RepeatedReinforcing
 {
     /// <summary>The log's last line when the player has stopped the attempts, or when one of them couldn't be made.</summary>
     const string StoppedText = "연속 강화 중단";
