@@ -49,10 +49,10 @@ static class GameBenchmark
     static void MeasureStart(ProgramWindow window)
     {
         window.Run(frames: 1);
-        Benchmark.Print("The window is seen after", GetSecondsSinceStart(), "seconds", max: 2.0);
+        Benchmark.Print("The window is seen after", GetSecondsSinceStart(), "seconds", max: 1.0);
 
         window.RunUntil(IsTitleReady);
-        Benchmark.Print("The title can be touched after", GetSecondsSinceStart(), "seconds", max: 3.0);
+        Benchmark.Print("The title can be touched after", GetSecondsSinceStart(), "seconds", max: 1.5);
 
         long touchTime = Stopwatch.GetTimestamp();
         StartManager.Instance.OnClick_TouchToStart();

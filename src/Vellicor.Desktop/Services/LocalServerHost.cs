@@ -5,7 +5,7 @@ namespace Vellicor.Desktop;
 
 /// <summary>
 /// Runs the game server for a player who plays alone, inside the program. It loads the player's data on other threads while the title screen is
-/// already shown, and stops when the game's world is disposed.
+/// being built, and stops when the game's world is disposed.
 /// </summary>
 /// <param name="folder">Where the server keeps its data.</param>
 sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposable

@@ -60,6 +60,12 @@ sealed partial class Mixer : ISounds
     readonly byte[] blockBuffer = new byte[BlockLength];
     readonly Random random = new(1);
 
+    /// <summary>
+    /// Ends a second after the program has started. No music is synthesized before: this keeps a processor busy for a second, and the window and the
+    /// title screen would appear later.
+    /// </summary>
+    readonly Task startOfProgram = Task.Delay(TimeSpan.FromSeconds(1));
+
     /// <summary>Voices that are to play as soon as their sound has been synthesized.</summary>
     readonly List<WaitingVoice> waitingVoices = [];
 
@@ -87,7 +93,10 @@ sealed partial class Mixer : ISounds
 
         // The synthesis of music begins now, because it takes a second. That of signals, such as a click, begins now because they must be heard at
         // once when they are played. Other effects are synthesized when they are first played.
-        if (SoundBook.GetKind(name) is SoundKind.Music or SoundKind.Signal)
+        SoundKind? kind = SoundBook.GetKind(name);
+        if (kind == SoundKind.Music)
+            sound.StartSynthesisAfter(startOfProgram);
+        else if (kind == SoundKind.Signal)
             sound.StartSynthesis();
         return new Voice(this, sound, length);
     }

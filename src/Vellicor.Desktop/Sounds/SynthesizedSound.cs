@@ -14,7 +14,11 @@ sealed class SynthesizedSound(string name, uint variant)
     public Sound Sound => synthesis!.GetAwaiter().GetResult();
 
     /// <summary>Starts to synthesize the sound, unless that has already been done.</summary>
-    public void StartSynthesis() => synthesis ??= Task.Run(() => SoundBook.Find(name, variant)!);
+    public void StartSynthesis() => StartSynthesisAfter(Task.CompletedTask);
+
+    /// <summary>Lets the synthesis of the sound start when another task has ended, unless it has already started.</summary>
+    public void StartSynthesisAfter(Task otherTask) =>
+        synthesis ??= otherTask.ContinueWith(_ => SoundBook.Find(name, variant)!, TaskScheduler.Default);
 
     /// <summary>Removes the sound from memory. It has to be synthesized again before it can be played.</summary>
     public void Discard() => synthesis = null;
