@@ -19,7 +19,7 @@ public sealed class LuckTests(Screen screen)
         string StartAndFindItems()
         {
             using World world = GameStart.StartGame(window, folders);
-            window.RunUntil(StartManager.Instance.CheckBackToMainServer);
+            window.RunUntil(StartManager.Instance.CanGoBackToMainServers);
             return string.Join(' ', Enumerable.Range(0, itemCount).Select(_ => ItemData.Instance.GetRandomOre().itemID));
         }
     });

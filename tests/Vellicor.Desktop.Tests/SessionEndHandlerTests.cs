@@ -50,7 +50,7 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
 
     static void StartFighting(ProgramWindow window)
     {
-        window.RunUntil(StartManager.Instance.CheckBackToMainServer);
+        window.RunUntil(StartManager.Instance.CanGoBackToMainServers);
         StartManager.Instance.OnClick_TouchToStart();
         window.RunUntil(() => GameManager.HasFirstBattleBegun && UnitManager.Instance.GetEnemyList().Count > 0);
     }

@@ -67,7 +67,7 @@ public sealed class NetworkTests : IDisposable
     static eServerResult Save(Headless game)
     {
         DataManager.Instance.SaveNow();
-        game.StepUntil(() => DataManager.Instance.savedDataResult != eServerResult.NONE, seconds: 60f);
-        return DataManager.Instance.savedDataResult;
+        game.StepUntil(() => DataManager.Instance.lastSaveResult != eServerResult.NONE, seconds: 60f);
+        return DataManager.Instance.lastSaveResult;
     }
 }

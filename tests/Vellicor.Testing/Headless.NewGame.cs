@@ -67,14 +67,14 @@ public sealed partial class Headless
     /// <summary>Chooses the first account on one of the servers of the title screen. If there is none, a new account is created.</summary>
     public void ChooseAccount(int server)
     {
-        StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
+        StepUntil(StartManager.Instance.CanGoBackToMainServers, MaxStartTime);
         ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetServerAccountList(server)[0]);
     }
 
     /// <summary>Clicks the title screen as soon as it accepts clicks, and waits for the first battle.</summary>
     public void TouchToStart()
     {
-        StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
+        StepUntil(StartManager.Instance.CanGoBackToMainServers, MaxStartTime);
         StartManager.Instance.OnClick_TouchToStart();
         StepUntil(() => GameManager.HasFirstBattleBegun, MaxStartTime);
     }

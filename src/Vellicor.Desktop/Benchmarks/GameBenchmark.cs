@@ -62,7 +62,7 @@ static class GameBenchmark
         static bool IsTitleReady()
         {
             // This method tells whether the back key leads to the list of servers. It does so as soon as the title screen shows the player's account.
-            bool isAccountShown = StartManager.Instance.CheckBackToMainServer();
+            bool isAccountShown = StartManager.Instance.CanGoBackToMainServers();
             return isAccountShown;
         }
 
@@ -75,7 +75,7 @@ static class GameBenchmark
 
     static void MeasureBattle(ProgramWindow window, World world)
     {
-        GuideManager.Instance.SetHide();
+        GuideManager.Instance.Hide();
         window.Run(SettlingFrames);
 
         IEnumerable<double> frameTimes = Benchmark.MeasureWhileFighting(MeasuredFrames, () => Benchmark.MeasureFrame(window));

@@ -60,7 +60,7 @@ static class MarksBenchmark
         {
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             {
-                ItemInfo kind = equipment.First(item => item.CanEquipItemOnSlot(slot) && hero.CanEquipmentItem(item));
+                ItemInfo kind = equipment.First(item => item.CanEquipItemOnSlot(slot) && hero.CanWear(item));
                 hero.EquipItem(CreateItem(kind), slot);
             }
         }

@@ -35,7 +35,7 @@ public readonly record struct Budget(long Gold, long Jewels)
         get
         {
             List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
-            return party.FindAll(hero => !hero.IsHeroMaxGrade()).Select(hero => hero.GetPromotionAmount()).DefaultIfEmpty().Min();
+            return party.FindAll(hero => !hero.IsHeroMaxGrade()).Select(hero => hero.GetPromotionPrice()).DefaultIfEmpty().Min();
         }
     }
 

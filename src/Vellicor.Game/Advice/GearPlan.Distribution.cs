@@ -73,7 +73,7 @@ sealed partial class GearPlan
                     if (piece.Item.itemQuality < minQuality)
                         continue;
                     float gain = outfit.GetGain(slot, piece.Stats);
-                    if (gain > bestGain && outfit.Hero.CanEquipmentItem(piece.Item))
+                    if (gain > bestGain && outfit.Hero.CanWear(piece.Item))
                     {
                         bestStep = new Step(outfit, slot, pieceIndex);
                         bestGain = gain;

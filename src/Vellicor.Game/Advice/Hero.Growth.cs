@@ -12,7 +12,7 @@ public sealed partial class Hero
         || GetSkillList().Exists(skill => skill.IsLevelUpDue);
 
     /// <summary>Whether the player can pay for the hero's next star, and buy the materials that are missing for it.</summary>
-    public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionAmount());
+    public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionPrice());
 
     /// <summary>Whether the player can pay for the best base stats. Stars help more, so the hero gets all of them first.</summary>
     public bool IsMaxStatDue
@@ -21,7 +21,7 @@ public sealed partial class Hero
         {
             if (!IsInParty || !IsHeroMaxGrade())
                 return false;
-            int price = GetAmountForMaxStat();
+            int price = GetMaxStatPrice();
             return price > 0 && price <= Budget.ForPromotion.Jewels;
         }
     }
@@ -39,7 +39,7 @@ public sealed partial class Hero
         if (!IsInParty)
             return false;
         long rebirthPoints = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
-        long priceInRebirthPoints = GetAmountHonorForReinforce(levels);
+        long priceInRebirthPoints = GetReinforcePrice(levels);
         if (rebirthPoints < priceInRebirthPoints)
             return false;
         bool isWorthwhile = GetStrengthGain(levels, addedPower: 0) >= 1f / Advisor.UpgradeGainDivisor;

@@ -35,7 +35,7 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
     /// <summary>Adds a row for an artifact, and returns the button with which the player buys it.</summary>
     PriceButton AddRowAndGetButton(UserArtifactInfo artifact)
     {
-        AssetInfoClass price = artifact.GetPurchaseAsset();
+        AssetInfoClass price = artifact.GetPurchasePrice();
         ItemInfo? priceItem = price.assetType == eAssetType.Item ? GetPriceItem(price) : null;
         ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescription(), priceItem);
         PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
@@ -57,7 +57,7 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
     void OnClick_Purchase(ListRow row, UserArtifactInfo artifact)
     {
         SoundManager.PlayButtonClick();
-        if (artifact.purchased || !TryPay(artifact.GetPurchaseAsset()))
+        if (artifact.purchased || !TryPay(artifact.GetPurchasePrice()))
             return;
         artifact.DoPurchase();
         DataManager.Instance.IncreaseAchievementCount(eAchievementID.ArtifactList, 1);

@@ -132,7 +132,7 @@ public sealed class ArtifactSlot : Component
                 continue;
 
             ItemInfo material = materials[i];
-            int count = artifact!.GetAmountForLevelUp();
+            int count = artifact!.GetMaterialCountForLevel();
             materialCells[i].Show(new CellContent(material.GetAtlas(), material.GetSprite(), material.itemQuality.ToString()[0]));
             materialCountLabels[i].Text = $"x{count.ToAbbFormat()}";
             bool isEnough = InventoryManager.Instance.IsEnoughItem(material, count);
@@ -143,7 +143,7 @@ public sealed class ArtifactSlot : Component
     /// <summary>Whether the bag contains all materials for the artifact's next level.</summary>
     static bool HasMaterials(UserArtifactInfo artifact)
     {
-        int count = artifact.GetAmountForLevelUp();
+        int count = artifact.GetMaterialCountForLevel();
         return Array.TrueForAll(artifact.GetItemForUpgrade(), material => InventoryManager.Instance.IsEnoughItem(material, count));
     }
 
@@ -152,7 +152,7 @@ public sealed class ArtifactSlot : Component
     {
         if (artifact is null || !artifact.CanLevelUp())
             return false;
-        int countOfEach = artifact.GetAmountForLevelUp();
+        int countOfEach = artifact.GetMaterialCountForLevel();
         (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, countOfEach))];
         if (!Payment.TryPay(artifactTab, price))
             return false;
@@ -178,7 +178,7 @@ public sealed class ArtifactSlot : Component
             return;
         SoundManager.PlayButtonClick();
         ItemInfo material = artifact.GetItemForUpgrade()[index];
-        string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"x{artifact.GetAmountForLevelUp().ToNumberFormat()}");
+        string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"x{artifact.GetMaterialCountForLevel().ToNumberFormat()}");
         ToolTip.Instance.Show(materialCells[index].Object, $"{name}\r\n{material.tooltip}");
     }
 }

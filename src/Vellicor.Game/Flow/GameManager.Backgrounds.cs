@@ -37,8 +37,12 @@ public sealed partial class GameManager
     /// </summary>
     static readonly string[] landscapeFolders = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
 
-    int curBgIndex, changedBGCount;
-    eStageMode currentBGMode;
+    int backgroundIndex;
+
+    /// <summary>Whether the party has returned to the stages at least once, after another battle or a rebirth.</summary>
+    bool hasReturnedToStages;
+
+    eStageMode backgroundRegion;
 
     /// <summary>Whether the game has a main screen. Some tests run battles without any screen, and such battles must not try to update it.</summary>
     internal bool hasScreen { get; private set; }
@@ -71,25 +75,27 @@ public sealed partial class GameManager
 
     /// <summary>Shows a picture of the ladder.</summary>
     /// <param name="index">The index of the picture. After the last picture the first one follows, and −1 stands for the last picture.</param>
-    public void SetBGSprite(int index) => curBgIndex = ShowPicture(GetPictures(GetCurrentBGMode()), index);
+    public void SetBGSprite(int index) => backgroundIndex = ShowPicture(GetPictures(GetBackgroundRegion()), index);
 
     /// <summary>
     /// The region whose background pictures are shown: forest, ice kingdom or hellfire. On most main servers the party only fights in the forest. There the
     /// pictures of all three regions are shown in turn.
     /// </summary>
-    public eStageMode GetCurrentBGMode() => DataManager.CanOpenNewContent() ? currentStageMode : currentBGMode;
+    public eStageMode GetBackgroundRegion() => DataManager.CanOpenNewContent() ? currentStageMode : backgroundRegion;
 
     /// <summary>
     /// Called when the party returns to the stages after another battle or a rebirth. Every time except the first, it changes to the background pictures of the
     /// next region: from the forest to the ice kingdom, then to hellfire, then back to the forest.
     /// </summary>
-    public void SetNextBGMode()
+    public void ChangeBackgroundRegion()
     {
-        bool hasReturnedToStagesBefore = changedBGCount > 0;
-        changedBGCount++;
-        if (!hasReturnedToStagesBefore)
+        if (!hasReturnedToStages)
+        {
+            hasReturnedToStages = true;
             return;
-        currentBGMode = currentBGMode switch
+        }
+
+        backgroundRegion = backgroundRegion switch
         {
             Forest => IceKingdom,
             IceKingdom => Hellfire,
@@ -98,6 +104,8 @@ public sealed partial class GameManager
         SetBGSprite(index: 0);
     }
 
+    /// <summary>Slides to another picture of the ladder.</summary>
+    /// <param name="next">Whether to slide to the picture on the right. Otherwise slides to the one on the left.</param>
     public void ChangeBG(int index, bool next) => StartRoutine(coChangeBG(index, next));
 
     public IEnumerator coChangeBG(int index, bool next) => coSlideToNextPicture(next, 1f / gameSpeed, () =>
@@ -122,7 +130,7 @@ public sealed partial class GameManager
         bgEnvironment = $"{folder}/{objectNumber}/{backgroundBehindObject}";
     }
 
-    static PictureSet GetPictures(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
+    static PictureSet GetPictures(eStageMode region) => region switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
 
     /// <summary>Shows a picture of a set, with the previous picture on its left and the next picture on its right.</summary>
     /// <returns>The index of the picture within the set.</returns>

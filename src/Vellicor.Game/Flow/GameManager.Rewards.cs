@@ -14,7 +14,7 @@ public sealed partial class GameManager
     /// </summary>
     const int LastGroupWithMaterials = 4;
 
-    /// <summary>Chances for materials are given in ten-millionths.</summary>
+    /// <summary>The chance that equals 100 %, because chances for materials are given in ten-millionths.</summary>
     const int TenMillion = 10_000_000;
 
     /// <summary>
@@ -30,7 +30,7 @@ public sealed partial class GameManager
     static long GetGoldOfFirstVictory(int stage) => Util.ToLong(GetLogarithm(20f * stage, toBase: 1.2f) * 10f + 2f);
 
     /// <summary>The gold for a victory in the present stage, with the bonus of the heroes' items.</summary>
-    public long GetGoldDropAmount()
+    public long GetGoldForVictory()
     {
         UserData player = DataManager.Instance.userData;
         int stage = GetCurrentStage();
@@ -44,7 +44,8 @@ public sealed partial class GameManager
     /// The gold from which the gift of another player's army on the world map is calculated. It grows with the present stage of the ladder, even during other
     /// battles, and with the number of stages that the player has to clear for the gift.
     /// </summary>
-    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(GetLogarithm(2f * currentStage, toBase: 1.3f) * 4f + 2f);
+    public long GetBaseGoldOfGift(int stagesPerGift) =>
+        Math.Max(stagesPerGift, 1) * Util.ToLong(GetLogarithm(2f * currentStage, toBase: 1.3f) * 4f + 2f);
 
     /// <summary>The gold for clearing a number of stages, beginning with the stage after the highest cleared one.</summary>
     public long GetAutoBattleClearStageReward(int count)
@@ -62,10 +63,10 @@ public sealed partial class GameManager
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         float bonusOfGuildLevel = guild.guildInfo.GetStageGoldGain();    // in spite of its name, it is for stages
         float bonusOfGuildResearch = guild.GetMasterResearchBonus(eMasterResearchType.StageGoldIncrease);
-        long gold = GetGoldDropAmount();
+        long gold = GetGoldForVictory();
         gold = Util.ToLong(gold + gold * bonusOfGuildLevel);
         gold = Util.ToLong(gold + gold * bonusOfGuildResearch);
-        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x).IsEnabled())
+        if (BuffManager.Instance.GetBoosterIcon(eBuffMenuType.StageGold2x).IsEnabled())
             gold = SaturatingMath.Multiply(gold, 2);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }

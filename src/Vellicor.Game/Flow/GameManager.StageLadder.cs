@@ -23,7 +23,7 @@ public sealed partial class GameManager : iWindowListener
     int stageOfLastDefeat;
 
     /// <summary>Whether the present stage has taken so long that it counts as lost.</summary>
-    internal bool IsStageTooLong => IsOnLadder && sumtimeForBattle > MaxStageTime;
+    internal bool IsStageTooLong => IsOnLadder && battleTime > MaxStageTime;
 
     /// <summary>The stage or floor that is being fought.</summary>
     public int GetCurrentStage() => currentGameType switch
@@ -42,7 +42,7 @@ public sealed partial class GameManager : iWindowListener
     public void SetCurrentStage(int stage)
     {
         stage = Math.Max(stage, 1);
-        sumtimeForBattle = 0.0;
+        battleTime = 0.0;
         switch (currentGameType)
         {
             case eGameType.InfinityDungeon or eGameType.MaterialDungeon:
@@ -138,7 +138,7 @@ public sealed partial class GameManager : iWindowListener
     /// <summary>Returns to the ladder after another battle or a rebirth.</summary>
     public void RestartStage()
     {
-        SetNextBGMode();
+        ChangeBackgroundRegion();
         isBattleOver = true;
         StartBelowHighestStage(stagesBack: 1);
     }
@@ -231,7 +231,7 @@ public sealed partial class GameManager : iWindowListener
     /// </summary>
     void RewardTimeOffline(UserData player)
     {
-        int minutesOffline = player.GetDiffMinRelogin();
+        int minutesOffline = player.GetMinutesSinceLastSave();
         player.SetLastSaveTime();
         if (minutesOffline >= TimeAway.MinMinutes)
             ShowRewardAndThenOfferGift(minutesOffline);
@@ -261,7 +261,7 @@ public sealed partial class GameManager : iWindowListener
         UnitManager.Instance.HealLivingHeroes();
         stopBattle = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
-        ChangeBG(curBgIndex + 1, next: true);
+        ChangeBG(backgroundIndex + 1, next: true);
         SetCurrentStage(currentStage + GetStagesToAdvance());
         StartStage(CreateNextEnemies);
     }
@@ -269,7 +269,7 @@ public sealed partial class GameManager : iWindowListener
     void GoBackAfterDefeat()
     {
         BulletManager.Instance.DestroyAll();
-        ChangeBG(curBgIndex - 1, next: false);
+        ChangeBG(backgroundIndex - 1, next: false);
         stageOfLastDefeat = currentStage;
         SetCurrentStage(StageAfterDefeat);
         stagesBackAfterNextDefeat = Math.Min(2 * stagesBackAfterNextDefeat, stageOfLastDefeat);

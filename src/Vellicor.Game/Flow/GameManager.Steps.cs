@@ -5,15 +5,16 @@ public sealed partial class GameManager
 {
     /// <summary>The factor by which battles run faster than real time.</summary>
     float gameSpeed = 1.5f;
-    double sumtimeForBattle;
+
+    /// <summary>Seconds of battle time since the present stage, floor or battle began.</summary>
+    double battleTime;
 
     public float GetGameSpeed() => gameSpeed;
 
     /// <summary>Sets the speed of battles. Called by the speed booster.</summary>
     public void SetGameSpeed(float speed) => gameSpeed = speed;
 
-    /// <summary>Converts seconds of battle time to real seconds.</summary>
-    public float GetTime(float time) => time / gameSpeed;
+    public float ToRealSeconds(float battleSeconds) => battleSeconds / gameSpeed;
 
     /// <summary>The length of the present fixed step in seconds, or 0 while the game is paused.</summary>
     /// <param name="applyGameSpeed">Whether to return seconds of battle time instead of real ones.</param>
@@ -25,8 +26,8 @@ public sealed partial class GameManager
         return applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime;
     }
 
-    /// <summary>Seconds of battle time since the present stage began.</summary>
-    public float GameSumTimeForBattle() => (float)sumtimeForBattle;
+    /// <summary>Seconds of battle time since the present stage, floor or battle began.</summary>
+    public float GetBattleTime() => (float)battleTime;
 
     protected override void OnFixedStep()
     {
@@ -37,7 +38,7 @@ public sealed partial class GameManager
             return;
 
         DataManager.Instance.BattleUpdate();
-        sumtimeForBattle += gameSpeed * World.DeltaTime;
+        battleTime += gameSpeed * World.DeltaTime;
         bool canUnitsAct = !stopBattle;
         if (!canUnitsAct)
             return;

@@ -5,18 +5,18 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager : SingletonComponent<GameManager>
 {
-    sealed class Shared
+    sealed class StartProgress
     {
         public bool hasGameBegun, hasFirstBattleBegun;
     }
 
-    static Shared shared => World.Current.GetSharedState<Shared>();
+    static StartProgress startProgress => World.Current.GetSharedState<StartProgress>();
 
     /// <summary>Whether the game has begun: the player's record is loaded, and battles, timers and the heartbeat are running.</summary>
-    public static bool HasGameBegun { get => shared.hasGameBegun; set => shared.hasGameBegun = value; }
+    public static bool HasGameBegun { get => startProgress.hasGameBegun; set => startProgress.hasGameBegun = value; }
 
     /// <summary>Whether the first battle of the ladder has begun.</summary>
-    public static bool HasFirstBattleBegun { get => shared.hasFirstBattleBegun; set => shared.hasFirstBattleBegun = value; }
+    public static bool HasFirstBattleBegun { get => startProgress.hasFirstBattleBegun; set => startProgress.hasFirstBattleBegun = value; }
 
     /// <summary>The treasure chest that appears on the ladder.</summary>
     public StageTreasureBox? stageTreasureBox;
@@ -30,7 +30,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     /// <summary>Whether the present battle has a winner.</summary>
     bool isBattleOver;
 
-    ePauseReason pause;
+    ePauseReason pauseReasons;
 
     public eGameType GetCurrentGameType() => currentGameType;
 
@@ -45,25 +45,22 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     public eStageMode GetCurrentStageMode() => currentStageMode;
     public bool IsBattleOver() => isBattleOver;
 
-    /// <summary>The highest number of heroes on the player's side.</summary>
-    public int GetTotalMemberCount() => Kind.MaxHeroes;
-
     /// <summary>Whether the game is paused.</summary>
-    public bool IsPause() => !HasGameBegun || pause != ePauseReason.None;
+    public bool IsPause() => !HasGameBegun || pauseReasons != ePauseReason.None;
 
     /// <summary>Whether the party can't earn anything now, because it fights against dummies or the game is paused. A pause by the player doesn't count.</summary>
     public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
     /// <summary>Whether the game is paused for at least one of these reasons.</summary>
-    public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
+    public bool IsPausedFor(ePauseReason reason) => (pauseReasons & reason) != 0;
 
     /// <summary>Adds or removes a reason for pausing the game. The game goes on when no reason is left.</summary>
     public void SetPause(ePauseReason reason, bool pause)
     {
         if (pause)
-            this.pause |= reason;
+            pauseReasons |= reason;
         else
-            this.pause &= ~reason;
+            pauseReasons &= ~reason;
     }
 
     /// <summary>Pauses the game because a battle is being entered or left, or ends this pause.</summary>

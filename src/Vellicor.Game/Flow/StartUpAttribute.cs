@@ -21,7 +21,7 @@ public enum StartOrder
     Options, Texts, Sounds, Title,
     Account, Map,
     Boosters, MainScreen, Purchases, EventGifts,
-    Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, Videos, LostGoods, Battlefield, EndOfTitle,
+    Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, HourlyGift, LostGoods, Battlefield, EndOfTitle,
     Machine, Watchdog, Forest,
 }
 

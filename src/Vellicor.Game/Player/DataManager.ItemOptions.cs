@@ -3,10 +3,8 @@ namespace Vellicor.Game;
 /// <summary>How the player sorts and sells items. These choices are stored on this machine, separately for each account.</summary>
 public sealed partial class DataManager
 {
-    const int CURRENT_PREFAB_VERSION = 1;
-
     /// <summary>The number of the format in which this version of the game writes its settings.</summary>
-    const int CurrentSettingsFormat = CURRENT_PREFAB_VERSION;
+    const int CurrentSettingsFormat = 1;
     const string SettingsFormatKey = "SaveVersion";
 
     /// <summary>The number of item kinds that are sold by separate rules: runes, socket jewels, weapons, armour, accessories and materials.</summary>

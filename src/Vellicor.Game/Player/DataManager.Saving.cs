@@ -6,25 +6,25 @@ public sealed partial class DataManager
     /// <summary>Seconds that each regular save adds to the time until the next one.</summary>
     const int DelayStep = 5;
 
-    /// <summary>The most seconds that regular saves can add to the time until the next one.</summary>
+    /// <summary>The highest number of seconds that regular saves can add to the time until the next one.</summary>
     const int MaxDelay = 60;
 
     /// <summary>The result of the last save: OK, ERROR, or NONE while a save is running that was started by <see cref="StartSave"/>.</summary>
-    public eServerResult savedDataResult;
+    public eServerResult lastSaveResult;
 
     internal SaveReport SaveReport { get; } = new();
 
     /// <summary>Seconds between two regular saves, without the growing delay.</summary>
-    float SAVE_TIME_DELAY = 30f;
+    float usualSecondsBetweenSaves = 30f;
 
     /// <summary>Seconds since the last save.</summary>
-    float sumTimeForSave;
+    float secondsSinceLastSave;
 
     /// <summary>Seconds that are added to the time between two regular saves.</summary>
-    int delayToSave;
+    int addedSeconds;
 
     /// <summary>Reads the time between two regular saves from the options.</summary>
-    public void SetSaveDelayTime() => SAVE_TIME_DELAY = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
+    public void SetSaveDelayTime() => usualSecondsBetweenSaves = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
     {
         0 => 30f,
         1 => 60f,
@@ -42,22 +42,22 @@ public sealed partial class DataManager
         if (!evenDuringPause && IsPausedOrAway())
             return;
 
-        savedDataResult = eServerResult.NONE;
+        lastSaveResult = eServerResult.NONE;
         if (showsResult)
             LoadingManager.Instance.SetShowIndicator(show: true, userData);
         bool hasStarted = userData.StartSave(evenDuringPause, showsResult, forceSaveToServer);
         if (hasStarted)
             return;
 
-        savedDataResult = eServerResult.ERROR;
+        lastSaveResult = eServerResult.ERROR;
         if (showsResult)
             LoadingManager.Instance.SetShowIndicator(show: false, userData);
     }
 
     void RestartTimeUntilRegularSave()
     {
-        sumTimeForSave = 0f;
-        delayToSave = 0;
+        secondsSinceLastSave = 0f;
+        addedSeconds = 0;
     }
 
     static bool IsPausedOrAway() => GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway;
@@ -72,22 +72,21 @@ public sealed partial class DataManager
             return;
         // The time counts from the end of the last save. Otherwise, slow saves could follow each other so closely that IsFinishedSave would never be true.
         if (!userData.IsFinishedSave())
-            sumTimeForSave = 0f;
-        float secondsSinceLastSave = sumTimeForSave;
-        float secondsBetweenSaves = SAVE_TIME_DELAY + delayToSave;
+            secondsSinceLastSave = 0f;
+        float secondsBetweenSaves = usualSecondsBetweenSaves + addedSeconds;
         bool isDue = secondsSinceLastSave >= secondsBetweenSaves;
         if (!isDue)
         {
-            sumTimeForSave += World.Current.DeltaTime;
+            secondsSinceLastSave += World.Current.DeltaTime;
             return;
         }
 
-        sumTimeForSave = 0f;
+        secondsSinceLastSave = 0f;
         MakeRegularSavesRarer();
         if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))
             userData.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
     }
 
     /// <summary>Lets the next regular save wait longer. After something important, <see cref="StartSave"/> begins with short times again.</summary>
-    void MakeRegularSavesRarer() => delayToSave = Math.Min(delayToSave + DelayStep, MaxDelay);
+    void MakeRegularSavesRarer() => addedSeconds = Math.Min(addedSeconds + DelayStep, MaxDelay);
 }

@@ -9,10 +9,10 @@ public sealed partial class DataManager
     public static float GetDefaultRegenTime() => 5f;
 
     /// <summary>For haste, the seconds between two attacks of a unit without haste. 0 for all other stats.</summary>
-    public static float GetDefaultValue(eStatType stat) => stat == Haste ? 3f : 0f;
+    public static float GetUsualTime(eStatType stat) => stat == Haste ? 3f : 0f;
 
     /// <summary>The shortest time in seconds to which a stat can reduce a wait.</summary>
-    public static float GetLimitValue(eStatType stat) => stat switch
+    public static float GetMinTime(eStatType stat) => stat switch
     {
         Haste => 0.15f,
         Cooltime or CriticalDamage => 3f,
@@ -20,7 +20,7 @@ public sealed partial class DataManager
     };
 
     /// <summary>The highest rate of a stat that counts in battle, where 1 is 100 %.</summary>
-    public static float GetLimitSkillValue(eStatType stat) => stat switch
+    public static float GetMaxRate(eStatType stat) => stat switch
     {
         Resist or Cooltime or DamageReduce or MagicDamageReduce => 0.8f,
         Haste => 0.95f,
@@ -30,5 +30,5 @@ public sealed partial class DataManager
         _ => 999f,
     };
 
-    public static float GetLimitSkillValuePercent(eStatType stat) => GetLimitSkillValue(stat) * 100f;
+    public static float GetMaxRateInPercent(eStatType stat) => GetMaxRate(stat) * 100f;
 }

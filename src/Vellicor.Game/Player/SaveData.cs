@@ -36,7 +36,7 @@ public sealed class SaveData : SaveDataClass
         _worldMapMinerData = player.worldMapMinerData.ToJson();
         _dailyQuestData = player.dailyQuestData.ToJson();
         _islandStorageData = player.islandStorageData.ToJson();
-        _restorePurchaseData = StoreUI.Instance.GetRestorePurchaseJSON();
+        _restorePurchaseData = DataManager.Instance.SaveReport.ToJson();
         _materialStorageData = player.materialStorageData.ToJson();
         _iceKingdomMineData = player.iceKingdomMineData.ToJson();
     }

@@ -31,7 +31,7 @@ static class StoredTimes
         }
         foreach (IceKingdomMineInfo mine in user.iceKingdomMineData.mines)
             ReplaceFutureByNow(ref mine.lastGetDate);
-        foreach (StoreInfo offer in user.storeData.itemList)
+        foreach (StoreInfo offer in user.storeData.offers)
             ReplaceFutureByNow(ref offer.useTime);
     }
 

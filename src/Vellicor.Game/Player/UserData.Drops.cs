@@ -3,19 +3,15 @@ namespace Vellicor.Game;
 /// <summary>The chances with which battles leave items.</summary>
 public sealed partial class UserData
 {
-    // The given names of the two researches are exchanged: each raises the chance of the other quality.
-    const eMasterResearchType ResearchForQualityA = eMasterResearchType.QualityAChanceIncrease;
-    const eMasterResearchType ResearchForQualityB = eMasterResearchType.QualityBChanceIncrease;
-
     /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
-    public float GetItemDropRate() => GetHighestStageEver(PlayedMode) < 100 ? 0.25f : 0.05f;
+    public float GetItemDropRate() => GetHighestStageEver(PlayedLadder) < 100 ? 0.25f : 0.05f;
 
     /// <summary>The chance from 0 to 1 that a found item is a material.</summary>
     public float GetMaterialDropRate()
     {
         const float firstChance = 0.4f;
-        int stage = GetCurrentStageLevel(PlayedMode);
-        return PlayedMode switch
+        int stage = GetCurrentStageLevel(PlayedLadder);
+        return PlayedLadder switch
         {
             eStageMode.Forest => Math.Clamp(firstChance + stage / 500f, firstChance, 0.6f),
             eStageMode.IceKingdom => Math.Clamp(firstChance + stage / 100f, firstChance, 0.7f),
@@ -28,7 +24,7 @@ public sealed partial class UserData
     {
         const float onePercent = 0.01f;
         const float maxChanceOfS = 0.01f, maxChanceOfA = 0.1f, maxChanceOfB = 0.3f;
-        float stageDoublings = MathF.Log2(GetCurrentStageLevel(PlayedMode));
+        float stageDoublings = MathF.Log2(GetCurrentStageLevel(PlayedLadder));
         switch (quality)
         {
             case eItemQuality.S:
@@ -36,10 +32,11 @@ public sealed partial class UserData
                 return Math.Clamp(percentOfS * onePercent, 0f, maxChanceOfS);
             case eItemQuality.A:
                 float percentOfA = stageDoublings * 0.01f;
-                return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterResearchBonus(ResearchForQualityA), 0f, maxChanceOfA);
+                return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterResearchBonus(eMasterResearchType.QualityAChanceIncrease), 0f, maxChanceOfA);
             case eItemQuality.B:
                 const float chanceMissingOnFirstStage = 0.03f;
-                float chanceOfB = stageDoublings * onePercent - chanceMissingOnFirstStage + userGuildData.GetMasterResearchBonus(ResearchForQualityB);
+                float researchBonus = userGuildData.GetMasterResearchBonus(eMasterResearchType.QualityBChanceIncrease);
+                float chanceOfB = stageDoublings * onePercent - chanceMissingOnFirstStage + researchBonus;
                 return Math.Clamp(chanceOfB, 0f, maxChanceOfB);
             default:
                 return 1f;

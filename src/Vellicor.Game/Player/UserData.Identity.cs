@@ -48,7 +48,7 @@ public sealed partial class UserData
     public int GetAllocatedHeroCount() => heroData.GetAllocatedHeroList(Formation.InUse).Count;
 
     /// <summary>Minutes since the last save, at most a day.</summary>
-    public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MaxMinutesAway);
+    public int GetMinutesSinceLastSave() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MaxMinutesAway);
 
     public void SetLastSaveTime() => userSaveData.lastSaveTime = Util.Now();
     public string GetLastSaveTime() => userSaveData.lastSaveTime;
@@ -56,13 +56,10 @@ public sealed partial class UserData
     public int GetActiveRuneSlot() => userSaveData.activeRuneSlot;
     public void SetActiveRuneSlot(int slot) => userSaveData.activeRuneSlot = slot;
 
-    /// <summary>Whether the prologue is skipped. It is only shown on request.</summary>
-    public bool IsFinishedShowPrologue() => !IsPrologueWanted;
-
-    /// <summary>Whether the prologue was requested. The end of the prologue sets this to false.</summary>
+    /// <summary>Whether the prologue was requested and hasn't ended yet. Without a request, it isn't shown.</summary>
     public bool IsPrologueWanted { get; set; }
 
-    public void SetFinishedShowPrologue() => userSaveData.showPrologue = true;
+    public void StorePrologueAsSeen() => userSaveData.showPrologue = true;
 
     public bool CanGetAttendanceReward() => userSaveData.canGetTodayAttendanceReward;
 

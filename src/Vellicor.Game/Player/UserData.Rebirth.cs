@@ -10,9 +10,9 @@ public sealed partial class UserData
     const int MaxHours = 4;
 
     /// <summary>The stage ladder that is being played.</summary>
-    static eStageMode PlayedMode => GameManager.Instance.GetCurrentStageMode();
+    static eStageMode PlayedLadder => GameManager.Instance.GetCurrentStageMode();
 
-    public bool CanRebirth() => GetHighestStageSinceRebirth(PlayedMode) >= CAN_REBIRTH_STAGE;
+    public bool CanRebirth() => GetHighestStageSinceRebirth(PlayedLadder) >= CAN_REBIRTH_STAGE;
 
     /// <summary>
     /// Whether a red dot recommends a rebirth to the player: the party is stuck, and the rebirth points pay for reinforcements that strengthen the heroes as
@@ -26,7 +26,7 @@ public sealed partial class UserData
                 return false;
 
             List<Hero> party = heroData.GetAllocatedHeroList(Formation.InUse);
-            long neededPoints = SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()));
+            long neededPoints = SaturatingMath.Sum(party, hero => hero.GetReinforcePrice(hero.GetReinforcementsForLevels()));
             if (GetRebirthPoints(factor: 1) < neededPoints)
                 return false;
 
@@ -48,20 +48,20 @@ public sealed partial class UserData
     /// <summary>The rebirth points for the cleared stages of the played ladder, before bonuses.</summary>
     public int GetAmountRebirthPoint()
     {
-        int factorOfStageMode = PlayedMode switch
+        int factorOfStageMode = PlayedLadder switch
         {
             eStageMode.IceKingdom => 2,
             eStageMode.Hellfire => 3,
             _ => 1,
         };
-        return GetAmountRebirthPoint(GetHighestStageSinceRebirth(PlayedMode)) * factorOfStageMode;
+        return GetAmountRebirthPoint(GetHighestStageSinceRebirth(PlayedLadder)) * factorOfStageMode;
     }
 
     /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetAmountRebirthPoint(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
     /// <summary>A second factor for the rebirth points of the played ladder. It is multiplied with the one in <see cref="GetAmountRebirthPoint()"/>.</summary>
-    public static float GetRebirthPointBonus() => PlayedMode switch
+    public static float GetRebirthPointBonus() => PlayedLadder switch
     {
         eStageMode.IceKingdom => 1.5f,
         eStageMode.Hellfire => 2f,
@@ -71,7 +71,7 @@ public sealed partial class UserData
     /// <summary>The price in jewels of a rebirth with doubled points.</summary>
     public int GetAmountJewelForDoubleRebirthPoint()
     {
-        int stage = GetHighestStageSinceRebirth(PlayedMode);
+        int stage = GetHighestStageSinceRebirth(PlayedLadder);
         return stage < 100 ? 5 : (int)Util.ToLong(MathF.Pow(stage / 20f, 1.1f)) + 5;
     }
 

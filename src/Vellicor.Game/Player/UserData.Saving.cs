@@ -14,7 +14,7 @@ public sealed partial class UserData
     /// <summary>Whether the next save has ended its check, and only waits for the end of the present upload.</summary>
     bool isNextUploadReady;
 
-    bool needToShowResult;
+    bool mustShowResult;
 
     /// <summary>Whether no save is running.</summary>
     public bool IsFinishedSave() => !IsSaveWaitingForServer && !isUploading;
@@ -33,7 +33,7 @@ public sealed partial class UserData
             return false;
 
         // This save may replace an earlier one whose result the player waits for. Then the player is told the result of this save.
-        needToShowResult |= showsResult;
+        mustShowResult |= showsResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
         userSaveData.language = Language.Current.ID.ToString();
         userSaveData.useDeviceModel = DeviceModel;
@@ -106,21 +106,21 @@ public sealed partial class UserData
         if (hasNextSaveStarted)
         {
             const eServerResult notKnownYet = eServerResult.NONE;
-            DataManager.Instance.savedDataResult = notKnownYet;
+            DataManager.Instance.lastSaveResult = notKnownYet;
             if (isNextUploadReady)
                 Upload(lastStartedSave);
             return;
         }
-        DataManager.Instance.savedDataResult = isSaved ? eServerResult.OK : eServerResult.ERROR;
+        DataManager.Instance.lastSaveResult = isSaved ? eServerResult.OK : eServerResult.ERROR;
 
         if (!isSaved)
             Toast.Show(GetFailureText(answer));
-        else if (needToShowResult)
+        else if (mustShowResult)
             Toast.Show("게임을 저장 했습니다.");
 
-        if (needToShowResult)
+        if (mustShowResult)
             LoadingManager.Instance.SetShowIndicator(show: false, this);
-        needToShowResult = false;
+        mustShowResult = false;
     }
 
     /// <summary>Tells the player that the game couldn't be saved, and what he can do about it.</summary>

@@ -26,18 +26,18 @@ public sealed partial class UserSaveData
     public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
     public string GetRemainTimeForGetDailyJewel() => Util.GetDurationInHoursWithUnitLetter(GetRemainSecForGetDailyJewel());
 
-    public bool CanRespect() => respectTime.Length == 0 || GetRemainProgressForRespect() >= 1f;
+    public bool CanRespect() => respectTime.Length == 0 || GetProgressToNextRespect() >= 1f;
 
-    /// <summary>Seconds since the player last showed respect. Despite the name, this isn't the remaining time.</summary>
-    public long GetRemainSecForRespect() => GetSecondsSince(respectTime);
-    public float GetRemainProgressForRespect() => GetRatioOfDay(GetRemainSecForRespect());
+    public long GetSecondsSinceRespect() => GetSecondsSince(respectTime);
+    /// <summary>The elapsed part of the day for which the player must wait after showing respect, from 0 to 1.</summary>
+    public float GetProgressToNextRespect() => GetRatioOfDay(GetSecondsSinceRespect());
 
     /// <summary>
     /// Clears the time at which the player last showed respect if it lies in the future. The older main servers have left such times in some saves.
     /// </summary>
     public void UpdateRespectTime()
     {
-        if (DataManager.GetServerGroup() <= 2 && GetRemainSecForRespect() < 0)
+        if (DataManager.GetServerGroup() <= 2 && GetSecondsSinceRespect() < 0)
             respectTime = "";
     }
 

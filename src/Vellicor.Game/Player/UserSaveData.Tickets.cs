@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData
 {
     /// <summary>Seconds until the next ticket comes, without bonuses.</summary>
-    public const int TIME_TO_CREATE_TICKET = 1800;
+    public const int UsualSecondsPerTicket = 1800;
 
     static DataManager data => DataManager.Instance;
 
@@ -19,12 +19,12 @@ public sealed partial class UserSaveData
             return;
         if (IsTicketFull(ticket))
         {
-            ResetTicketCreateTime(ticket);
+            ClearStartOfNextTicket(ticket);
             return;
         }
 
-        long elapsedSeconds = GetSecondsSince(GetTicketCreateTime(ticket));
-        int secondsPerTicket = GetTimeToCreateTicketTime();
+        long elapsedSeconds = GetSecondsSince(GetStartOfNextTicket(ticket));
+        int secondsPerTicket = GetSecondsPerTicket();
         long ticketsByTime = Math.Max(elapsedSeconds / secondsPerTicket, 0);
         long newTickets = Math.Min(ticketsByTime, GetMaxTicketCount(ticket));
         if (newTickets < 1)
@@ -32,7 +32,7 @@ public sealed partial class UserSaveData
 
         long elapsedForNextTicket = elapsedSeconds - newTickets * secondsPerTicket;
         string startOfNextTicket = Util.GetAddTime(-elapsedForNextTicket);
-        SetTicketCreateTime(ticket, startOfNextTicket);
+        SetStartOfNextTicket(ticket, startOfNextTicket);
         data.UpdateAsset(ticket, newTickets);
         data.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
     }
@@ -49,25 +49,25 @@ public sealed partial class UserSaveData
     public bool IsTicketFull(eAssetType ticket) => data.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
 
     /// <summary>The time since which the next ticket is refilling. The first call starts this time.</summary>
-    public string GetTicketCreateTime(eAssetType ticket)
+    public string GetStartOfNextTicket(eAssetType ticket)
     {
-        ref string time = ref GetCreateTimeField(ticket);
+        ref string time = ref GetStartOfNextTicketField(ticket);
         if (time.Length == 0)
             time = Util.Now();
         return time;
     }
 
-    void SetTicketCreateTime(eAssetType ticket, string time) => GetCreateTimeField(ticket) = time;
+    void SetStartOfNextTicket(eAssetType ticket, string time) => GetStartOfNextTicketField(ticket) = time;
 
-    public void ResetTicketCreateTime(eAssetType ticket) => SetTicketCreateTime(ticket, "");
+    public void ClearStartOfNextTicket(eAssetType ticket) => SetStartOfNextTicket(ticket, "");
 
     /// <summary>Seconds that a ticket takes to refill, with the bonus of the guild.</summary>
-    public int GetTimeToCreateTicketTime() =>
-        TIME_TO_CREATE_TICKET - (int)Util.ToLong(TIME_TO_CREATE_TICKET * data.userData.userGuildData.guildInfo.GetTicketChargingDecrease());
+    public int GetSecondsPerTicket() =>
+        UsualSecondsPerTicket - (int)Util.ToLong(UsualSecondsPerTicket * data.userData.userGuildData.guildInfo.GetTicketChargingDecrease());
 
     /// <summary>The progress of the next ticket from 0 to 1.</summary>
     public float GetProgressToCreateTicket(eAssetType ticket) =>
-        IsTicketFull(ticket) ? 1f : Math.Clamp((float)GetSecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
+        IsTicketFull(ticket) ? 1f : Math.Clamp((float)GetSecondsSince(GetStartOfNextTicket(ticket)) / GetSecondsPerTicket(), 0f, 1f);
 
     /// <summary>The remaining time until the next ticket: "Max", "28m" or "45s".</summary>
     public string GetRemainTimeToCreateTicket(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
@@ -82,12 +82,12 @@ public sealed partial class UserSaveData
     {
         if (IsTicketFull(ticket))
             return Locale.Text("Max");
-        long seconds = GetTimeToCreateTicketTime() - GetSecondsSince(GetTicketCreateTime(ticket));
+        long seconds = GetSecondsPerTicket() - GetSecondsSince(GetStartOfNextTicket(ticket));
         return seconds < 0 ? Locale.Text("{0}s", 0) : toText(seconds / Util.MinuteSeconds, seconds % Util.MinuteSeconds);
     }
 
     /// <summary>The field that stores since when the next ticket is refilling. Empty while the player has the maximum.</summary>
-    ref string GetCreateTimeField(eAssetType ticket)
+    ref string GetStartOfNextTicketField(eAssetType ticket)
     {
         if (ticket == eAssetType.PvPTicket)
             return ref pvpTicketCrateTime;

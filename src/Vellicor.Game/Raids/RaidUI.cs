@@ -233,5 +233,5 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             part.LocalScale = new Vector3(show ? 1f : invisibleButActive);
     }
 
-    static void HideArrowOfPreviousScreen() => SelectArrow.Instance.DoHide();
+    static void HideArrowOfPreviousScreen() => SelectArrow.Instance.Hide();
 }

@@ -115,7 +115,7 @@ static class ServerModes
         new(eServerAPIType.DeleteAccount,                         NoData,   Player,                                                    ReadText),
         new(eServerAPIType.GetRandomADLastDate,                   NoData,   Player,                                                    ReadRecord<RandomADInfoClass>),
         new(eServerAPIType.CheckPassableQuest,                    NoData,   Player,                                                    ReadRecord<CheckQuestPassableInfoClass>),
-        new(eServerAPIType.UpdateADLastRequestDate,               NoData,   Player,                                                    ReadRecord<RandomADInfoClass>) { Grant = RandomADManager.Give },
+        new(eServerAPIType.UpdateADLastRequestDate,               NoData,   Player,                                                    ReadRecord<RandomADInfoClass>) { Grant = HourlyGift.Give },
         new(eServerAPIType.GetADLastRequestDate,                  NoData,   Player,                                                    ReadRecord<RandomADInfoClass>),
     ];
 

@@ -11,8 +11,8 @@ public sealed class Banner : Component, iShow
     }
 
     // Build sets these fields.
-    Sprite title = null!;
-    Label remainTime = null!;
+    Sprite picture = null!;
+    Label timeLabel = null!;
 
     /// <summary>The setting that is 1 if the player doesn't want to see the window again today. Each day has a key of its own.</summary>
     static string Key => $"Banner{Util.GetStartOfDay(0)}";
@@ -22,8 +22,8 @@ public sealed class Banner : Component, iShow
     {
         Rect box = body.ReserveBox(PictureHeight);
         var pictureBox = new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight);
-        window.title = Kit.Picture(body.Object, pictureBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        window.remainTime = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
+        window.picture = Kit.Picture(body.Object, pictureBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        window.timeLabel = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         body.Button("오늘 그만 보기", window.OnClick_CheckShow);
         body.MainButton("상점", window.OnClick_GoToStore);
     }, WindowSize.Medium);
@@ -40,7 +40,7 @@ public sealed class Banner : Component, iShow
 
     public void Show()
     {
-        title.SpriteName = Language.Current.ID switch
+        picture.SpriteName = Language.Current.ID switch
         {
             eSupportLanguage.Korean => "bannerkr",
             eSupportLanguage.Japanese => "bannerjp",
@@ -50,7 +50,7 @@ public sealed class Banner : Component, iShow
         };
         string saleTime = SystemPopupManager.Instance.GetRemainingSaleTime();
         bool showsTime = saleTime.Length > 0 && !SystemPopupManager.Instance.IsSaleLong();
-        remainTime.Text = showsTime ? Phrase.NameAndValue(Locale.Text("남은 시간"), saleTime) : "";
+        timeLabel.Text = showsTime ? Phrase.NameAndValue(Locale.Text("남은 시간"), saleTime) : "";
     }
 
     public void OnClick_CheckShow()

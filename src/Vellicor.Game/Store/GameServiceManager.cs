@@ -12,32 +12,32 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
     public IGameService Service { get; set; } = new NoGameService();
 
     /// <summary>Whether the attempt to sign in has ended, successfully or not.</summary>
-    public bool finishLogin { get; private set; }
+    public bool HasSignInEnded { get; private set; }
 
-    public void DoLogin()
+    public void SignIn()
     {
         if (Service.Id.Length > 0)
         {
-            finishLogin = true;
+            HasSignInEnded = true;
             return;
         }
         LoadingManager.Instance.SetShowIndicator(show: true, this);
         Service.SignIn(() =>
         {
-            finishLogin = true;
+            HasSignInEnded = true;
             LoadingManager.Instance.SetShowIndicator(show: false, this);
         });
     }
 
-    public void DoLogout()
+    public void SignOut()
     {
-        if (!IsLogon())
+        if (!IsSignedIn())
             return;
         Service.SignOut();
         Toast.Show("구글 플레이에 로그아웃 됐습니다.");
     }
 
-    public bool IsLogon() => GetID().Length > 0;
+    public bool IsSignedIn() => GetID().Length > 0;
 
     /// <summary>The player's id at the service. Empty if he isn't signed in.</summary>
     public string GetID() => Service.Id;
@@ -67,13 +67,13 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
 
     public void ReportAchievement(eAchievementType achievementType)
     {
-        if (IsLogon())
+        if (IsSignedIn())
             Service.ReportAchievement(GetAchievementID(achievementType));
     }
 
     public void ReportScore(eLeaderBoardType leaderBoardType, long score)
     {
-        if (IsLogon())
+        if (IsSignedIn())
             Service.ReportScore(GetLeaderBoardID(leaderBoardType), score);
     }
 
@@ -82,7 +82,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
 
     void ShowIfSignedIn(Action show)
     {
-        if (IsLogon())
+        if (IsSignedIn())
             show();
         else
             Toast.Show("구글 플레이 로그인이 필요합니다.");

@@ -7,7 +7,7 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
     const float TimeHeight = 30f, ListHeight = 432f;
 
     // Build sets these fields.
-    Label timeInfo = null!;
+    Label timeLabel = null!;
     ListPanel list = null!;
 
     /// <summary>The day of the offers in the list, as <see cref="SpecialMarketData.Today"/>.</summary>
@@ -19,21 +19,21 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
     public static SceneObject Build() => Kit.Window<SpecialMarket>("특가 세일 마켓", (window, body) =>
     {
         body.TranslatedLabel("* 매일 판매 물품이 변경됩니다.");
-        window.timeInfo = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
+        window.timeLabel = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         window.list = body.List(ListHeight);
         window.list.EmptyNote = Locale.Text("구매할 아이템이 없습니다.");
     }, WindowSize.Tall);
 
     public void Show()
     {
-        Market.CheckReset();
+        Market.ChooseOffersOnNewDay();
         shownDay = Market.savedDay;
         IAPManager.Instance.Service.UpdateInfoText();
         list.Clear();
         foreach (SpecialMarketInfo offer in Market.GetTodaysOffers())
             SpecialMarketRow.Build(list.Content, list.RowWidth, this, offer);
         list.Reposition();
-        UpdateTimeInfo();
+        UpdateTimeLabel();
     }
 
     /// <summary>Called when the question before a purchase has closed. A bought offer disappears from the list.</summary>
@@ -47,13 +47,13 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
     {
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
-        UpdateTimeInfo();
+        UpdateTimeLabel();
         if (shownDay != SpecialMarketData.Today && WindowManager.Instance.IsTopWindow(eWindowType.SpecialMarket))
             Show();
     }
 
     /// <summary>Shows the time until midnight.</summary>
-    void UpdateTimeInfo()
+    void UpdateTimeLabel()
     {
         string nextMidnight = Util.GetStartOfDay(daysFromToday: 1);
         long remainingSeconds = Util.GetDiffSec(nextMidnight, Util.Now());
@@ -65,6 +65,6 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
             timeText = Locale.Text("{0}분", time.Minutes);
         else
             timeText = Locale.Text("{0}초", time.Seconds);
-        timeInfo.Text = Phrase.NameAndValue(Locale.Text("새로 고침 남은 시간"), timeText);
+        timeLabel.Text = Phrase.NameAndValue(Locale.Text("새로 고침 남은 시간"), timeText);
     }
 }

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed class SpecialMarketData : SpecialMarketDataClass
 {
     /// <summary>The number of offers on a day.</summary>
-    const int SELL_ITEM_COUNT = 4;
+    const int OffersPerDay = 4;
 
     /// <summary>All offers that exist on this main server.</summary>
     readonly List<SpecialMarketInfo> allOffers = [];
@@ -18,8 +18,8 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     public SpecialMarketData()
     {
         int serverGroup = DataManager.GetMainServer() == 1 ? SpecialMarketDefinition.FirstServer : DataManager.GetServerGroup();
-        for (int id = 0; id < SpecialMarketDefinition.Rows.Length; id++)
-            if (serverGroup <= SpecialMarketDefinition.Rows[id].LastServerGroup)
+        for (int id = 0; id < SpecialMarketDefinition.Offers.Length; id++)
+            if (serverGroup <= SpecialMarketDefinition.Offers[id].LastServerGroup)
                 allOffers.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
     }
 
@@ -30,10 +30,10 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     public List<SpecialMarketInfo> GetTodaysOffers() => todaysOffers;
 
     /// <summary>Finds an offer. Null if it doesn't exist on this main server.</summary>
-    public SpecialMarketInfo? GetMarketInfo(eSpecialMarketItemID marketItemID) => allOffers.Find(offer => offer.marketItemID == marketItemID);
+    public SpecialMarketInfo? FindOffer(eSpecialMarketItemID marketItemID) => allOffers.Find(offer => offer.marketItemID == marketItemID);
 
     /// <summary>Finds an offer that sells this product, preferably one of today's. Null if there is none.</summary>
-    public SpecialMarketInfo? Find(eRealStoreItemID product) =>
+    public SpecialMarketInfo? FindOfferOfProduct(eRealStoreItemID product) =>
         todaysOffers.Find(offer => offer.GetRealStoreItemID() == product) ?? allOffers.Find(offer => offer.GetRealStoreItemID() == product);
 
     public void LoadSave(string? data)
@@ -43,28 +43,28 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         SpecialMarketDataClass saved = Json.Read<SpecialMarketDataClass>(data);
         savedDay = saved.savedDay;
         purchasedItemList = saved.purchasedItemList;
-        CheckReset();
-        MakeItemList();
+        ChooseOffersOnNewDay();
+        ChooseOffers();
     }
 
     /// <summary>Chooses new offers if a new day has begun.</summary>
-    public void CheckReset()
+    public void ChooseOffersOnNewDay()
     {
         if (savedDay == Today)
             return;
         savedDay = Today;
         purchasedItemList.Clear();
-        MakeItemList();
+        ChooseOffers();
     }
 
     /// <summary>Chooses today's offers, and removes those that the player has bought already.</summary>
-    public void MakeItemList()
+    public void ChooseOffers()
     {
         todaysOffers.Clear();
         // All main servers have many more than these few offers, so enough different ones are always found.
-        for (int attempt = 0; todaysOffers.Count < SELL_ITEM_COUNT; attempt++)
+        for (int attempt = 0; todaysOffers.Count < OffersPerDay; attempt++)
         {
-            SpecialMarketInfo? offer = GetMarketInfo(DrawOfferOfToday(attempt));
+            SpecialMarketInfo? offer = FindOffer(DrawOfferOfToday(attempt));
             if (offer is not null && !todaysOffers.Contains(offer))
                 todaysOffers.Add(offer);
         }
@@ -75,14 +75,14 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     static eSpecialMarketItemID DrawOfferOfToday(int attempt)
     {
         int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
-        // This number itself is never drawn, so the last row of the table is never offered. This must stay so: with a higher limit, the same seed would result
+        // This number itself is never drawn, so the last definition in the table is never offered. This must stay so: with a higher limit, the same seed would result
         // in other offers.
-        int lastID = SpecialMarketDefinition.Rows.Length - 1;
+        int lastID = SpecialMarketDefinition.Offers.Length - 1;
         return (eSpecialMarketItemID)Util.GetRandom(seed, 0, lastID);
     }
 
     /// <summary>Called when the player has bought an offer.</summary>
-    public void RemoveSellItem(SpecialMarketInfo offer)
+    public void RemoveBoughtOffer(SpecialMarketInfo offer)
     {
         purchasedItemList.Add((int)offer.marketItemID);
         todaysOffers.Remove(offer);

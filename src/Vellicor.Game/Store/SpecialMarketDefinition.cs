@@ -7,10 +7,10 @@ using Product = Vellicor.Protocol.eRealStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>The price and the goods of an offer of the special market.</summary>
-/// <param name="NeedAmount">The price. 0 for an offer that costs money.</param>
+/// <param name="PriceAmount">The price. 0 for an offer that costs money.</param>
 /// <param name="Product">The product for money, or None for an offer that costs game assets.</param>
 /// <param name="LastServerGroup">The last group of main servers that has the offer. The first main server counts as a group before all others.</param>
-sealed record SpecialMarketDefinition(eAssetType NeedAsset, float NeedAmount, Product Product, int LastServerGroup, Func<AssetInfoClass> CreateGoods)
+sealed record SpecialMarketDefinition(eAssetType PriceAsset, float PriceAmount, Product Product, int LastServerGroup, Func<AssetInfoClass> CreateGoods)
 {
     const int All = int.MaxValue;
 
@@ -18,7 +18,7 @@ sealed record SpecialMarketDefinition(eAssetType NeedAsset, float NeedAmount, Pr
     internal const int FirstServer = 0;
 
     /// <summary>All offers, in the order of eSpecialMarketItemID.</summary>
-    public static readonly SpecialMarketDefinition[] Rows =
+    public static readonly SpecialMarketDefinition[] Offers =
     [
         Create(Gold, 30_000,   All, Item.Sword, A, 1),
         Create(Gold, 30_000,   All, Item.Staff, A, 1),

@@ -1,72 +1,72 @@
 namespace Vellicor.Game;
 
-/// <summary>An offer of the special market. The "return" in the names of its members is what the player gets, the "need" is what he pays.</summary>
+/// <summary>An offer of the special market. "Sold" in the names of its members means what the player gets.</summary>
 public sealed class SpecialMarketInfo
 {
-    readonly SpecialMarketData parent;
-    readonly SpecialMarketDefinition row;
-    readonly AssetInfoClass returnAssetInfo;
-    ItemInfo? returnItem;
+    readonly SpecialMarketData market;
+    readonly SpecialMarketDefinition definition;
+    readonly AssetInfoClass goods;
+    ItemInfo? soldItem;
 
-    public SpecialMarketInfo(SpecialMarketData parent, eSpecialMarketItemID marketItemID)
+    public SpecialMarketInfo(SpecialMarketData market, eSpecialMarketItemID marketItemID)
     {
-        this.parent = parent;
+        this.market = market;
         this.marketItemID = marketItemID;
-        row = SpecialMarketDefinition.Rows[(int)marketItemID];
-        returnAssetInfo = row.CreateGoods();
+        definition = SpecialMarketDefinition.Offers[(int)marketItemID];
+        goods = definition.CreateGoods();
     }
 
     public eSpecialMarketItemID marketItemID { get; }
 
-    public eRealStoreItemID GetRealStoreItemID() => row.Product;
-    public eAssetType GetNeedAsset() => row.NeedAsset;
-    public float GetNeedAmount() => row.NeedAmount;
-    public eAssetType GetReturnAsset() => returnAssetInfo.assetType;
-    public long GetReturnAmount() => returnAssetInfo.amount;
-    public AssetInfoClass GetReturnAssetInfo() => returnAssetInfo;
+    public eRealStoreItemID GetRealStoreItemID() => definition.Product;
+    public eAssetType GetPriceAsset() => definition.PriceAsset;
+    public float GetPriceAmount() => definition.PriceAmount;
+    public eAssetType GetSoldAsset() => goods.assetType;
+    public long GetSoldAmount() => goods.amount;
+    public AssetInfoClass GetGoods() => goods;
 
     /// <summary>The item that the player gets. Null if the offer gives an asset that isn't an item.</summary>
-    public ItemInfo? GetReturnItem() => returnItem ??= CreateReturnItem();
+    public ItemInfo? GetSoldItem() => soldItem ??= CreateSoldItem();
 
     /// <summary>Whether this is one of today's offers and the player hasn't bought it yet.</summary>
     public bool IsOffered()
     {
-        parent.CheckReset();
-        return parent.GetTodaysOffers().Contains(this);
+        market.ChooseOffersOnNewDay();
+        return market.GetTodaysOffers().Contains(this);
     }
 
-    public void DoPurchased() => parent.RemoveSellItem(this);
+    public void MarkAsBought() => market.RemoveBoughtOffer(this);
 
     public string GetItemTitle()
     {
-        string name = GetReturnItem()?.GetItemName(needShort: false) ?? Util.GetAssetName(GetReturnAsset());
-        bool isEquipment = GetReturnItem() is { itemType: eItemType.Equipment };
-        return isEquipment ? name : Phrase.Amount(name, GetReturnAmount(), GetReturnAsset());
+        string name = GetSoldItem()?.GetItemName(needShort: false) ?? Util.GetAssetName(GetSoldAsset());
+        bool isEquipment = GetSoldItem() is { itemType: eItemType.Equipment };
+        return isEquipment ? name : Phrase.Amount(name, GetSoldAmount(), GetSoldAsset());
     }
 
-    public string GetToolTip() => GetReturnItem()?.GetItemTooltipWithTitle() ?? GetItemTitle();
+    public string GetToolTip() => GetSoldItem()?.GetItemTooltipWithTitle() ?? GetItemTitle();
 
-    public Atlas? GetAtlasForReturn()
+    public Atlas? GetAtlas()
     {
-        ItemInfo? item = GetReturnItem();
-        return item is null ? Util.GetAssetAtlas(GetReturnAsset()) : item.GetAtlas();
+        ItemInfo? item = GetSoldItem();
+        return item is null ? Util.GetAssetAtlas(GetSoldAsset()) : item.GetAtlas();
     }
 
-    public string GetSpriteForReturn() => GetReturnItem()?.GetSprite() ?? Util.GetAssetSprite(GetReturnAsset());
-    public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(GetNeedAsset());
-    public string GetSpriteForNeed() => Util.GetAssetSprite(GetNeedAsset());
+    public string GetSprite() => GetSoldItem()?.GetSprite() ?? Util.GetAssetSprite(GetSoldAsset());
+    public Atlas GetPriceAtlas() => Util.GetAssetAtlas(GetPriceAsset());
+    public string GetPriceSprite() => Util.GetAssetSprite(GetPriceAsset());
 
     /// <summary>The price of an offer for money as the player reads it. Empty if it can't be bought on this machine.</summary>
-    public string GetPrice() => IAPManager.Instance.GetPriceString(GetRealStoreItemID());
+    public string GetPriceText() => IAPManager.Instance.GetPriceString(GetRealStoreItemID());
 
-    ItemInfo? CreateReturnItem()
+    ItemInfo? CreateSoldItem()
     {
-        if (GetReturnAsset() != eAssetType.Item)
+        if (GetSoldAsset() != eAssetType.Item)
             return null;
-        ItemInfo? item = ItemData.Instance.GetItem(returnAssetInfo.itemID);
+        ItemInfo? item = ItemData.Instance.GetItem(goods.itemID);
         if (item is null)
             return null;
-        item.itemQuality = returnAssetInfo.itemQuility;
+        item.itemQuality = goods.itemQuility;
         item.ComputeStatLines();
         return item;
     }

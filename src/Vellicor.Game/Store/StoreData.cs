@@ -12,34 +12,34 @@ public sealed class StoreData
     const int MaxTicketsForSale = 6;
 
     /// <summary>All offers, in the order of eStoreItemID.</summary>
-    public List<StoreInfo> itemList { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
+    public List<StoreInfo> offers { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
 
-    public StoreInfo? GetStoreInfo(eStoreItemID itemID) => itemList.ElementAtOrDefault((int)itemID);
+    public StoreInfo? FindOffer(eStoreItemID itemID) => offers.ElementAtOrDefault((int)itemID);
 
     /// <summary>The offers on a tab of the store, in the order in which they are shown.</summary>
-    public List<StoreInfo> GetItemList(eStoreType storeType) => [.. GetOffers(storeType).Select(id => itemList[(int)id])];
+    public List<StoreInfo> GetOffers(eStoreType storeType) => [.. GetOfferIDs(storeType).Select(id => offers[(int)id])];
 
     public void UpdateStoreData()
     {
-        foreach (StoreInfo item in itemList)
-            item.UpdateInfo();
+        foreach (StoreInfo offer in offers)
+            offer.UpdateInfo();
     }
 
     /// <summary>Starts the wait for the free boxes of a new player.</summary>
     public void StartFirstWaits()
     {
-        foreach (StoreInfo item in GetItemList(eStoreType.FreeShop))
-            item.StartFirstWait();
+        foreach (StoreInfo offer in GetOffers(eStoreType.FreeShop))
+            offer.StartFirstWait();
     }
 
-    public string ToJson() => Json.Write(itemList);
+    public string ToJson() => Json.Write(offers);
 
     public void LoadSave(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
-        foreach (var (item, saved) in SavePart.PairWithSavedRecords<StoreInfo, StoreInfoClass>(data, itemList))
-            item.LoadSave(saved);
+        foreach (var (offer, saved) in SavePart.PairWithSavedRecords<StoreInfo, StoreInfoClass>(data, offers))
+            offer.LoadSave(saved);
         ResetEachHalfMonth();
         UpdateStoreData();
     }
@@ -57,11 +57,11 @@ public sealed class StoreData
         bool isSameHalfSavedByOldVersion = savedHalf == firstDayOfHalf;    // Old versions saved the day alone, without year and month.
         if (savedHalf == currentHalf || isSameHalfSavedByOldVersion)
             return;
-        foreach (StoreInfo item in itemList)
-            item.StartNewHalfMonth();
+        foreach (StoreInfo offer in offers)
+            offer.StartNewHalfMonth();
     }
 
-    static IEnumerable<eStoreItemID> GetOffers(eStoreType storeType) => storeType switch
+    static IEnumerable<eStoreItemID> GetOfferIDs(eStoreType storeType) => storeType switch
     {
         eStoreType.FreeShop =>
         [

@@ -6,10 +6,10 @@ using Product = Vellicor.Protocol.eRealStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>An offer of the store as the table defines it. <see cref="StoreInfo"/> adds what depends on the player and the main server.</summary>
-/// <param name="NeedAmount">The price. 0 for an offer that costs money.</param>
-/// <param name="Sprite">The name of the offer's icon. If it is empty, the icon of <paramref name="ReturnAsset"/> is shown.</param>
-sealed record StoreDefinition(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
-    eAssetType ReturnAsset, int ReturnAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
+/// <param name="PriceAmount">The price. 0 for an offer that costs money.</param>
+/// <param name="Sprite">The name of the offer's icon. If it is empty, the icon of <paramref name="SoldAsset"/> is shown.</param>
+sealed record StoreDefinition(eStoreType Tab, eAssetType PriceAsset, float PriceAmount,
+    eAssetType SoldAsset, int SoldAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
 {
     /// <summary>Minutes for which the game runs faster after a free use of the offer.</summary>
     public const int FreeSpeedMinutes = 20;
@@ -29,7 +29,7 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType NeedAsset, float NeedAm
     public (eItemID ID, eItemQuality Quality) Item { get; init; }
 
     /// <summary>Whether the offer has a button that shows its possible contents.</summary>
-    public bool NeedHelp { get; init; }
+    public bool CanShowContents { get; init; }
 
     public int GoldBuffDays { get; init; }
 
@@ -40,7 +40,7 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType NeedAsset, float NeedAm
         returnTicket = (eItemID.ReturnTicket, eItemQuality.S);
 
     /// <summary>All offers, in the order of eStoreItemID.</summary>
-    public static readonly StoreDefinition[] Rows =
+    public static readonly StoreDefinition[] Offers =
     [
         // Free offers, from id 0 on
         Free(Speed, FreeSpeedTime, FreeSpeedTime),
@@ -102,9 +102,9 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType NeedAsset, float NeedAm
         Free(RandomBox, 1, 2 * Day, "chest_random_jewel_free"),
         new(HonorShop, HonorPoint, 200, RandomBox, 1, "chest_random_jewel"),
         new(JewelShop, Jewel, 1000, RandomBox, 1, "chest_random_jewel"),
-        Money(Product.RandomBoxSWeapon30,    RandomBox, 1, "chest_random_weapon") with { NeedHelp = true },
-        Money(Product.RandomBoxSArmor30,     RandomBox, 1, "chest_random_armor") with { NeedHelp = true },
-        Money(Product.RandomBoxSAccessory30, RandomBox, 1, "chest_random_acessory") with { NeedHelp = true },
+        Money(Product.RandomBoxSWeapon30,    RandomBox, 1, "chest_random_weapon") with { CanShowContents = true },
+        Money(Product.RandomBoxSArmor30,     RandomBox, 1, "chest_random_armor") with { CanShowContents = true },
+        Money(Product.RandomBoxSAccessory30, RandomBox, 1, "chest_random_acessory") with { CanShowContents = true },
         Money(Product.ReinforceTicket,       eAssetType.Item, 3, "reinforce_ticket") with { Item = transferTicket },
         Money(Product.IslandShield,          IslandShield, 24, "shield_time"),
         Money(Product.IslandTicket,          IslandTicket, 3, "island_ticket"),
@@ -119,7 +119,7 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType NeedAsset, float NeedAm
         Money(Product.RandomMaterialBoxB,    Package, 1, "scroll_randombox", UIIcon),
         Money(Product.RandomMaterialBoxC,    Package, 1, "scroll_randombox", UIIcon),
         Advertised(GoldBuff, 600, 1800),
-        Money(Product.RandomScrollBox,       RandomBox, 1, "scroll_randombox", UIIcon) with { NeedHelp = true },
+        Money(Product.RandomScrollBox,       RandomBox, 1, "scroll_randombox", UIIcon) with { CanShowContents = true },
         new(JewelShop, Jewel, 2000, eAssetType.Item, 1, "reinforce_ticket") { Item = transferTicket },
         Advertised(Jewel, 30, 1500, "shop_gem_1"),
         new(JewelShop, Jewel, 300, GoldBuff, Day),
@@ -139,9 +139,8 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType NeedAsset, float NeedAm
 
     /// <summary>Creates a free offer whose use is reported to the server as a watched advertisement.</summary>
     static StoreDefinition Advertised(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
-        Free(returnAsset, amount, wait, sprite) with { NeedAmount = 100 };
+        Free(returnAsset, amount, wait, sprite) with { PriceAmount = 100 };
 
     static StoreDefinition Money(Product product, eAssetType returnAsset, int amount, string sprite, eAtlasType atlas = ShopIcon) =>
         new(CashShop, Cash, 0, returnAsset, amount, sprite, atlas) { Product = product };
-
 }

@@ -13,12 +13,12 @@ public sealed partial class StoreInfo
     public void UpdateInfo()
     {
         bonus = GetBonus();
-        needAmount = GetCurrentPrice();
-        returnAmount = GetCurrentAmount();
+        priceAmount = GetCurrentPrice();
+        soldAmount = GetCurrentAmount();
         bool isUnlimited = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1;
-        maxPurchaseCount = isUnlimited ? 0 : row.Limit;
+        maxPurchaseCount = isUnlimited ? 0 : definition.Limit;
         packageItemList = storeItemID == MonthlyPackage ? MakeMonthlyPackageItem() : [];
-        returnAssetInfo = row.Item.ID == eItemID.None ? null : Reward.Item(row.Item.ID, row.Item.Quality, returnAmount);
+        soldItem = definition.Item.ID == eItemID.None ? null : Reward.Item(definition.Item.ID, definition.Item.Quality, soldAmount);
     }
 
     float GetCurrentPrice()
@@ -31,15 +31,15 @@ public sealed partial class StoreInfo
             IncreaseMaxCountForDungeonTicket or IncreaseMaxCountForPvPTicket when !isFirstServer => 50 * (purchaseCount + 1),
             HonorResetTicket when isFirstServer => 200,
             GoldBuff or Speed3x when isFirstGroup => 500,
-            _ => row.NeedAmount,
+            _ => definition.PriceAmount,
         };
     }
 
     int GetCurrentAmount() => storeItemID switch
     {
         FreeCoin => GetFreeGold(),
-        AdvertisementSpeed3X => row.ReturnAmount + (int)MathF.Ceiling(row.ReturnAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease)),
-        AdvertisementJewel => row.ReturnAmount + Math.Clamp(purchaseCount / 10, 0, 10),
+        AdvertisementSpeed3X => definition.SoldAmount + (int)MathF.Ceiling(definition.SoldAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease)),
+        AdvertisementJewel => definition.SoldAmount + Math.Clamp(purchaseCount / 10, 0, 10),
         BlessingJewelPackage when GetsMoreForMoney() => 300,
         CashToJewel1 => GetCashJewels(500),
         CashToJewel2 => GetCashJewels(2500),
@@ -47,7 +47,7 @@ public sealed partial class StoreInfo
         CashToJewel4 => GetCashJewels(17_000),
         CashToJewel5 => GetCashJewels(40_000),
         CashToJewel6 => GetCashJewels(110_000),
-        _ => row.ReturnAmount,
+        _ => definition.SoldAmount,
     };
 
     /// <summary>The free gold, which increases with the player's highest stage and with the guild's research.</summary>
@@ -70,7 +70,7 @@ public sealed partial class StoreInfo
     int GetCashJewels(int increasedAmount)
     {
         if (!GetsMoreForMoney())
-            return row.ReturnAmount;
+            return definition.SoldAmount;
         return DataManager.GetServerGroup() < 3 ? 3 * increasedAmount : increasedAmount;
     }
 
@@ -94,5 +94,5 @@ public sealed partial class StoreInfo
     /// <param name="increase">Half of the jewels that the previous purchases add to this.</param>
     /// <param name="maxIncreaseFactor">The limit of <paramref name="increase"/>, as a multiple of the jewels that the pack contains without a bonus.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
-        firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * returnAmount);
+        firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * soldAmount);
 }

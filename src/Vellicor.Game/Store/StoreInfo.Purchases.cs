@@ -17,7 +17,7 @@ public sealed partial class StoreInfo : iWWWResult
         totalPurchaseCount++;
         UpdateInfo();
         UserSaveData save = user.userSaveData;
-        switch (row.ReturnAsset)
+        switch (definition.SoldAsset)
         {
             case eAssetType.DungeonTicket:
                 user.SetMaxDungeonTicket(save.maxDungeonTicketCount + 1);
@@ -32,7 +32,7 @@ public sealed partial class StoreInfo : iWWWResult
                 StartDailyPackage(ref save.dailyJewelPackageFinishTime, packageType: 0);
                 break;
             case eAssetType.IslandShield:
-                user.AddShieldTime(returnAmount);
+                user.AddShieldTime(soldAmount);
                 break;
             case eAssetType.IslandTicket:
                 IncreaseIslandTicket(eIslandTicketType.Battle);
@@ -62,7 +62,7 @@ public sealed partial class StoreInfo : iWWWResult
     /// <summary>Starts the speed or gold buff that the offer gives. Other offers have none.</summary>
     void StartBuff()
     {
-        switch (row.ReturnAsset)
+        switch (definition.SoldAsset)
         {
             case eAssetType.Speed:
                 StartBooster(eBuffMenuType.Speed, is3xSpeed: false);
@@ -112,15 +112,15 @@ public sealed partial class StoreInfo : iWWWResult
 
     void IncreaseIslandTicket(eIslandTicketType ticketType)
     {
-        user.IncreaseIslandTicket(ticketType, purchased: true, returnAmount);
-        var request = new RequestIncreaseIslandTicket { ticketType = ticketType, purchased = true, increaseCount = returnAmount };
+        user.IncreaseIslandTicket(ticketType, purchased: true, soldAmount);
+        var request = new RequestIncreaseIslandTicket { ticketType = ticketType, purchased = true, increaseCount = soldAmount };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.IncreaseIslandTicket, request.ToJson());
     }
 
     /// <param name="is3xSpeed">Whether the battle gets three times as fast, and not twice. It only matters for the speed buff.</param>
     void StartBooster(eBuffMenuType booster, bool is3xSpeed = true)
     {
-        BuffManager.Instance.AddBuff(booster, returnAmount, is3xSpeed);
-        BuffManager.Instance.GetBuffItem(booster).SetEnabled(isOn: true, byPlayer: false);
+        BuffManager.Instance.AddBuff(booster, soldAmount, is3xSpeed);
+        BuffManager.Instance.GetBoosterIcon(booster).SetEnabled(isOn: true, byPlayer: false);
     }
 }

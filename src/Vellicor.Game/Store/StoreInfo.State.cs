@@ -19,7 +19,7 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>Whether a free offer can be used at most twice a day.</summary>
-    public bool IsRare => row.Wait >= Util.DaySeconds / 2;
+    public bool IsRare => definition.Wait >= Util.DaySeconds / 2;
 
     /// <summary>Whether a free offer is a box with gear of quality B, and no hero in the party would wear any of it.</summary>
     public bool HasOnlyUselessItems => storeItemID switch

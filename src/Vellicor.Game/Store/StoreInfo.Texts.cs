@@ -11,20 +11,20 @@ public sealed partial class StoreInfo
     /// <summary>Shown in place of the price when a product can't be bought on this machine.</summary>
     public const string NoPrice = "-";
 
-    public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
-    public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);
-    public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(row.NeedAsset);
-    public string GetSpriteForNeed() => Util.GetAssetSprite(row.NeedAsset);
+    public Atlas? GetAtlas() => definition.Sprite.Length > 0 ? Util.GetAtlas(definition.Atlas) : Util.GetAssetAtlas(definition.SoldAsset);
+    public string GetSprite() => definition.Sprite.Length > 0 ? definition.Sprite : Util.GetAssetSprite(definition.SoldAsset);
+    public Atlas GetPriceAtlas() => Util.GetAssetAtlas(definition.PriceAsset);
+    public string GetPriceSprite() => Util.GetAssetSprite(definition.PriceAsset);
 
     /// <summary>The price of a real-money offer as the player reads it, or <see cref="NoPrice"/>.</summary>
-    public string GetPrice()
+    public string GetPriceText()
     {
-        string price = IAPManager.Instance.GetPriceString(row.Product);
+        string price = IAPManager.Instance.GetPriceString(definition.Product);
         return price.Length > 0 ? price : NoPrice;
     }
 
     /// <summary>The price of a real-money offer without the sale.</summary>
-    public string GetPriceWithoutSale() => Util.RoundToNumberFormat(IAPManager.Instance.GetPriceWithoutSale(row.Product));
+    public string GetPriceWithoutSale() => Util.RoundToNumberFormat(IAPManager.Instance.GetPriceWithoutSale(definition.Product));
 
     /// <summary>The description of a real-money offer below its title. Can be empty.</summary>
     public string GetDescription() => storeItemID switch
@@ -32,15 +32,15 @@ public sealed partial class StoreInfo
         LiteDailyJewelPackage or DailyJewelPackage => GetDailyRewardText(),
         StarterPackage1 => GetStarterText("A급 무기 {0}종"),
         StarterPackage2 => GetStarterText("S급 무기 {0}종"),
-        BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
-        _ when IsCashJewel => Phrase.NameAndValue(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)),
+        BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(definition.Item.ID, definition.Item.Quality)!.tooltip,
+        _ when IsCashJewel => Phrase.NameAndValue(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, soldAmount, definition.SoldAsset)),
         Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsWithoutGameText)}",
         RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
         RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
         RandomBoxSAccessory30 => GetBoxText("S급 +{0}강화 레벨 랜덤 장신구"),
         ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓 입니다."),
         eStoreItemID.IslandShield or IslandShieldJewel =>
-            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", returnAmount)}\r\n* {Locale.Text(RunsWithoutGameText)}",
+            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", soldAmount)}\r\n* {Locale.Text(RunsWithoutGameText)}",
         eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
         eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
@@ -61,9 +61,9 @@ public sealed partial class StoreInfo
     };
 
     /// <summary>The text that a touch on the offer's icon shows.</summary>
-    public string GetToolTip() => row.ReturnAsset switch
+    public string GetToolTip() => definition.SoldAsset switch
     {
-        eAssetType.Item => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
+        eAssetType.Item => ItemData.Instance.GetItem(definition.Item.ID, definition.Item.Quality)!.tooltip,
         eAssetType.Package when storeItemID is StarterPackage1 or StarterPackage2 or LiteDailyJewelPackage or DailyJewelPackage =>
             $"{GetItemTitle()}\r\n{GetDescription()}\r\n{GetAdditionalDescription()}",
         _ => storeItemID == IslandShieldJewel ? GetDescription() : GetItemTitle(),
@@ -72,8 +72,8 @@ public sealed partial class StoreInfo
     /// <summary>The odds of a random box, which the question before the purchase contains. Empty for other offers.</summary>
     public string GetOddsText()
     {
-        bool isBox = row.ReturnAsset == eAssetType.RandomBox;
-        bool isShopWithOdds = row.Tab is eStoreType.HonorShop or eStoreType.JewelShop;
+        bool isBox = definition.SoldAsset == eAssetType.RandomBox;
+        bool isShopWithOdds = definition.Tab is eStoreType.HonorShop or eStoreType.JewelShop;
         if (!isBox || !isShopWithOdds)
             return "";
         string chanceText = Locale.Text("{0} 등급 획득 확율");
@@ -89,7 +89,7 @@ public sealed partial class StoreInfo
         bool wasNeverUsed = useTime.Length == 0;
         if (wasNeverUsed)
             return freeText;
-        long remainingSeconds = row.Wait - Util.GetDiffSec(Util.Now(), useTime);
+        long remainingSeconds = definition.Wait - Util.GetDiffSec(Util.Now(), useTime);
         return remainingSeconds switch
         {
             < 0 => freeText,
@@ -101,7 +101,7 @@ public sealed partial class StoreInfo
     /// <summary>Starts the wait for a free box that the player has never opened, so that new players don't get all boxes at once.</summary>
     public void StartFirstWait()
     {
-        if (useTime.Length == 0 && IsFree() && row.ReturnAsset is eAssetType.RandomBox or eAssetType.Package)
+        if (useTime.Length == 0 && IsFree() && definition.SoldAsset is eAssetType.RandomBox or eAssetType.Package)
             useTime = Util.Now();
     }
 

@@ -42,7 +42,7 @@ public sealed partial class StoreInfo
         [RandomBoxSAccessory30] = "장신구 S 등급",
     };
 
-    string AssetName => Util.GetAssetName(row.ReturnAsset);
+    string AssetName => Util.GetAssetName(definition.SoldAsset);
 
     /// <param name="justTitle">Has no effect.</param>
     public string GetItemTitle(bool justTitle) => GetItemTitle();
@@ -51,16 +51,16 @@ public sealed partial class StoreInfo
     public string GetItemTitle() => names.TryGetValue(storeItemID, out string? name) ? GetName(name) : ComposeTitle();
 
     /// <summary>Composes a title of the goods that the offer gives and their amount.</summary>
-    string ComposeTitle() => row.ReturnAsset switch
+    string ComposeTitle() => definition.SoldAsset switch
     {
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
-        eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaxTicketsTitle(user.userSaveData.GetMaxTicketCount(row.ReturnAsset)),
+        eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaxTicketsTitle(user.userSaveData.GetMaxTicketCount(definition.SoldAsset)),
         eAssetType.Item =>
-            Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
+            Phrase.Amount(ItemData.Instance.GetItem(definition.Item.ID, definition.Item.Quality)!.GetItemName(needShort: false), soldAmount, eAssetType.Item),
         eAssetType.RandomBox => GetRandomBoxTitle(),
-        eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
+        eAssetType.StageJump => $"+{soldAmount} {Locale.Text("스테이지 점프")}",
         _ when IsCashJewel => GetCashJewelItemTitle(),
-        _ => Phrase.Amount(AssetName, returnAmount, row.ReturnAsset),
+        _ => Phrase.Amount(AssetName, soldAmount, definition.SoldAsset),
     };
 
     /// <summary>The title of a pack of jewels that is sold for real money. The packs are called A to F, as in "Jewel A". Empty for other offers.</summary>
@@ -75,7 +75,7 @@ public sealed partial class StoreInfo
     /// <summary>The title of jewels that the player can share with the guild. These are the four larger packs, numbered from 1 to 4.</summary>
     public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
 
-    public string GetGuildGiftDesc() => Phrase.NameAndValue(Locale.Text("구매량"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset));
+    public string GetGuildGiftDesc() => Phrase.NameAndValue(Locale.Text("구매량"), Phrase.Amount(AssetName, soldAmount, definition.SoldAsset));
 
     string GetRandomBoxTitle() => contents.TryGetValue(storeItemID, out string? content)
         ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content))
@@ -89,11 +89,11 @@ public sealed partial class StoreInfo
         return isOnlyDailyPackage ? text.Replace(" B", "").Replace("B", "") : text;
     }
 
-    string GetDuration() => returnAmount switch
+    string GetDuration() => soldAmount switch
     {
-        >= Util.DaySeconds => Locale.Text("{0}일", returnAmount / Util.DaySeconds),
-        >= Util.HourSeconds when returnAmount % Util.HourSeconds == 0 => Locale.Text("{0}시간", returnAmount / Util.HourSeconds),
-        _ => Locale.Text("{0}분", returnAmount / Util.MinuteSeconds),
+        >= Util.DaySeconds => Locale.Text("{0}일", soldAmount / Util.DaySeconds),
+        >= Util.HourSeconds when soldAmount % Util.HourSeconds == 0 => Locale.Text("{0}시간", soldAmount / Util.HourSeconds),
+        _ => Locale.Text("{0}분", soldAmount / Util.MinuteSeconds),
     };
 
     string GetMaxTicketsTitle(int maxTickets) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {maxTickets} → {maxTickets + 1}";

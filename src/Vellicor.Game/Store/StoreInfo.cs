@@ -3,17 +3,16 @@ using static Vellicor.Protocol.eStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// An offer of the store, with the price and the amount that hold for this player now. The "return" in the names of its members is what the player gets, the
-/// "need" is what he pays.
+/// An offer of the store, with the price and the amount that hold for this player now. "Sold" in the names of its members means what the player gets.
 /// </summary>
 public sealed partial class StoreInfo : StoreInfoClass
 {
-    readonly StoreDefinition row;
+    readonly StoreDefinition definition;
     readonly eStoreItemID storeItemID;
     List<AssetInfoClass> packageItemList = [];
-    AssetInfoClass? returnAssetInfo;
-    float needAmount;
-    int returnAmount;
+    AssetInfoClass? soldItem;
+    float priceAmount;
+    int soldAmount;
     int bonus;
 
     /// <summary>How often the player can buy the offer. 0 if there is no limit.</summary>
@@ -22,41 +21,41 @@ public sealed partial class StoreInfo : StoreInfoClass
     public StoreInfo(eStoreItemID storeItemID)
     {
         this.storeItemID = storeItemID;
-        row = StoreDefinition.Rows[(int)storeItemID];
+        definition = StoreDefinition.Offers[(int)storeItemID];
         UpdateInfo();
     }
 
     public eStoreItemID GetStoreItemID() => storeItemID;
-    public eRealStoreItemID GetRealStoreItemID() => row.Product;
-    public eStoreType GetStoreType() => row.Tab;
-    public eAssetType GetNeedAsset() => row.NeedAsset;
-    public float GetNeedAmount() => needAmount;
-    public eAssetType GetReturnAsset() => row.ReturnAsset;
+    public eRealStoreItemID GetRealStoreItemID() => definition.Product;
+    public eStoreType GetStoreType() => definition.Tab;
+    public eAssetType GetPriceAsset() => definition.PriceAsset;
+    public float GetPriceAmount() => priceAmount;
+    public eAssetType GetSoldAsset() => definition.SoldAsset;
     public List<AssetInfoClass> GetPackageItemList() => packageItemList;
-    public bool GetNeedHelp() => row.NeedHelp;
-    public int GetBonusGoldBuffDay() => row.GoldBuffDays;
+    public bool CanShowContents() => definition.CanShowContents;
+    public int GetBonusGoldBuffDay() => definition.GoldBuffDays;
 
     /// <summary>The item that the player gets, with its number of pieces. Null if the offer gives a currency, a ticket or a random item.</summary>
-    public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
+    public AssetInfoClass? GetSoldItem() => soldItem;
 
-    public int GetReturnAmount() => returnAmount;
+    public int GetSoldAmount() => soldAmount;
 
-    public int GetReturnAmount(bool applyBonus) => returnAmount;
+    public int GetSoldAmount(bool applyBonus) => soldAmount;
     public int GetBonusAmount() => 2 * bonus;
     public int GetEventFactor() => 2;
     public bool CanApplyEvent() => true;
 
-    public bool IsLimitPurchaseCount() => maxPurchaseCount != 0;
+    public bool HasPurchaseLimit() => maxPurchaseCount != 0;
     public bool IsSoldOnce => maxPurchaseCount == 1;
 
     /// <summary>Whether the player hasn't reached the limit of purchases.</summary>
-    public bool IsBelowPurchaseLimit() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
-    public int GetRemainCanPurchaseCount() => maxPurchaseCount - purchaseCount;
+    public bool IsBelowPurchaseLimit() => !HasPurchaseLimit() || purchaseCount < maxPurchaseCount;
+    public int GetRemainingPurchases() => maxPurchaseCount - purchaseCount;
 
-    public bool IsFree() => row.Tab == eStoreType.FreeShop;
+    public bool IsFree() => definition.Tab == eStoreType.FreeShop;
 
     /// <summary>Whether the wait since the last use of a free offer is over.</summary>
-    public bool CanUse() => useTime.Length == 0 || Util.GetDiffSec(Util.Now(), useTime) > row.Wait;
+    public bool CanUse() => useTime.Length == 0 || Util.GetDiffSec(Util.Now(), useTime) > definition.Wait;
 
     public void IncreasePurchaseCount() => purchaseCount++;
 
@@ -121,5 +120,5 @@ public sealed partial class StoreInfo : StoreInfoClass
     }
 
     /// <summary>Whether the offer is a pack of jewels for money.</summary>
-    internal bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
+    internal bool IsCashJewel => definition is { Tab: eStoreType.CashShop, SoldAsset: eAssetType.Jewel };
 }

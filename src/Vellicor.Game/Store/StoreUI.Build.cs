@@ -44,7 +44,7 @@ public sealed partial class StoreUI
         bool isCash = tab == eStoreType.CashShop;
         ListPanel shownList = isCash ? cashList : list;
         shownList.Clear();
-        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
+        foreach (StoreInfo offer in Store.GetOffers(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
             if (isCash)
                 moneyRows.Add(MoneyOfferRow.Build(shownList.Content, Width, this, offer));

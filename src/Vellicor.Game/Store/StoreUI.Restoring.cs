@@ -3,12 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The part of the store that completes purchases which the server has verified but which no confirmed save contains yet.</summary>
 public sealed partial class StoreUI : iWWWResult
 {
-    static SaveReport Report => DataManager.Instance.SaveReport;
-
-    public void ReportDeliveryWithNextSave(int billingNo, string productID) => Report.AddPurchase(billingNo, productID);
-    public string GetRestorePurchaseJSON() => Report.ToJson();
-    public void ClearRestorePurchase() => Report.RemoveSentReports();
-
     /// <summary>Requests the purchases that the player has paid but that no save contains.</summary>
     public void RequestRestorePurchase() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestRestorePurchase);
 

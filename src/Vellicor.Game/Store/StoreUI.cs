@@ -78,7 +78,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
 
     public bool HasMark() => HasMark(eStoreType.FreeShop) || HasMark(eStoreType.CashShop);
 
-    static bool HasMark(eStoreType tab) => Store.GetItemList(tab).Exists(ShouldMark);
+    static bool HasMark(eStoreType tab) => Store.GetOffers(tab).Exists(ShouldMark);
 
     /// <summary>
     /// Whether an offer has a mark. A free offer has a mark while it can be used and its alarm is on. An offer with a price has a mark only if it is sold
@@ -138,7 +138,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
 
     void AskToBuy(StoreInfo offer)
     {
-        bool costsRealMoney = offer.GetNeedAsset() == eAssetType.Cash;
+        bool costsRealMoney = offer.GetPriceAsset() == eAssetType.Cash;
         string? refusal = costsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) : null;
         if (refusal is not null)
             Toast.Show(refusal);
@@ -186,7 +186,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
             ShowWhyNotUsable(offer);
             return;
         }
-        bool isBox = offer.GetReturnAsset() is eAssetType.RandomBox or eAssetType.Package;
+        bool isBox = offer.GetSoldAsset() is eAssetType.RandomBox or eAssetType.Package;
         if (isBox)
             OpenBoxIfConnected(offer);
         else
@@ -237,7 +237,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
             delivery.Grant();
             DataManager.Instance.SaveNow();
         }
-        else if (!Payment.TryBuy(this, offer.GetNeedAsset(), (long)offer.GetNeedAmount(), delivery.Grant))
+        else if (!Payment.TryBuy(this, offer.GetPriceAsset(), (long)offer.GetPriceAmount(), delivery.Grant))
             return;
         delivery.Announce();
         Refresh();

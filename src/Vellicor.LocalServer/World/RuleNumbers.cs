@@ -22,7 +22,7 @@ static class RuleNumbers
         ["blessingPercent"] = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE,
 
         // what comes by itself
-        ["ticketMinutes"] = (long)TimeSpan.FromSeconds(UserSaveData.TIME_TO_CREATE_TICKET).TotalMinutes,
+        ["ticketMinutes"] = (long)TimeSpan.FromSeconds(UserSaveData.UsualSecondsPerTicket).TotalMinutes,
         ["islandTickets"] = CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY,
         ["guildTickets"] = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY,
         ["giftHours"] = CommonDefinition.EVENT_GIFT_HOUR,

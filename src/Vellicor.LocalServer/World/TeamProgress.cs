@@ -299,7 +299,7 @@ sealed class TeamProgress
     static ItemInfo? ChooseItem(Hero hero, int itemChoice, eEquipSlotType slot, eItemQuality quality)
     {
         List<ItemInfo> items = ItemData.Instance.GetItems(GetEquipmentType(slot), quality)
-            .FindAll(item => item.lootArea == eLootArea.All && hero.CanEquipmentItem(item));
+            .FindAll(item => item.lootArea == eLootArea.All && hero.CanWear(item));
         return items.Count == 0 ? null : items[itemChoice % items.Count].Copy();
     }
 

@@ -89,7 +89,7 @@ public class EquipBestTests
     {
         const int rounds = 100;
         using Headless play = StartWithOneHero(mainServer);
-        eItemID[] fittingItems = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && Hero.CanEquipmentItem(item)).Select(item => item.itemID)];
+        eItemID[] fittingItems = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && Hero.CanWear(item)).Select(item => item.itemID)];
         for (int i = 0; i < rounds; i++)
         {
             Bag.GetItems().Clear();

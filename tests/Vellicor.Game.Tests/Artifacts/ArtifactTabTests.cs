@@ -165,9 +165,9 @@ public sealed class ArtifactTabTests : IDisposable
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
-        Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
+        Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetMaterialCountForLevel()}");
         Assert.Equal(Theme.ShortageColor, count.Style.Color);
-        AddEggs(artifact.GetAmountForLevelUp());
+        AddEggs(artifact.GetMaterialCountForLevel());
         play.Step(0.1f);
         Assert.Equal(Color.White, count.Style.Color);
     }

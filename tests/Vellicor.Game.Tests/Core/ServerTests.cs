@@ -41,7 +41,7 @@ public sealed class ServerTests : IDisposable
     [InlineData("2024-02-01 10:30:00", "초보자 서버(0초 남음)")]
     public void Beginners_see_how_long_they_may_stay(string since, string name)
     {
-        ServerAccountManager.Instance.createTimeForDefaultAccount = since;
+        ServerAccountManager.Instance.createTimeOfAccountToPlay = since;
         Assert.Equal((name, "일반 서버"), (Util.GetServerName(1), Util.GetServerName(0)));
     }
 

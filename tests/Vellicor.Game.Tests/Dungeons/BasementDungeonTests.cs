@@ -6,7 +6,7 @@ public class BasementDungeonTests
 {
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
-    static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetMyStorageList();
+    static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetBoxesFromNewest();
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsBattleOver()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
@@ -152,7 +152,7 @@ public class BasementDungeonTests
         server.DeliverLateAnswers();
         play.Step(1f);
         Assert.True(IsFighting());
-        Assert.InRange(Game.GameSumTimeForBattle(), 0f, 2f * Game.GetGameSpeed());
+        Assert.InRange(Game.GetBattleTime(), 0f, 2f * Game.GetGameSpeed());
     }
 
     /// <summary>The first opponent is requested by the window, and the second one when the units stand on the first floor.</summary>

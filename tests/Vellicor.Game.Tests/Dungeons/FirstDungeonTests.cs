@@ -14,7 +14,7 @@ public class FirstDungeonTests
         var player = new Newcomer(play);
         player.PlayUntil(eMissionID.BeginnerPvP);
         Assert.Equal(2, DataManager.Instance.userData.dungeonData.GetDungeonList()[0].maxClearLevel);
-        while (!MissionManager.Instance.CompletedAllMission())
+        while (!MissionManager.Instance.AreAllMissionsDone())
         {
             Assert.InRange(player.ElapsedSeconds, 0f, maxSeconds);
             player.DoNextStep();

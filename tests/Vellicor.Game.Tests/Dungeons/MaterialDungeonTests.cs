@@ -7,7 +7,7 @@ public class MaterialDungeonTests
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static WindowManager Windows => WindowManager.Instance;
-    static int StoredBoxes => Data.userData.materialStorageData.GetMyStorageList().Count;
+    static int StoredBoxes => Data.userData.materialStorageData.GetBoxesFromNewest().Count;
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsBattleOver()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();

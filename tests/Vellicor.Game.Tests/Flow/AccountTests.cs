@@ -34,11 +34,11 @@ public class AccountTests
         StartManager title = StartManager.Instance;
         GiveAccounts(("", 0, 3));
         Assert.False(CanStart());
-        Assert.Equal("새 계정", title.GetServerText());
+        Assert.Equal("새 계정", title.GetAccountText());
         OpenAndCloseList();
         Assert.False(CanStart());
         ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetServerAccountList(0)[0]);
-        title.HideSelectServerList();
+        title.ShowChosenAccount();
         OpenAndCloseList();
         Assert.True(CanStart());
 

@@ -23,13 +23,13 @@ public class BoosterTests
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
         Assert.Equal(tripleSpeed, manager.GetGameSpeed(), 0.001f);
-        Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption());
+        Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption());
 
         game.Step(610f);
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
-        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnabled(isOn: false, byPlayer: true);
+        boosters.GetBoosterIcon(eBuffMenuType.Speed).SetEnabled(isOn: false, byPlayer: true);
         Assert.Equal(1.5f, manager.GetGameSpeed());
-        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnabled(isOn: true, byPlayer: true);
+        boosters.GetBoosterIcon(eBuffMenuType.Speed).SetEnabled(isOn: true, byPlayer: true);
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         artifact.allocated = false;
         game.Step(5f);
@@ -40,7 +40,7 @@ public class BoosterTests
         Assert.Equal(2.5f, manager.GetGameSpeed());
         game.Step(600f);
         Assert.Equal(1.5f, manager.GetGameSpeed());
-        Assert.False(boosters.GetBuffItem(eBuffMenuType.Speed).Object.ActiveSelf);
+        Assert.False(boosters.GetBoosterIcon(eBuffMenuType.Speed).Object.ActiveSelf);
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public class BoosterTests
         {
             float previousSpeed = GameManager.Instance.GetGameSpeed();
             watch.IncreaseLevel();
-            BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed).UpdateTimeInfo();
+            BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).UpdateTimeInfo();
             Assert.True(GameManager.Instance.GetGameSpeed() > previousSpeed, $"Level {watch.level} does nothing.");
         }
         // Older saves can contain a level that is no longer possible.
@@ -79,7 +79,7 @@ public class BoosterTests
     public void Dismantling_is_switched_off_for_one_account_alone()
     {
         using var play = new ShellPlay();
-        BoosterIcon booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
+        BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Item();
         ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
@@ -105,19 +105,19 @@ public class BoosterTests
         using Headless game = Headless.NewPlayer(seed: 1);
         BuffManager boosters = BuffManager.Instance;
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
-        boosters.GetBuffItem(type).SetEnabled(isOn: false, byPlayer: true);
+        boosters.GetBoosterIcon(type).SetEnabled(isOn: false, byPlayer: true);
         boosters.Init();
-        Assert.Equal(isOnAfterStart, boosters.GetBuffItem(type).IsEnabled());
+        Assert.Equal(isOnAfterStart, boosters.GetBoosterIcon(type).IsEnabled());
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
         boosters.Init();
-        Assert.True(boosters.GetBuffItem(type).IsEnabled());
+        Assert.True(boosters.GetBoosterIcon(type).IsEnabled());
     }
 
     [Fact]
     public void A_booster_that_ended_while_its_window_was_open_cannot_be_switched_on()
     {
         using var play = new ShellPlay();
-        BoosterIcon booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
+        BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3, is3xSpeed: false);
         booster.SetEnabled(isOn: false, byPlayer: true);
         booster.OnClick_Item();

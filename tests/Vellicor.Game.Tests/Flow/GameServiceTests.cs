@@ -16,10 +16,10 @@ public class GameServiceTests
         player.SetClearedStageLevel(10);
         Assert.Empty(service.Reports);
 
-        manager.DoLogin();
-        Assert.False(manager.finishLogin);
+        manager.SignIn();
+        Assert.False(manager.HasSignInEnded);
         service.CompleteSignIn!();
-        Assert.True(manager.finishLogin);
+        Assert.True(manager.HasSignInEnded);
         player.SetClearedStageLevel(50);
         Assert.Equal(["stage_50", "stages_2 50"], service.Reports);
         Assert.Equal(("PLAYER", "stages_2"), (manager.GetName(), manager.GetRankingID()));

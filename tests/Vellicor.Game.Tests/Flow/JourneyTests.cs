@@ -78,7 +78,7 @@ public class JourneyTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
-        StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
+        StoreInfo offer = player.storeData.FindOffer(eStoreItemID.RandomRuneB)!;
         GetSkill().SetAuto(false);
         DailyQuestNotice.IsWanted = false;
         StoreUI.SetAlarm(offer, isOn: false);
@@ -101,7 +101,7 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), index => index == failingRequest));
         WaitForFailure(game, seconds: 40f);
-        Assert.False(StartManager.Instance.CheckBackToMainServer());
+        Assert.False(StartManager.Instance.CanGoBackToMainServers());
         FindFailure(game.World)!.OnClick_TryAgain();
         game.TouchToStart();
     }
@@ -116,7 +116,7 @@ public class JourneyTests
         WaitForFailure(game, seconds: 40f);
         game.Step(60f);
         isServerBack = true;
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 7f);
+        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 7f);
         Assert.Null(FindFailure(game.World));
     }
 
@@ -127,14 +127,14 @@ public class JourneyTests
         StartManager title = StartManager.Instance;
         WaitForTitle(game);
         title.OnClick_AccountRow();
-        Assert.False(title.CheckBackToMainServer());
+        Assert.False(title.CanGoBackToMainServers());
         PressBack();
-        Assert.True(title.CheckBackToMainServer());
+        Assert.True(title.CanGoBackToMainServers());
         title.OnClick_BackToSelectMainServer();
         PressBack();
-        Assert.True(title.CheckBackToMainServer());
+        Assert.True(title.CanGoBackToMainServers());
         PressBack();
-        Assert.False(title.CheckBackToMainServer());
+        Assert.False(title.CanGoBackToMainServers());
         Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         PressBack();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
@@ -281,7 +281,7 @@ public class JourneyTests
     }
 
     /// <summary>Waits until the title screen can be clicked to start the game.</summary>
-    static void WaitForTitle(Headless game) => game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+    static void WaitForTitle(Headless game) => game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
 
     /// <summary>Waits until the title screen shows that a request has failed.</summary>
     static void WaitForFailure(Headless game, float seconds) => game.StepUntil(() => FindFailure(game.World) is not null, seconds);

@@ -49,7 +49,7 @@ public class LeftInBattleTests
         quest.isAuto = true;
         StartTraining();
         game.Step(5f);
-        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: (int)Hour, is3xSpeed: true);
+        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, seconds: (int)Hour, is3xSpeed: true);
         StepQuickly(game, 2f * Hour);
         GameManager.Instance.GiveUp();
         game.Step(3f);

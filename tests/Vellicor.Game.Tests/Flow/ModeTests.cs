@@ -175,7 +175,7 @@ public class ModeTests
             WindowManager.Instance.CloseAll();
             return GuideManager.Instance.IsShown();
         }, seconds: 8f);
-        GuideManager.Instance.SetHide();
+        GuideManager.Instance.Hide();
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         MissionManager.Instance.ShowQuestGuide();
         game.Step(2f);
@@ -290,7 +290,7 @@ public class ModeTests
     public void A_booster_ends_also_in_another_battle()
     {
         using Headless game = EnterBattle();
-        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: 20, is3xSpeed: false);
+        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, seconds: 20, is3xSpeed: false);
         float boostedSpeed = GameManager.Instance.GetGameSpeed();
         game.Step(30f);
         Assert.NotEqual(boostedSpeed, GameManager.Instance.GetGameSpeed());

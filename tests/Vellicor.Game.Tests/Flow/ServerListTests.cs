@@ -26,7 +26,7 @@ public class ServerListTests
     public void A_new_player_begins_where_new_accounts_are_taken(string text, int expectedServer)
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        Assert.Equal(expectedServer, ServerList.Read(text, lastServer: -1).GetRecommendServer());
+        Assert.Equal(expectedServer, ServerList.Read(text, lastServer: -1).GetRecommendedServer());
     }
 
     /// <summary>The game remembers a server that may have been closed. Its players were moved to another one.</summary>

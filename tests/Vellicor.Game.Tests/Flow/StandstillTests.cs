@@ -206,7 +206,7 @@ public class StandstillTests
         StepQuickly(game, 120f);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.Copy();
         InventoryManager.Instance.AddNewItem(sword);
-        eUnitID heroId = User.heroData.GetHeroList().First(hero => hero.CanEquipmentItem(sword)).unitID;
+        eUnitID heroId = User.heroData.GetHeroList().First(hero => hero.CanWear(sword)).unitID;
         GetHero(heroId).EquipItem(sword);
         StepQuickly(game, 0.4f * Hour);
         game.World.Step(14f * Hour);
@@ -277,7 +277,7 @@ public class StandstillTests
     {
         game.CloseWindow();
         game = game.StartAgain(hoursLater);
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
         game.StepUntil(() => GameManager.HasGameBegun, seconds: 5f);
         return game;

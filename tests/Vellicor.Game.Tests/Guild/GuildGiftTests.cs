@@ -43,7 +43,7 @@ public class GuildGiftTests
             Assert.False(WindowManager.Instance.IsWindowOpen(eWindowType.GuildGift));
 
             // Gifts don't count as purchases of the same package in the store.
-            Assert.Equal(0, DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.CashToJewel3)!.purchaseCount);
+            Assert.Equal(0, DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.CashToJewel3)!.purchaseCount);
 
             // The gift is sent again after half a minute. Then the server has it, and news of the guild don't send it once more.
             play.Step(31f);

@@ -55,7 +55,7 @@ public class GuildTests
         Hero hero = DataManager.Instance.userData.heroData.GetHeroList()[0];
         hero.level = 10_000;
         Guild.guildInfo.guildLevel = level;
-        Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime());
+        Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetSecondsPerTicket());
         Assert.Contains($" {minutesPerTicket}분 ", Util.GetAssetTooltip(eAssetType.PvPTicket), StringComparison.Ordinal);
         Assert.Equal((attack, defence), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
 

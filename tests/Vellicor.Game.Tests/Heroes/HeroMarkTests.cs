@@ -35,7 +35,7 @@ public sealed class HeroMarkTests
     public void Rebirth_points_give_the_tab_a_mark_only_when_they_make_heroes_clearly_stronger(int reinforceLevel, bool hasMark)
     {
         using Headless play = Veteran.Start(Stage, reinforceLevel);
-        GiveAsset(eAssetType.RebirthPoint, Formation.PositionCount * Knight.GetAmountHonorForReinforce(10));
+        GiveAsset(eAssetType.RebirthPoint, Formation.PositionCount * Knight.GetReinforcePrice(10));
         Assert.Equal(hasMark, HeroUI.Instance.HasMark());
     }
 

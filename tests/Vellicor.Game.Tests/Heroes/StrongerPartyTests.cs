@@ -32,8 +32,8 @@ public class StrongerPartyTests
         ["base stats"] = new(() =>
         {
             Party.ForEach(hero => hero.grade = Hero.GetMaxHeroGrade());
-            GiveAsset(eAssetType.Jewel, Knight.GetAmountForMaxStat() + ArtifactUI.JewelsSavedForBoots);
-        }, () => Party.Exists(hero => hero.GetAmountForMaxStat() == 0)),
+            GiveAsset(eAssetType.Jewel, Knight.GetMaxStatPrice() + ArtifactUI.JewelsSavedForBoots);
+        }, () => Party.Exists(hero => hero.GetMaxStatPrice() == 0)),
 
         ["skills"] = new(() => GiveAsset(eAssetType.Gold, 2_000_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
 

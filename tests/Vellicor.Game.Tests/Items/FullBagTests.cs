@@ -19,7 +19,7 @@ public sealed class FullBagTests : ItemWindowPlay
         ["collect the reward of a mission"] = () =>
         {
             MissionProgress.StartMission(eMissionID.ItemExtract);
-            MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
+            MissionManager.Instance.CompleteCurrentMission(showsToast: false);
             ShellPlay.Windows.Show(null, eWindowType.Mission);
             Press(Captions.Claim);
         },

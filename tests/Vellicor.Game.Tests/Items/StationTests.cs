@@ -243,7 +243,7 @@ public sealed class StationTests : ItemWindowPlay
         play.Step(0.5f);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         var storeTab = (eStoreType)StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetActiveIndex();
-        Assert.Contains(DataManager.Instance.userData.storeData.GetItemList(storeTab), offer => offer.GetReturnAsset() == asset);
+        Assert.Contains(DataManager.Instance.userData.storeData.GetOffers(storeTab), offer => offer.GetSoldAsset() == asset);
     }
 
     [Theory]

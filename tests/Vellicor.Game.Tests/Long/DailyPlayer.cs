@@ -66,7 +66,7 @@ sealed class DailyPlayer : IDisposable
                 MakeRoomInBag();
             else if (IsStuck())
                 Rebirth();
-            else if (UseFeatures is not null && MissionManager.Instance.CompletedAllMission())
+            else if (UseFeatures is not null && MissionManager.Instance.AreAllMissionsDone())
                 game.Step(ActionInterval);
             newcomer.DoNextStep();
         }
@@ -111,7 +111,7 @@ sealed class DailyPlayer : IDisposable
 
     void StartGame()
     {
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
+        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, MaxStartTime);
         StartManager.Instance.OnClick_TouchToStart();
         game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, MaxStartTime);
         if (savedState.Length > 0)

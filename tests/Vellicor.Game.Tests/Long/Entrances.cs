@@ -28,7 +28,7 @@ static class Entrances
         ["House"] = ClickRandomHouse,
         ["Cube"] = UseMagicCube,
         ["Exchange"] = ConvertItemInDungeon,
-        ["Odds"] = game => MoneyOfferRow.ShowPossibleContents(Player.storeData.GetStoreInfo(Choose(game, randomBoxes))!),
+        ["Odds"] = game => MoneyOfferRow.ShowPossibleContents(Player.storeData.FindOffer(Choose(game, randomBoxes))!),
         ["Name"] = _ => OpenNicknameSetting(),
         ["Hero"] = OpenPromotionOfRandomHero,
         ["Offer"] = BuyRandomOffer,
@@ -136,7 +136,7 @@ static class Entrances
     {
         eStoreType store = Choose(game, Enum.GetValues<eStoreType>());
         StoreUI.Open(store);
-        StoreInfo[] offers = [.. Player.storeData.GetItemList(store)];
+        StoreInfo[] offers = [.. Player.storeData.GetOffers(store)];
         if (offers.Length > 0)
             StoreUI.Instance.BuyOrUse(Choose(game, offers));
     }

@@ -100,7 +100,7 @@ public class FaultyServerTests
         StartFailure? failure = World.Current.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault();
         if (failure is not null)
             failure.OnClick_TryAgain();
-        else if (StartManager.Instance.CheckBackToMainServer())
+        else if (StartManager.Instance.CanGoBackToMainServers())
             StartManager.Instance.OnClick_TouchToStart();
     }
 

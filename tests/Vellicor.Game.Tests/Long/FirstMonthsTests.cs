@@ -61,7 +61,7 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
     {
         IEnumerable<ItemInfo> mailedItems = DataManager.Instance.userData.GetMailList().SelectMany(mail => mail.assetList)
             .Where(asset => asset.assetType == eAssetType.Item).Select(asset => asset.ToItem());
-        return InventoryManager.Instance.GetItems().Concat(mailedItems).Any(item => item.IsWeapon() && hero.CanEquipmentItem(item));
+        return InventoryManager.Instance.GetItems().Concat(mailedItems).Any(item => item.IsWeapon() && hero.CanWear(item));
     }
 
     void Visit(float hoursAway, float minutes)
@@ -73,7 +73,7 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
         while (player.ElapsedSeconds < 60f * minutes)
         {
             player.DoNextStep();
-            if (player.ElapsedSeconds >= lastRewardTime + RewardInterval && MissionManager.Instance.CompletedAllMission())
+            if (player.ElapsedSeconds >= lastRewardTime + RewardInterval && MissionManager.Instance.AreAllMissionsDone())
             {
                 player.TakeRewards();
                 lastRewardTime = player.ElapsedSeconds;

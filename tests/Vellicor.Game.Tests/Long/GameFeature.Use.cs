@@ -88,9 +88,9 @@ sealed partial record GameFeature
     public static void ClaimHourlyGift(Headless game)
     {
         const int maxSeconds = 61;
-        for (int second = 0; second < maxSeconds && !RandomADManager.Instance.IsGiftReady(); second++)
+        for (int second = 0; second < maxSeconds && !HourlyGift.Instance.IsGiftReady(); second++)
             game.Step(1f);
-        RandomADManager.Instance.OnClick_Gift();
+        HourlyGift.Instance.OnClick_Gift();
     }
 
     static void Buy(eStoreItemID offer)
@@ -110,9 +110,9 @@ sealed partial record GameFeature
     {
         FullPurse.Give(game);
         SpecialMarketInfo offer = Data.userData.specialMarketData.GetTodaysOffers()[0];
-        bool costsAsset = offer.GetNeedAsset() < Max;
+        bool costsAsset = offer.GetPriceAsset() < Max;
         if (costsAsset)
-            Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+            Data.UpdateAsset(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
         Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketRow>().First().OnClick_Purchase();
         TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }

@@ -38,7 +38,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         new("market", BuyAtMarket, _ => $"{Data.userData.specialMarketData.GetTodaysOffers().Count + Mails.Count} offers and mails"),
         new("mails", _ => Open<MailBox>(Kind.MailBox).OnClick_TakeAll(), _ => $"{GetAmount(Jewel) + GetMailedAmount(Jewel)} jewels"),
         new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(), _ => $"{CountMails("이벤트 선물") + (CanClaimThreeHourlyGift ? 1 : 0)} gifts"),
-        new("hour's gift", ClaimHourlyGift, _ => $"{CountMails("선물") + (RandomADManager.Instance.IsGiftReady() ? 1 : 0)} gifts"),
+        new("hour's gift", ClaimHourlyGift, _ => $"{CountMails("선물") + (HourlyGift.Instance.IsGiftReady() ? 1 : 0)} gifts"),
         new("attendance", _ => AttendanceReward.Instance.Claim(_ => { }), game => $"{CountAttendanceRewards(game)} rewards"),
         new("research", _ => StartResearch(), _ => ""),
         new("chat", _ => SendChatMessage(), _ => ""),
@@ -98,7 +98,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
 
     static int CountItems(eItemID item) => InventoryManager.Instance.GetItemCount(item);
 
-    static StoreInfo GetOffer(eStoreItemID offer) => Data.userData.storeData.GetStoreInfo(offer)!;
+    static StoreInfo GetOffer(eStoreItemID offer) => Data.userData.storeData.FindOffer(offer)!;
 
     static int CountMails(string title) => Mails.Count(mail => mail.title == title);
 
@@ -116,7 +116,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
     static string GetTotalOfStore()
     {
         StoreInfo offer = GetOffer(eStoreItemID.JewelToGold1);
-        long paidJewels = (long)offer.GetNeedAmount() * offer.totalPurchaseCount;
+        long paidJewels = (long)offer.GetPriceAmount() * offer.totalPurchaseCount;
         return $"{GetAmount(Jewel) + paidJewels} jewels";
     }
 

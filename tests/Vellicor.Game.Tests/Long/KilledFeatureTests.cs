@@ -24,7 +24,7 @@ public class KilledFeatureTests
                 int frames = ChooseFrames(random);
                 GameFeature.RefillSupplies();
                 DataManager.Instance.SaveNow();
-                game.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+                game.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
                 string totalBefore = feature.GetTotal(game);
 
                 var saveObserver = new SaveObserver(game.World.GetService<IWeb>());
@@ -66,7 +66,7 @@ public class KilledFeatureTests
     {
         // The server counts an interrupted match as lost only some seconds after the start.
         const float timeUntilMatchIsLost = 4f;
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
         game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
         Assert.Equal(savedState, SaveObserver.CurrentState);

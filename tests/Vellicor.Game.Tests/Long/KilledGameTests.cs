@@ -31,7 +31,7 @@ public class KilledGameTests
                 {
                     if (DataManager.Instance.userData.IsFinishedSave())
                     {
-                        if (sentJewels > confirmedJewels && DataManager.Instance.savedDataResult == eServerResult.OK)
+                        if (sentJewels > confirmedJewels && DataManager.Instance.lastSaveResult == eServerResult.OK)
                             confirmedJewels = sentJewels;
                         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1);
                         sentJewels = Jewels;

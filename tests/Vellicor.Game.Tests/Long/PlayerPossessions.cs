@@ -43,7 +43,7 @@ sealed record PlayerPossessions(
         ("jewels",            () => Buy(CashToJewel1),         before => before.BuyJewels()),
         ("day's gift",        () => AttendanceReward.Instance.Claim(_ => { }), before => before.ClaimGift(eTimedGift.Daily)),
         ("three hours' gift", () => EventGift.Instance.OnClick_Gift(),         before => before.ClaimGift(eTimedGift.ThreeHourly)),
-        ("hour's gift",       () => RandomADManager.Instance.OnClick_Gift(), before => before.ClaimGift(eTimedGift.Hourly)),
+        ("hour's gift",       () => HourlyGift.Instance.OnClick_Gift(), before => before.ClaimGift(eTimedGift.Hourly)),
     ];
 
     /// <summary>Reads the player's possessions from the running game.</summary>
@@ -82,7 +82,7 @@ sealed record PlayerPossessions(
             gifts |= eTimedGift.Daily;
         if (Util.GetDiffHour(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= hoursBetweenGifts)
             gifts |= eTimedGift.ThreeHourly;
-        if (RandomADManager.Instance.IsGiftReady())
+        if (HourlyGift.Instance.IsGiftReady())
             gifts |= eTimedGift.Hourly;
         return gifts;
     }
@@ -109,7 +109,7 @@ sealed record PlayerPossessions(
 
     static bool IsWeapon(AssetInfoClass asset) => asset.itemID != eItemID.None && ItemData.Instance.GetItem(asset.itemID)!.IsWeapon();
 
-    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
+    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
 
     static void Buy(eStoreItemID offer)
     {

@@ -15,7 +15,7 @@ sealed partial record RequestTrigger
 
     static Action<Headless> UseFeature(string name) => game => GameFeature.Get(name).Use(game);
 
-    static StoreInfo GetOffer(eStoreItemID offer) => Data.userData.storeData.GetStoreInfo(offer)!;
+    static StoreInfo GetOffer(eStoreItemID offer) => Data.userData.storeData.FindOffer(offer)!;
 
     /// <summary>Writes a text into all fields of the top window, and clicks a button there.</summary>
     static void FillInAndClick(string text, string caption)

@@ -47,7 +47,7 @@ sealed partial record RequestTrigger(
         new(Api.RequestRestorePurchase,                _ => StoreUI.Instance.RequestRestorePurchase(), ShowsResult: false),
         new(Api.RequestNeedToUpdatePriceData,          _ => IAPManager.Instance.Init(), ShowsResult: false),
         new(Api.RequestSaleData,                       _ => IAPManager.Instance.Init(), ShowsResult: false),
-        new(Api.GetADLastRequestDate,                  _ => RandomADManager.Instance.Init(), ShowsResult: false),
+        new(Api.GetADLastRequestDate,                  _ => HourlyGift.Instance.Init(), ShowsResult: false),
         new(Api.RequestLastGetGiftDate,                _ => EventGift.Instance.Init(), ShowsResult: false),
         new(Api.CheckAttendance,                       _ => AttendanceReward.Instance.CheckAttendance(), ShowsResult: false),
         new(Api.CheckPassableQuest,                    _ => WWWManager.Instance.CallServerAPI(MissionManager.Instance, Api.CheckPassableQuest), ShowsResult: false),

@@ -10,7 +10,7 @@ static class SavedPlayers
     public static SavedPlayer CreateNew()
     {
         Headless game = Headless.NewGame(seed: 5);
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
         return game.SavePlayer("None");
     }
 

@@ -48,9 +48,9 @@ static class ShoppingStrategy
         {
             if (BootsForSale is not null)
                 yield break;
-            yield return Player.storeData.GetStoreInfo(eStoreItemID.Speed3x)!;
+            yield return Player.storeData.FindOffer(eStoreItemID.Speed3x)!;
             if (Data.GetAssetAmount(Gold) < PlentyOfGold)
-                yield return Player.storeData.GetStoreInfo(eStoreItemID.GoldBuff)!;
+                yield return Player.storeData.FindOffer(eStoreItemID.GoldBuff)!;
         }
     }
 
@@ -71,7 +71,7 @@ static class ShoppingStrategy
     {
         if (asset != Jewel)
             return 0;
-        long priceOfBoosters = DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
+        long priceOfBoosters = DailyBoosters.Sum(offer => (long)offer.GetPriceAmount());
         if (WantedArtifact is { } artifact)
             return artifact.GetAmountForPurchase() + priceOfBoosters;
         return (TrainingStrategy.IsSavingForStars ? PriceOfStarStones : 0) + priceOfBoosters;
@@ -79,7 +79,7 @@ static class ShoppingStrategy
 
     public static bool ShouldBuy(UserArtifactInfo artifact)
     {
-        bool costsOnlyMaterials = artifact.GetPurchaseAsset().assetType == Item;
+        bool costsOnlyMaterials = artifact.GetPurchasePrice().assetType == Item;
         return costsOnlyMaterials || artifact == WantedArtifact || CanAfford(Jewel, artifact.GetAmountForPurchase());
     }
 
@@ -88,7 +88,7 @@ static class ShoppingStrategy
     {
         foreach (StoreInfo booster in DailyBoosters)
         {
-            if (!IsActiveUntilNextVisit(booster.GetReturnAsset()) && Data.IsEnoughAsset(Jewel, (long)booster.GetNeedAmount()))
+            if (!IsActiveUntilNextVisit(booster.GetSoldAsset()) && Data.IsEnoughAsset(Jewel, (long)booster.GetPriceAmount()))
                 BuyOffer(game, booster);
         }
     }
@@ -104,9 +104,9 @@ static class ShoppingStrategy
     /// <summary>Buys everything that the special market sells for gold. On some days that is honour points, weapons or blessings.</summary>
     public static void BuyAtMarket(Headless game)
     {
-        foreach (SpecialMarketInfo offer in Player.specialMarketData.GetTodaysOffers().FindAll(offer => offer.GetNeedAsset() == Gold))
+        foreach (SpecialMarketInfo offer in Player.specialMarketData.GetTodaysOffers().FindAll(offer => offer.GetPriceAsset() == Gold))
         {
-            if (!Data.IsEnoughAsset(Gold, (long)offer.GetNeedAmount()))
+            if (!Data.IsEnoughAsset(Gold, (long)offer.GetPriceAmount()))
                 continue;
             Open(Kind.SpecialMarket);
             Windows.Show(null, Kind.PurchaseConfirm, offer);

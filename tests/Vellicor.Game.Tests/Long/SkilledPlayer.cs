@@ -49,7 +49,7 @@ sealed class SkilledPlayer
     public void UseAllFeatures(Headless game)
     {
         this.game = game;
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || !MissionManager.Instance.CompletedAllMission())
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || !MissionManager.Instance.AreAllMissionsDone())
             return;
         Windows.CloseAll();
         ClaimGifts();
@@ -77,12 +77,12 @@ sealed class SkilledPlayer
         if (AttendanceReward.Instance.CanGet)
             AttendanceReward.Instance.Claim(_ => { });
         EventGift.Instance.OnClick_Gift();
-        RandomADManager.Instance.OnClick_Gift();
+        HourlyGift.Instance.OnClick_Gift();
         game.Step(1f);
         Windows.CloseAll();
 
         StoreUI.Open(eStoreType.FreeShop);
-        foreach (StoreInfo offer in Player.storeData.GetItemList(eStoreType.FreeShop).Where(offer => offer.IsUsableNow()).ToList())
+        foreach (StoreInfo offer in Player.storeData.GetOffers(eStoreType.FreeShop).Where(offer => offer.IsUsableNow()).ToList())
         {
             StoreUI.Instance.BuyOrUse(offer);
             game.Step(PurchaseInterval);
@@ -150,7 +150,7 @@ sealed class SkilledPlayer
         if (Party.Count < Formation.PositionCount)
             return;
         // More heroes than the party needs can fight on islands and in raids.
-        Hero? freeHero = Player.heroData.GetAllHeroList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        Hero? freeHero = Player.heroData.GetAllHeroList().Find(hero => !hero.purchased && hero.GetPurchasePrice() == 0);
         if (freeHero is not null)
             Hire(freeHero);
     }
@@ -158,8 +158,8 @@ sealed class SkilledPlayer
     static Hero? FindHeroToHire()
     {
         return Player.heroData.GetAllHeroList()
-            .Where(hero => !hero.purchased && IsJobMissing(hero) && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
-            .MinBy(hero => hero.GetAmountForPurchase());
+            .Where(hero => !hero.purchased && IsJobMissing(hero) && hero.GetPurchasePrice() <= Data.GetAssetAmount(Jewel))
+            .MinBy(hero => hero.GetPurchasePrice());
 
         static bool IsJobMissing(Hero hero) => Party.TrueForAll(member => member.GetJob() != hero.GetJob());
     }

@@ -35,7 +35,7 @@ public class SkilledPlayerTests
         var skilledPlayer = new SkilledPlayer();
         using var player = new DailyPlayer(seed: 3) { UseFeatures = skilledPlayer.UseAllFeatures };
         player.Play(MinutesPerDay);
-        Assert.True(MissionManager.Instance.CompletedAllMission(), "The first quarter of an hour doesn't lead through the beginner's missions.");
+        Assert.True(MissionManager.Instance.AreAllMissionsDone(), "The first quarter of an hour doesn't lead through the beginner's missions.");
 
         List<WeeklyProgress> weeks = [];
         int settingsAfterWeek = 0;

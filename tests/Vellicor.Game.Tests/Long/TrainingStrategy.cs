@@ -55,7 +55,7 @@ static class TrainingStrategy
     /// <summary>Gives a hero the next star, if the player can pay for it.</summary>
     static void Promote(Hero hero)
     {
-        if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount()))
+        if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionPrice()))
             return;
         if (!ShoppingStrategy.BuyMaterial((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: IsSavingForStars))
             return;
@@ -89,9 +89,9 @@ static class TrainingStrategy
         foreach (QuestRow row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuest())))
         {
             QuestInfo quest = row.GetQuest();
-            while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevelUpNeedAmount(QuestLevelsPerClick) <= budget)
+            while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevelPrice(QuestLevelsPerClick) <= budget)
             {
-                budget -= quest.GetLevelUpNeedAmount(QuestLevelsPerClick);
+                budget -= quest.GetLevelPrice(QuestLevelsPerClick);
                 row.DoLevelUp(QuestLevelsPerClick);
             }
         }
@@ -101,11 +101,11 @@ static class TrainingStrategy
     static void OpenQuest(QuestRow row, long budget)
     {
         QuestInfo quest = row.GetQuest();
-        if (!quest.isOpen && quest.GetQuestOpenAmount() <= budget)
+        if (!quest.isOpen && quest.GetOpenPrice() <= budget)
             row.DoOpen();
         if (!quest.isOpen || quest.isAuto)
             return;
-        if (quest.GetAutoQuestSilverAmount() <= budget)
+        if (quest.GetAutomationPriceInSilver() <= budget)
             QuestUI.Instance.AutomateForSilver();
         else
             QuestUI.Instance.AutomateForJewels();
@@ -113,7 +113,7 @@ static class TrainingStrategy
 
     /// <summary>Seconds until the additional reward of a quest's next level has brought in the price of that level.</summary>
     static float GetSecondsToEarnPrice(QuestInfo quest) =>
-        (float)quest.GetLevelUpNeedAmount(1) / (quest.GetRewardAmount(1) - quest.GetRewardAmount(0)) * quest.GetQuestTime();
+        (float)quest.GetLevelPrice(1) / (quest.GetRewardWithoutBonuses(1) - quest.GetRewardWithoutBonuses(0)) * quest.GetQuestTime();
 
     /// <summary>Buys as many levels as one click allows, for the hero with the lowest level that can get any.</summary>
     /// <returns>Whether any level was bought.</returns>

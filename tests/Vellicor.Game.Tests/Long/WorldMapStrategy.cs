@@ -33,7 +33,7 @@ static class WorldMapStrategy
         if (ClearedStage >= StageOfIce)
             VisitMinesOfOtherRegions(game);
         EmptyStorage(Kind.IslandTempStorage, Player.islandStorageData.GetBoxesFromNewest().Count);
-        EmptyStorage(Kind.MaterialTempStorage, Player.materialStorageData.GetMyStorageList().Count);
+        EmptyStorage(Kind.MaterialTempStorage, Player.materialStorageData.GetBoxesFromNewest().Count);
         BrewPotion();
     }
 

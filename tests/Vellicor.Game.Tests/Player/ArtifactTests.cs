@@ -24,7 +24,7 @@ public class ArtifactTests
         using var world = OnServer.Start(mainServer);
         var artifact = new UserArtifactInfo(type) { grade = grade, level = level };
         Assert.Equal(expectedValue, artifact.GetValue(), tolerance: 1e-6f);
-        Assert.Equal((expectedPrice, expectedDescription), (artifact.GetAmountForLevelUp(), artifact.GetDescription()));
+        Assert.Equal((expectedPrice, expectedDescription), (artifact.GetMaterialCountForLevel(), artifact.GetDescription()));
     }
 
     /// <summary>An artifact without an ability would do nothing, and nobody would be told.</summary>
@@ -65,7 +65,7 @@ public class ArtifactTests
         UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
         Assert.Equal((int)Max, artifacts.GetUnPurchasedArtifactList().Count);
         UserArtifactInfo silverArtifact = artifacts.GetUnPurchasedArtifactList()[(int)SilverDrop];
-        Assert.Equal((eItemID.EvilEssence, 10), (silverArtifact.GetPurchaseAsset().itemID, silverArtifact.GetAmountForPurchase()));
+        Assert.Equal((eItemID.EvilEssence, 10), (silverArtifact.GetPurchasePrice().itemID, silverArtifact.GetAmountForPurchase()));
 
         silverArtifact.DoPurchase();
         Assert.Equal(0f, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));

@@ -34,7 +34,7 @@ public class ClockAheadTests
     static void CheckPossessions(bool hasBoosters)
     {
         int mails = Player.GetMailList().Count(mail => mail.title == MailTitle);
-        Assert.Equal((1, 1), (mails, Player.materialStorageData.GetMyStorageList().Count));
+        Assert.Equal((1, 1), (mails, Player.materialStorageData.GetBoxesFromNewest().Count));
         Assert.Equal((hasBoosters, hasBoosters), (Player.userSaveData.IsRemainAutoExtractTime(), Player.userSaveData.IsRemainSpeedTime()));
     }
 

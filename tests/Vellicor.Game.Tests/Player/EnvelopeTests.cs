@@ -35,7 +35,7 @@ public class EnvelopeTests
         FullSave.Create(play);
         data.SaveNow();
         play.StepUntil(data.userData.IsFinishedSave, seconds: 1f);
-        Assert.Equal(eServerResult.OK, data.savedDataResult);
+        Assert.Equal(eServerResult.OK, data.lastSaveResult);
         int savedItems = InventoryManager.Instance.GetItemCount();
         data.UpdateAsset(eAssetType.Gold, 1);
 
@@ -88,7 +88,7 @@ public class EnvelopeTests
         Assert.True(save.CanRespect());
         Assert.True(Player.CanEnterInfinityDungeon());
         Assert.True(dungeon.CanEnter());
-        Assert.True(Player.dailyQuestData.dailyQuestInfo.IsNeedToInit());
+        Assert.True(Player.dailyQuestData.dailyQuestInfo.HasDayChanged());
     }
 
     static string GetSave() => Player.GetSaveData().ToJson();

@@ -53,7 +53,7 @@ static class FullSave
         artifact.SetAllocated(true);
         artifact.IncreaseLevel();
         player.materialStorageData.TryAddRewardForFloor(5, 2);
-        player.dailyQuestData.DoUpdate();
+        player.dailyQuestData.UpdateNow();
         Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, 10));
         play.Step(1f);
         return player.GetSaveData().ToJson();

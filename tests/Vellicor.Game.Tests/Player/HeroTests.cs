@@ -95,22 +95,22 @@ public sealed class HeroTests : IDisposable
     public void The_price_of_a_level_rises_with_the_level(int level, long expectedPrice)
     {
         Knight.level = level;
-        Assert.Equal(expectedPrice, Knight.GetAmountForLevelUp(1));
+        Assert.Equal(expectedPrice, Knight.GetLevelPrice(1));
     }
 
     [Fact]
     public void Ten_levels_can_be_bought_at_once()
     {
         Knight.level = 1;
-        Assert.Equal(2279, Knight.GetAmountForLevelUp(10));
+        Assert.Equal(2279, Knight.GetLevelPrice(10));
     }
 
     [Fact]
     public void A_refund_returns_everything_that_reinforcing_has_cost()
     {
-        Assert.Equal([2, 184], [Knight.GetAmountHonorForReinforce(1), Knight.GetAmountHonorForReinforce(10)]);
+        Assert.Equal([2, 184], [Knight.GetReinforcePrice(1), Knight.GetReinforcePrice(10)]);
         Knight.IncreaseReinforceLevel(10);
-        Assert.Equal(184, Knight.GetTotalAmountHonorForRefund());
+        Assert.Equal(184, Knight.GetReinforceRefund());
     }
 
     [Theory]
@@ -142,7 +142,7 @@ public sealed class HeroTests : IDisposable
     {
         OnServer.Choose(mainServer);
         Knight.grade = grade;
-        Assert.Equal((gold, essences, materials), (Knight.GetPromotionAmount(), Knight.GetUpgradeEssenceCount(), Knight.GetUpgradeMaterialCount()));
+        Assert.Equal((gold, essences, materials), (Knight.GetPromotionPrice(), Knight.GetUpgradeEssenceCount(), Knight.GetUpgradeMaterialCount()));
     }
 
     /// <summary>The save contains one hero, who isn't in the team, with a short list of stats. Its other entries are damaged.</summary>

@@ -19,7 +19,7 @@ public sealed class MaterialStorageTests : IDisposable
     {
         play.World.Random.QueueValues(randomValue, 0f);
         Storage.TryAddRewardForFloor(floor: 5, amountFactor: 2);
-        AssetInfoClass[] materials = Storage.GetMyStorageList()[0].assets!;
+        AssetInfoClass[] materials = Storage.GetBoxesFromNewest()[0].assets!;
         Assert.Equal(hasOre, materials[0] is { itemID: eItemID.Ore1, amount: 2 });
     }
 
@@ -30,14 +30,14 @@ public sealed class MaterialStorageTests : IDisposable
 
         for (int i = 0; i < maxBoxes + 2; i++)
             Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        Assert.Equal(maxBoxes, Storage.GetMyStorageList().Count);
-        Assert.All(Storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
+        Assert.Equal(maxBoxes, Storage.GetBoxesFromNewest().Count);
+        Assert.All(Storage.GetBoxesFromNewest(), box => Assert.NotEmpty(box.assets!));
 
         // The message names this storage, and not that of the ice kingdom.
         Assert.StartsWith("임시 창고", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
 
-        Storage.RemoveItem(Storage.GetMyStorageList()[^1]);
+        Storage.RemoveBox(Storage.GetBoxesFromNewest()[^1]);
         MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());
-        Assert.Equal((maxBoxes, 3L), (Storage.GetMyStorageList().Count, Storage.GetMyStorageList()[0].assets![0].amount));
+        Assert.Equal((maxBoxes, 3L), (Storage.GetBoxesFromNewest().Count, Storage.GetBoxesFromNewest()[0].assets![0].amount));
     }
 }

@@ -17,7 +17,7 @@ public sealed class PromiseTests : IDisposable
     {
         AddBonuses();
         QuestInfo quest = Player.questData.questList[3];
-        quest.DoOpen();
+        quest.Open();
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         CheckGain(Silver, 239, quest.CollectSilver);
     }
@@ -28,7 +28,7 @@ public sealed class PromiseTests : IDisposable
     {
         AddBonuses();
         Player.SetClearedMaxStageLevel(eStageMode.Forest, 100);
-        Player.questData.questList[3].DoOpen();
+        Player.questData.questList[3].Open();
         ShellPlay.Windows.Show(play, eWindowType.RebirthConfirm);
         RebirthConfirm window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>();
         CheckGain(RebirthPoint, 419, window.OnClick_Rebirth);
@@ -64,7 +64,7 @@ public sealed class PromiseTests : IDisposable
     {
         Player.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(30);
         TimeManager.serverTime = TimeManager.serverTime.AddDays(elapsedDays);
-        Assert.Equal(paysAgain, Player.storeData.GetStoreInfo(eStoreItemID.DailyJewelPackage)!.PaysAgainAtMidnight);
+        Assert.Equal(paysAgain, Player.storeData.FindOffer(eStoreItemID.DailyJewelPackage)!.PaysAgainAtMidnight);
     }
 
     /// <summary>At the highest level, the button says "Max", and the cell with the price disappears.</summary>

@@ -42,7 +42,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
         bool isSaved = expectedResult == eLoadingDataResult.Done;
         Assert.Equal(isSaved ? 1 : 0, CountRequests(JustCheckConnect));
-        Assert.Equal(isSaved ? NONE : ERROR, Data.savedDataResult);
+        Assert.Equal(isSaved ? NONE : ERROR, Data.lastSaveResult);
     }
 
     /// <summary>Some actions lock the screen until the save has finished. Without pauses between the attempts, they would wait until the server answers.</summary>
@@ -75,13 +75,13 @@ public sealed class SavingTests : IDisposable
         Assert.False(Data.userData.IsFinishedSave());
         Answer(SaveUserData, "OK");
         Assert.True(Data.userData.IsFinishedSave());
-        Assert.Equal((2, OK), (Data.userData.userSaveData.newStageClearCount, Data.savedDataResult));
+        Assert.Equal((2, OK), (Data.userData.userSaveData.newStageClearCount, Data.lastSaveResult));
 
         // A failed save changes nothing.
         StartSave();
         Answer(JustCheckConnect, "", "offline");
         Answer(SaveUserData, "", "offline");
-        Assert.Equal((2, ERROR, true), (Data.userData.userSaveData.newStageClearCount, Data.savedDataResult, Data.userData.IsFinishedSave()));
+        Assert.Equal((2, ERROR, true), (Data.userData.userSaveData.newStageClearCount, Data.lastSaveResult, Data.userData.IsFinishedSave()));
     }
 
     /// <summary>Some actions wait until the current state is saved. The answer to an earlier save says nothing about that.</summary>
@@ -93,9 +93,9 @@ public sealed class SavingTests : IDisposable
         Answer(JustCheckConnect, "OK");
         StartSave();
         Answer(SaveUserData, "OK");
-        Assert.Equal((NONE, false), (Data.savedDataResult, Data.userData.IsFinishedSave()));
+        Assert.Equal((NONE, false), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
         FinishSave();
-        Assert.Equal((OK, true), (Data.savedDataResult, Data.userData.IsFinishedSave()));
+        Assert.Equal((OK, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
     }
 
     /// <summary>With two uploads at once, the older record could reach the server last. The failure of a save doesn't matter if another one follows.</summary>
@@ -110,9 +110,9 @@ public sealed class SavingTests : IDisposable
         }
         Assert.Equal(1, CountRequests(SaveUserData));
         Answer(SaveUserData, "", "500");
-        Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.savedDataResult));
+        Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.lastSaveResult));
         Answer(SaveUserData, "OK");
-        Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.savedDataResult, Data.userData.IsFinishedSave()));
+        Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.lastSaveResult, Data.userData.IsFinishedSave()));
         Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShownToast);
     }
 
@@ -144,9 +144,9 @@ public sealed class SavingTests : IDisposable
         StartSave();
         GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
         Data.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
-        Assert.Equal(NONE, Data.savedDataResult);
+        Assert.Equal(NONE, Data.lastSaveResult);
         FinishSave();
-        Assert.Equal(OK, Data.savedDataResult);
+        Assert.Equal(OK, Data.lastSaveResult);
     }
 
     [Fact]

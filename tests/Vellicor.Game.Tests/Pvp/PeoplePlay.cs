@@ -53,8 +53,8 @@ sealed class PeoplePlay : IDisposable
         const double maxSecondsUntilDailyReward = 30.0;
 
         Play = play;
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        AccountText = StartManager.Instance.GetServerText();
+        play.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
+        AccountText = StartManager.Instance.GetAccountText();
         play.TouchToStart();
 
         // On the first start of a day, a window with the day's reward opens.

@@ -58,7 +58,7 @@ public class AchievementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.DoPurchase());
-        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = hero.GetAmountForPurchase() > 0);
+        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = hero.GetPurchasePrice() > 0);
         LoadAllAchievements(level, count, achievementCount: (int)Max);
 
         AchievementInfo achievement = Achievements.normalAchievementList[(int)id];

@@ -31,13 +31,13 @@ public class DailyQuestTests
         {
             TimeManager.serverTime = FindWednesday(day);
             Quests.dailyQuestInfo = new DailyQuestInfo();
-            Quests.dailyQuestInfo.Init();
+            Quests.dailyQuestInfo.StartNewQuestOnNewDay();
 
             int firstStone = FirstStones[day - 1] - '0';
             for (int step = 0; step < StepCount; step++)
             {
                 eItemID expectedStone = stones[(firstStone + step) % stones.Length];
-                Assert.Equal((day, expectedStone), (day, Quests.dailyQuestInfo.GetAssetItem().itemID));
+                Assert.Equal((day, expectedStone), (day, Quests.dailyQuestInfo.GetReward().itemID));
                 Quests.dailyQuestInfo.FinishStep();
             }
         }
@@ -56,7 +56,7 @@ public class DailyQuestTests
     public void A_step_counts_only_its_own_task_and_no_further_than_its_target()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Quests.IncreaseCount(eDailyQuestID.Reborn, 5);
         Assert.Equal(0, Quests.dailyQuestInfo.GetCurrentProgressCount());
 
@@ -80,16 +80,16 @@ public class DailyQuestTests
 
         using var play = Headless.NewPlayer(seed: 1);
         TimeManager.serverTime = saturday;
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Quests.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
         SaveAndLoad();
-        Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().amount));
+        Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetReward().amount));
 
         TimeManager.serverTime = saturday.AddDays(7);
         SaveAndLoad();
-        Quests.DoUpdate();
-        Assert.Equal((4, 50), (Quests.dailyQuestInfo.TargetCount, Quests.dailyQuestInfo.GetAssetItem().amount));
+        Quests.UpdateNow();
+        Assert.Equal((4, 50), (Quests.dailyQuestInfo.TargetCount, Quests.dailyQuestInfo.GetReward().amount));
     }
 
     /// <summary>
@@ -104,8 +104,8 @@ public class DailyQuestTests
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
         TimeManager.serverTime = new DateTime(2026, 1, day);
-        Quests.DoUpdate();
-        AssetInfoClass promisedReward = Quests.dailyQuestInfo.GetAssetItem();
+        Quests.UpdateNow();
+        AssetInfoClass promisedReward = Quests.dailyQuestInfo.GetReward();
         Quests.IncreaseCount(task, halfOfTarget);
         Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
 
@@ -116,12 +116,12 @@ public class DailyQuestTests
         // This is what a rebirth does.
         Player.heroData.GetHeroList().ForEach(hero => hero.ResetLevel());
         Player.questData.ResetQuest();
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
 
         MakeTaskImpossible();
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 2);
-        AssetInfoClass reward = Quests.dailyQuestInfo.GetAssetItem();
+        AssetInfoClass reward = Quests.dailyQuestInfo.GetReward();
         Assert.Equal(
             (true, promisedReward.assetType, promisedReward.itemID, promisedReward.amount),
             (Quests.dailyQuestInfo.CanGetReward(), reward.assetType, reward.itemID, reward.amount));
@@ -129,8 +129,8 @@ public class DailyQuestTests
         void MakeTaskImpossible()
         {
             Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
-            Player.questData.questList.ForEach(quest => quest.DoOpen());
-            Quests.DoUpdate();
+            Player.questData.questList.ForEach(quest => quest.Open());
+            Quests.UpdateNow();
         }
     }
 
@@ -146,7 +146,7 @@ public class DailyQuestTests
         if (hasJewels)
             AddJewels();
         TimeManager.serverTime = new DateTime(2026, 1, 8);
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
 
         // A step that has begun keeps its task, even when nothing is missing any more.
@@ -154,11 +154,11 @@ public class DailyQuestTests
             AddMaterials();
         if (!hasJewels)
             AddJewels();
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
 
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
-        Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().assetType));
+        Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetReward().assetType));
 
         Quests.dailyQuestInfo.FinishStep();
         Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), CurrentStep);
@@ -180,7 +180,7 @@ public class DailyQuestTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Quests.LoadSave($$"""{"questDate":"{{savedDate}}","questStep":1,"questProgress":3}""");
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Assert.Equal((expectedStep, expectedProgress), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
         Assert.Equal(FirstDay, Quests.dailyQuestInfo.questDate);
     }
@@ -227,7 +227,7 @@ public class DailyQuestTests
         List<MailInfo> mails = Player.mailData.mailList;
         mails.Clear();
         TimeManager.serverTime = new DateTime(2026, 1, 7, 22, 0, 0);
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         string savedQuest = Quests.ToJson();
 
@@ -235,11 +235,11 @@ public class DailyQuestTests
         if (isRestarted)
             Restart(savedQuest);
         StoredTimes.ClampToNow(Player);
-        Quests.DoUpdate();
+        Quests.UpdateNow();
 
         // Another restart doesn't send the mail again.
         Restart(Quests.ToJson());
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         Assert.Equal((AncientStone, 5L), (mails.Single().assetList.Single().itemID, mails[0].assetList[0].amount));
         Assert.Equal((0, 0), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
 
@@ -254,7 +254,7 @@ public class DailyQuestTests
     public void A_touch_on_the_quests_card_opens_the_achievements()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         DailyQuestNotice.Instance.OnClick_Notice();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.AchievementWindow));
     }
@@ -266,7 +266,7 @@ public class DailyQuestTests
         using var play = Headless.NewPlayer(seed: 1);
         Player.missionData.SkipAllMissions();
         Player.mailData.mailList.Clear();
-        Quests.DoUpdate();
+        Quests.UpdateNow();
         WindowManager.Instance.Show(null, eWindowType.Achievement);
         DailyQuestUI questPanel = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<DailyQuestUI>().Single();
 

@@ -38,7 +38,7 @@ public class FirstMissionsTests
             Assert.Equal((mission.missionID, needsArrow), (Newcomer.CurrentMission.missionID, Newcomer.ArrowPosition is not null));
 
             // The next mission may need this reward.
-            Assert.True(mission.DoGetReward());
+            Assert.True(mission.TryGiveReward());
             mission.SetDone();
         }
     }

@@ -25,7 +25,7 @@ public class FirstWeekTests
         try
         {
             Newcomer player = StartPlaying();
-            while (!MissionManager.Instance.CompletedAllMission())
+            while (!MissionManager.Instance.AreAllMissionsDone())
                 player.DoNextStep();
 
             for (int day = 1; day <= DayCount; day++)

@@ -107,7 +107,7 @@ public class GuideTests
         play.Step(0.1f);
         Assert.False(Toast.Instance.IsNewsLineShown());
 
-        GuideManager.Instance.SetHide();
+        GuideManager.Instance.Hide();
         play.Step(0.1f);
         Assert.True(Toast.Instance.IsNewsLineShown());
     }

@@ -40,9 +40,9 @@ public class MissionTests
         Assert.Equal(eMissionID.BeginnerPvP, MissionManager.Instance.GetCurrentMissionID());
 
         // This mission is completed, but its reward isn't collected.
-        MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: false);
         MissionManager.Instance.SkipAllMissions();
-        Assert.True(MissionManager.Instance.CompletedAllMission());
+        Assert.True(MissionManager.Instance.AreAllMissionsDone());
         Assert.Equal([30, 1000], Player.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
 
@@ -50,7 +50,7 @@ public class MissionTests
     public void The_window_lists_only_rewards_that_it_can_pay_and_closes_after_the_last()
     {
         using Headless play = StartBeforeLastTwoMissions();
-        MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: false);
         WindowManager.Instance.Show(null, eWindowType.Mission);
         play.Step(1f);
         Assert.Single(GetListedMissions()).OnClick_GetReward();
@@ -67,7 +67,7 @@ public class MissionTests
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetClearedStageLevel(highestStage);
         StartMission(eMissionID.ItemReinforce);
-        MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: false);
         WindowManager.Instance.Show(null, eWindowType.Mission);
         play.Step(1f);
         GetListedMissions().First().OnClick_GetReward();
@@ -105,7 +105,7 @@ public class MissionTests
         using var player = new Newcomer();
         StartMission(eMissionID.ItemReinforce);
         WindowManager.Instance.Show(null, eWindowType.SimpleOK, "");
-        MissionManager.Instance.CompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: true);
         PlayOn(seconds: 1f);
         WindowManager.Instance.OnClick_Confirm();
 
@@ -130,7 +130,7 @@ public class MissionTests
             GuideManager.Instance.OnClick_Guide();
 
         // The welcome usually comes when the player has the silver for the first quest.
-        while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, Player.questData.questList[0].GetQuestOpenAmount()))
+        while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, Player.questData.questList[0].GetOpenPrice()))
             PlayOn(seconds: 1f);
         PlayOn(seconds: 3f);
         Assert.False(GuideManager.Instance.IsShown());
@@ -183,7 +183,7 @@ public class MissionTests
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
 
         QuestInfo firstQuest = Player.questData.questList[0];
-        firstQuest.DoOpen();
+        firstQuest.Open();
         firstQuest.SetAuto();
     }
 
@@ -196,7 +196,7 @@ public class MissionTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         FinishMissionsBefore(mission);
-        Missions.missionList[(int)mission - 1].DoGetReward();
+        Missions.missionList[(int)mission - 1].TryGiveReward();
         MissionManager.Instance.UpdateCurrentMission();
         Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
 
@@ -218,7 +218,7 @@ public class MissionTests
             bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
 
         MissionInfo mission = Missions.missionList[(int)eMissionID.SetQuestAuto];
-        Assert.Equal((isPaid, isPaid), (mission.DoGetReward(), mission.getReward));
+        Assert.Equal((isPaid, isPaid), (mission.TryGiveReward(), mission.getReward));
         Assert.Equal(expectedEmptySlots, bag.GetEmptySlotCount());
     }
 
@@ -228,7 +228,7 @@ public class MissionTests
     {
         using var play = new ShellPlay();
         Hero hero = Player.heroData.GetAllHeroList()[0];
-        play.GiveAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(10));
+        play.GiveAsset(eAssetType.RebirthPoint, hero.GetReinforcePrice(10));
         play.GiveAsset(eAssetType.Gold, hero.GetSkillList()[0].GetLevelUpCost(10));
 
         StartMission(eMissionID.HeroReinforce);

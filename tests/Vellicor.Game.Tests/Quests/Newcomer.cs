@@ -146,7 +146,7 @@ sealed partial class Newcomer : IDisposable
             return GetCentre(giftButton);
 
         // The reward of a mission needs room in the bag, and gear for the heroes takes it.
-        if (HeroEquipmentUI.Instance.IsShown() && !MissionManager.Instance.CompletedAllMission() && CurrentMission.completed)
+        if (HeroEquipmentUI.Instance.IsShown() && !MissionManager.Instance.AreAllMissionsDone() && CurrentMission.completed)
             EquipHeroes();
 
         MissionRow? completedMission = FindActive<MissionRow>().FirstOrDefault(mission => mission.CanGetReward());
@@ -165,7 +165,7 @@ sealed partial class Newcomer : IDisposable
     Vector2? FindNextTouchForMission()
     {
         KitButton? closeButton = FindCloseButton();
-        if (MissionManager.Instance.CompletedAllMission())
+        if (MissionManager.Instance.AreAllMissionsDone())
             return closeButton is null ? null : GetCentre(closeButton);
 
         if (CurrentMission.completed || Windows.IsTopWindow(eWindowType.Mission))

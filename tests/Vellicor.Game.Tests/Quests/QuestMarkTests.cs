@@ -26,7 +26,7 @@ public sealed class QuestMarkTests
         QuestInfo finishedQuest = quests[^1];
         finishedQuest.isAuto = false;
         finishedQuest.sumTime = 1000f;
-        long almostEnoughSilver = finishedQuest.GetAutoQuestSilverAmount() - 1;
+        long almostEnoughSilver = finishedQuest.GetAutomationPriceInSilver() - 1;
         GiveAsset(eAssetType.Silver, almostEnoughSilver - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
 
         play.Step(hadTabMark ? 1f : 0f);

@@ -12,7 +12,7 @@ public sealed class QuestOfferTests : IDisposable
     {
         QuestData quests = DataManager.Instance.userData.questData;
         QuestInfo firstQuest = quests.questList[0];
-        firstQuest.DoOpen();
+        firstQuest.Open();
         while (!firstQuest.canGetReward)
             firstQuest.Update();
         OpenTab(eMainMenu.Quest);

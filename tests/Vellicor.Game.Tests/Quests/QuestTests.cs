@@ -16,9 +16,9 @@ public class QuestTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo quest = Quests.questList[grade - 1];
-        Assert.Equal((openingPrice, gain), (quest.GetQuestOpenAmount(), quest.GetGainAmount()));
-        Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevelUpNeedAmount(1), quest.GetLevelUpNeedAmount(10)));
-        Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
+        Assert.Equal((openingPrice, gain), (quest.GetOpenPrice(), quest.GetRewardWithBonuses()));
+        Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevelPrice(1), quest.GetLevelPrice(10)));
+        Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutomationPriceInSilver(), quest.GetAutomationPriceInJewels()));
     }
 
     /// <summary>A quest can be opened when the one of the grade before is open. Without it, the quest would stay closed for ever.</summary>
@@ -46,7 +46,7 @@ public class QuestTests
 
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo quest = Quests.questList[0];
-        Assert.Equal((maxLevels, quest.GetLevelUpNeedAmount(maxLevels)), quest.GetMaxLevelUp(long.MaxValue));
+        Assert.Equal((maxLevels, quest.GetLevelPrice(maxLevels)), quest.GetMaxLevelUp(long.MaxValue));
     }
 
     /// <summary>The artifact gives the first quest 100 levels for each of its own. At level 5 its computed value is slightly less than 5, and must be rounded.</summary>
@@ -76,8 +76,8 @@ public class QuestTests
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo manualQuest = Quests.questList[0];
         QuestInfo automaticQuest = Quests.questList[2];
-        manualQuest.DoOpen();
-        automaticQuest.DoOpen();
+        manualQuest.Open();
+        automaticQuest.Open();
         automaticQuest.isAuto = true;
         for (int step = 0; step < playedSeconds / play.World.FixedStepTime; step++)
         {
@@ -88,7 +88,7 @@ public class QuestTests
         var loadedQuests = new QuestData();
         loadedQuests.LoadSave(Quests.ToJson());
         Assert.Equal((true, true), (manualQuest.canGetReward, loadedQuests.questList[0].canGetReward));
-        Assert.Equal(automaticQuest.GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
-        Assert.Equal(3 * automaticQuest.GetGainAmount(), Quests.GetTotalOfflineSilver(closedSeconds));
+        Assert.Equal(automaticQuest.GetRewardWithBonuses(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        Assert.Equal(3 * automaticQuest.GetRewardWithBonuses(), Quests.GetTotalOfflineSilver(closedSeconds));
     }
 }

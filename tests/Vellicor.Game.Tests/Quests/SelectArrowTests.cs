@@ -259,7 +259,7 @@ public sealed class SelectArrowTests : IDisposable
     {
         QuestInfo firstQuest = Player.questData.questList[0];
         QuestInfo secondQuest = Player.questData.questList[1];
-        firstQuest.DoOpen();
+        firstQuest.Open();
         firstQuest.SetAuto();
         Player.missionData.missionList[0].SetDone();
         MissionManager.Instance.UpdateCurrentMission();
@@ -267,7 +267,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1f);
         Assert.False(Arrow.IsShown());
 
-        play.GiveAsset(eAssetType.Silver, secondQuest.GetQuestOpenAmount() + secondQuest.GetAutoQuestSilverAmount());
+        play.GiveAsset(eAssetType.Silver, secondQuest.GetOpenPrice() + secondQuest.GetAutomationPriceInSilver());
         play.Step(1f);
         QuestRow secondRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(1);
         Assert.True(Arrow.IsPointingAt(secondRow.FirstButton));

@@ -19,18 +19,18 @@ public sealed class DeliveryTests : IDisposable
     {
         Save.realMaxStageLevel = 12_000;
         User.storeData.UpdateStoreData();
-        foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetItemList))
+        foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetOffers))
         {
             string title = offer.GetItemTitle();
-            int amount = offer.GetReturnAmount();
+            int amount = offer.GetSoldAmount();
             long amountBefore = GetOwnedAmount(offer);
             Delivery delivery = offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer);
             delivery.Grant();
             Assert.Equal((offer.GetStoreItemID(), amountBefore + amount), (offer.GetStoreItemID(), GetOwnedAmount(offer)));
 
-            if (offer.GetReturnAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
+            if (offer.GetSoldAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
                 Assert.Contains(amount.ToNumberFormat(), title);
-            if (offer.GetReturnAssetInfo() is { } goods && offer.GetReturnAsset() == eAssetType.Item)
+            if (offer.GetSoldItem() is { } goods && offer.GetSoldAsset() == eAssetType.Item)
                 Assert.Equal(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), User.mailData.mailList[^1].title);
         }
     }
@@ -39,7 +39,7 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void Only_a_paid_box_is_announced_as_bought()
     {
-        StoreInfo box = User.storeData.GetStoreInfo(RandomMaterialBoxC)!;
+        StoreInfo box = User.storeData.FindOffer(RandomMaterialBoxC)!;
         Assert.True(box.IsFreeOnce());
         Assert.False(IsAnnouncedAsBought());
         Assert.True(IsAnnouncedAsBought());
@@ -56,13 +56,13 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void Each_offer_of_the_market_delivers_its_goods_and_is_then_sold_out()
     {
-        User.specialMarketData.CheckReset();
-        foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.GetMarketInfo).OfType<SpecialMarketInfo>())
+        User.specialMarketData.ChooseOffersOnNewDay();
+        foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.FindOffer).OfType<SpecialMarketInfo>())
         {
             User.mailData.mailList.Clear();
             Delivery.Create(offer).Grant();
             AssetInfoClass goods = Assert.Single(MailedAssets);
-            Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount(), offer.GetReturnAssetInfo().itemID), (goods.assetType, goods.amount, goods.itemID));
+            Assert.Equal((offer.GetSoldAsset(), offer.GetSoldAmount(), offer.GetGoods().itemID), (goods.assetType, goods.amount, goods.itemID));
             Assert.DoesNotContain(offer, User.specialMarketData.GetTodaysOffers());
         }
     }
@@ -76,14 +76,14 @@ public sealed class DeliveryTests : IDisposable
     public void Random_boxes_for_money_keep_their_odds(eStoreItemID box, float randomValue, bool isRaidItem, int reinforceLevel)
     {
         play.World.Random.QueueValues(randomValue);
-        ItemInfo item = RandomBoxes.DrawItems(User.storeData.GetStoreInfo(box)!)[0];
+        ItemInfo item = RandomBoxes.DrawItems(User.storeData.FindOffer(box)!)[0];
         Assert.Equal((isRaidItem, reinforceLevel, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
     }
 
     [Fact]
     public void Every_second_pack_of_jewels_comes_twice()
     {
-        StoreInfo offer = User.storeData.GetStoreInfo(CashToJewel3)!;
+        StoreInfo offer = User.storeData.FindOffer(CashToJewel3)!;
         List<int> mailCounts = [];
         for (int i = 0; i < 3; i++)
         {
@@ -97,13 +97,13 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void The_second_line_of_a_title_becomes_a_note_in_a_message()
     {
-        StoreInfo offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!;
+        StoreInfo offer = User.storeData.FindOffer(IncreaseMaxCountForDungeonTicket)!;
         string[] titleLines = offer.GetItemTitle().Split("\r\n");
         Assert.Equal(Phrase.WithNote(titleLines[0], titleLines[1]), Delivery.Create(offer).Title);
     }
 
     /// <summary>How much of the offer's goods the player owns, including the mail. For a buff, these are its remaining seconds.</summary>
-    static long GetOwnedAmount(StoreInfo offer) => offer.GetReturnAsset() switch
+    static long GetOwnedAmount(StoreInfo offer) => offer.GetSoldAsset() switch
     {
         eAssetType.Speed => GetRemainingSeconds(Save.finishSpeedTime),
         eAssetType.Speed3X => GetRemainingSeconds(Save.finish3xSpeedTime),
@@ -114,7 +114,7 @@ public sealed class DeliveryTests : IDisposable
         eAssetType.DungeonTicket => Save.maxDungeonTicketCount,
         eAssetType.PvPTicket => Save.maxPvPTicketCount,
         eAssetType.RandomBox => MailedAssets.Count(),
-        eAssetType.Item => MailedAssets.Where(asset => asset.itemID == offer.GetReturnAssetInfo()!.itemID).Sum(asset => asset.amount),
+        eAssetType.Item => MailedAssets.Where(asset => asset.itemID == offer.GetSoldItem()!.itemID).Sum(asset => asset.amount),
         eAssetType.Package => offer.totalPurchaseCount,
         var asset => DataManager.Instance.GetAssetAmount(asset) + MailedAssets.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
     };

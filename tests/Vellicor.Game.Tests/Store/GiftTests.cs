@@ -20,7 +20,7 @@ public class GiftTests
                 play.TouchToStart();
                 play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
                 int mailsBefore = Mails.Count;
-                Windows.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
+                Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().OnClick_Get();
                 play.StepUntil(() => Mails.Count > mailsBefore && !AttendanceReward.Instance.CanGet, seconds: 5f);
                 Assert.Equal((day, jewelsOfDay[day]), (day, (int)Mails[^1].assetList[0].amount));
                 BuyAtMarket(play);
@@ -43,16 +43,16 @@ public class GiftTests
         Assert.False(TopAssetUI.Instance.IsShown());
         Windows.CloseWindow(eWindowResult.Close);
         play.Step(2f);
-        Assert.False(AttendanceUI.Instance.IsShown());    // The notice waits until the beginner's missions are finished.
+        Assert.False(AttendanceNotice.Instance.IsShown());    // The notice waits until the beginner's missions are finished.
 
         MissionManager.Instance.SkipAllMissions();
         play.Step(2f);
-        Assert.True(AttendanceUI.Instance.IsShown());
-        AttendanceUI.Instance.OnClick_Notice();
+        Assert.True(AttendanceNotice.Instance.IsShown());
+        AttendanceNotice.Instance.OnClick_Notice();
         play.Step(2f);
-        Windows.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
+        Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().OnClick_Get();
         play.Step(2f);
-        Assert.Equal((false, false), (Windows.IsAnyWindowOpen(), AttendanceUI.Instance.IsShown()));
+        Assert.Equal((false, false), (Windows.IsAnyWindowOpen(), AttendanceNotice.Instance.IsShown()));
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public class GiftTests
                 Assert.Equal((mailsBefore + 1, rewardsInGift), (Mails.Count, Mails[^1].assetList.Count));
                 EventGift.Instance.OnClick_Gift();
 
-                play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+                play.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
                 play = play.StartAgain(hoursLater: 3f);
                 play.TouchToStart();
                 play.Step(1f);
@@ -106,7 +106,7 @@ public class GiftTests
             int mailsBefore = Mails.Count;
             AttendanceReward.Instance.Claim(_ => { });
             EventGift.Instance.OnClick_Gift();
-            RandomADManager.Instance.OnClick_Gift();
+            HourlyGift.Instance.OnClick_Gift();
             play.Step(5f);
             Assert.Equal((mailsBefore + 2, 1), (Mails.Count, server.RequestCount));
 
@@ -152,7 +152,7 @@ public class GiftTests
         Headless firstPlay = Headless.NewGame(seed: 5);
         firstPlay.TouchToStart();
         firstPlay.Step(70f);
-        RandomADManager.Instance.OnClick_Gift();
+        HourlyGift.Instance.OnClick_Gift();
         firstPlay.Step(2f);
 
         using Headless play = firstPlay.StartAgain(hoursLater: 0f);
@@ -161,7 +161,7 @@ public class GiftTests
         server.SetFault(eServerAPIType.GetADLastRequestDate, eAnswerFault.WebPage);
         play.TouchToStart();
         play.Step(70f);
-        Assert.False(RandomADManager.Instance.IsGiftReady());
+        Assert.False(HourlyGift.Instance.IsGiftReady());
         Assert.InRange(server.RequestCount, 2, 4);
     }
 
@@ -218,8 +218,8 @@ public class GiftTests
         Windows.Show(null, eWindowType.SpecialMarket);
         SpecialMarketRow row = Windows.GetTopWindow()!.GetComponentsInChildren<SpecialMarketRow>().First();
         SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetTodaysOffers()[0];
-        if (offer.GetNeedAsset() < eAssetType.Max)
-            DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        if (offer.GetPriceAsset() < eAssetType.Max)
+            DataManager.Instance.UpdateAsset(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
         FullPurse.Give(play);
         int mailsBefore = Mails.Count;
         row.OnClick_Purchase();

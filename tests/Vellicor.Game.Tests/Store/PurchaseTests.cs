@@ -15,7 +15,7 @@ public class PurchaseTests
     const string ErrorText = "에러가 발생했습니다.";
 
     static UserData User => DataManager.Instance.userData;
-    static StoreInfo Offer => User.storeData.GetStoreInfo(CashToJewel1)!;
+    static StoreInfo Offer => User.storeData.FindOffer(CashToJewel1)!;
     static long MailedJewels =>
         User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
 
@@ -164,7 +164,7 @@ public class PurchaseTests
         {
             play.TouchToStart();
             DataManager.Instance.SaveNow();
-            play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+            play.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
             long coinsBefore = FullPurse.CountReal(play);
             for (int steps = 0; steps < passes; steps++)
             {
@@ -272,7 +272,7 @@ public class PurchaseTests
     /// <summary>Opens the question before a purchase and confirms it.</summary>
     static void Buy(iWindowListener caller, eStoreItemID offer = CashToJewel1)
     {
-        WindowManager.Instance.Show(caller, eWindowType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
+        WindowManager.Instance.Show(caller, eWindowType.PurchaseConfirm, User.storeData.FindOffer(offer)!);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 }

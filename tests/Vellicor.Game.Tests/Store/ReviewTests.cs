@@ -18,9 +18,9 @@ public class ReviewTests
         play.Step(20f);
         MissionManager.Instance.SkipAllMissions();
         play.Step(290f);
-        Assert.False(ReviewUI.Instance.IsShown());
+        Assert.False(ReviewNotice.Instance.IsShown());
         play.Step(20f);
-        Assert.Equal(isAsked, ReviewUI.Instance.IsShown());
+        Assert.Equal(isAsked, ReviewNotice.Instance.IsShown());
     }
 
     [Fact]

@@ -13,17 +13,17 @@ public class SpecialMarketTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         var market = new SpecialMarketData();
-        market.CheckReset();
+        market.ChooseOffersOnNewDay();
         List<eSpecialMarketItemID> offers = GetOffers(market);
         Assert.Equal(4, offers.Distinct().Count());
-        market.GetTodaysOffers()[1].DoPurchased();
+        market.GetTodaysOffers()[1].MarkAsBought();
 
         var loadedMarket = new SpecialMarketData();
         loadedMarket.LoadSave(market.ToJson());
         Assert.Equal([offers[0], offers[2], offers[3]], GetOffers(loadedMarket));
 
         TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        loadedMarket.CheckReset();
+        loadedMarket.ChooseOffersOnNewDay();
         Assert.Equal((4, 0), (GetOffers(loadedMarket).Count, loadedMarket.purchasedItemList.Count));
     }
 
@@ -45,12 +45,12 @@ public class SpecialMarketTests
         for (int day = 0; day < 365; day++)
         {
             TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
-            market.CheckReset();
+            market.ChooseOffersOnNewDay();
             offersOfYear.UnionWith(GetOffers(market));
         }
         Assert.Equal(highestOfferID, (int)offersOfYear.Max());
         Assert.Equal(mainServer == 1, offersOfYear.Contains(eSpecialMarketItemID.MagicStone));
         if (mainServer > 20)
-            Assert.DoesNotContain(offersOfYear, id => market.GetMarketInfo(id)!.GetNeedAsset() == eAssetType.Cash);
+            Assert.DoesNotContain(offersOfYear, id => market.FindOffer(id)!.GetPriceAsset() == eAssetType.Cash);
     }
 }

@@ -106,7 +106,7 @@ public sealed class StoreMonthTests : IDisposable
         {
             AttendanceReward.Instance.Claim(_ => { });
             EventGift.Instance.OnClick_Gift();
-            RandomADManager.Instance.OnClick_Gift();
+            HourlyGift.Instance.OnClick_Gift();
             play.Step(2f);
             Windows.CloseAll();
         }
@@ -120,7 +120,7 @@ public sealed class StoreMonthTests : IDisposable
         const int dailyPackageDay = 0, monthlyPackageDay = 4, nextMonthlyPackageDay = 32;
         if (day == nextMonthlyPackageDay)
             play.Step(5f);    // The four weeks began some seconds later in the evening.
-        StoreInfo monthlyPackage = User.storeData.GetStoreInfo(eStoreItemID.MonthlyPackage)!;
+        StoreInfo monthlyPackage = User.storeData.FindOffer(eStoreItemID.MonthlyPackage)!;
         bool isBuyable = day is <= monthlyPackageDay or >= nextMonthlyPackageDay;
         Assert.Equal((day, isBuyable), (day, monthlyPackage.IsBuyableNow()));
 
@@ -141,7 +141,7 @@ public sealed class StoreMonthTests : IDisposable
     int Buy(eStoreItemID offer)
     {
         int mailsBefore = Mails.Count;
-        Windows.Show(null, eWindowType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
+        Windows.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(offer)!);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.StepUntil(() => !Windows.IsAnyWindowOpen(), seconds: 5f);
         return Mails.Count - mailsBefore;
@@ -163,14 +163,14 @@ public sealed class StoreMonthTests : IDisposable
         Assert.Equal(offers, MarketOffers);
         int boughtIndex = day % offers.Length;
         SpecialMarketInfo offer = User.specialMarketData.GetTodaysOffers()[boughtIndex];
-        if (offer.GetNeedAsset() < Max)
+        if (offer.GetPriceAsset() < Max)
         {
-            DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+            DataManager.Instance.UpdateAsset(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
             Window.GetComponentsInChildren<SpecialMarketRow>().ElementAt(boughtIndex).OnClick_Purchase();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => Windows.IsTopWindow(eWindowType.SpecialMarket), seconds: 5f);
             AssetInfoClass goods = Mails[^1].assetList[0];
-            Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount()), (goods.assetType, goods.amount));
+            Assert.Equal((offer.GetSoldAsset(), offer.GetSoldAmount()), (goods.assetType, goods.amount));
             Assert.Equal(offers.Where(id => id != (int)offer.marketItemID), MarketOffers);
         }
 

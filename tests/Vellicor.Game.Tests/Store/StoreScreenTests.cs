@@ -23,7 +23,7 @@ public sealed class StoreScreenTests : IDisposable
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
     static int VisibleRows => StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().Count(row => row.Object.ActiveSelf);
 
-    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
+    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
 
     static void TouchButtonOf(eStoreItemID id) => StoreUI.Instance.BuyOrUse(GetOffer(id));
 
@@ -170,7 +170,7 @@ public sealed class StoreScreenTests : IDisposable
             FullPurse.Give(play);
         StoreUI.Open(eStoreType.CashShop);
         Windows.Show(null, eWindowType.SpecialMarket);
-        SpecialMarketInfo marketOffer = User.specialMarketData.Find(eRealStoreItemID.SpecialItemA)!;
+        SpecialMarketInfo marketOffer = User.specialMarketData.FindOfferOfProduct(eRealStoreItemID.SpecialItemA)!;
         SpecialMarketRow marketRow = SpecialMarketRow.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer);
         MoneyOfferRow storeRow = StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>().First();
         play.Step(1f);

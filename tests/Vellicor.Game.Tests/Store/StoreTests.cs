@@ -9,7 +9,7 @@ public class StoreTests
     static UserData User => DataManager.Instance.userData;
     static StoreData Store => User.storeData;
 
-    static StoreInfo GetOffer(eStoreItemID id) => Store.GetStoreInfo(id)!;
+    static StoreInfo GetOffer(eStoreItemID id) => Store.FindOffer(id)!;
 
     [Theory]
     //          server  offer              tab                   price  goods                    amount
@@ -26,7 +26,7 @@ public class StoreTests
         User.userSaveData.realMaxStageLevel = 250;
         Store.UpdateStoreData();
         StoreInfo offer = GetOffer(id);
-        Assert.Equal((tab, price, goods, amount), (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount()));
+        Assert.Equal((tab, price, goods, amount), (offer.GetStoreType(), offer.GetPriceAmount(), offer.GetSoldAsset(), offer.GetSoldAmount()));
     }
 
     /// <summary>The store doesn't sell these jewels. The magic cube makes them, but only on two main servers.</summary>
@@ -61,8 +61,8 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
         User.userSaveData.realMaxStageLevel = 20_000;
         foreach (eStoreType tab in Enum.GetValues<eStoreType>())
-            Assert.All(Store.GetItemList(tab), offer => Assert.Equal(tab, offer.GetStoreType()));
-        Assert.Equal(21, Store.GetItemList(eStoreType.CashShop).Count);
+            Assert.All(Store.GetOffers(tab), offer => Assert.Equal(tab, offer.GetStoreType()));
+        Assert.Equal(21, Store.GetOffers(eStoreType.CashShop).Count);
     }
 
     /// <summary>
@@ -79,7 +79,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         User.userSaveData.realMaxStageLevel = 20_000;
-        List<StoreInfo> offers = Store.GetItemList(eStoreType.CashShop);
+        List<StoreInfo> offers = Store.GetOffers(eStoreType.CashShop);
         StoreInfo? materialBox = offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC);
         Assert.Equal(sellsScrolls, offers.Exists(offer => offer.GetStoreItemID() == RandomScrollBox));
         Assert.Equal(sellsRawCrystals, ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!));
@@ -107,7 +107,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         GetOffer(id).DoUse(isAdvertisement: true);
-        BoosterIcon icon = BuffManager.Instance.GetBuffItem(buff);
+        BoosterIcon icon = BuffManager.Instance.GetBoosterIcon(buff);
         Assert.True(icon.IsEnabled() && icon.HasTimeLeft());
     }
 
@@ -206,19 +206,18 @@ public class StoreTests
     public void A_confirmed_save_removes_only_the_purchases_that_it_contained()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        StoreUI store = StoreUI.Instance;
         SaveReport report = DataManager.Instance.SaveReport;
-        store.ReportDeliveryWithNextSave(1, "jewel1");
+        report.AddPurchase(1, "jewel1");
         report.NoteSentReports(User.userSaveData);
-        Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
-        store.ReportDeliveryWithNextSave(2, "jewel2");
-        store.ClearRestorePurchase();
-        Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", store.GetRestorePurchaseJSON());
+        Assert.Contains("\"billingNo\":1", report.ToJson());
+        report.AddPurchase(2, "jewel2");
+        report.RemoveSentReports();
+        Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", report.ToJson());
 
-        store.ClearRestorePurchase();    // No save with the second purchase has been sent yet.
-        Assert.Contains("\"billingNo\":2", store.GetRestorePurchaseJSON());
+        report.RemoveSentReports();    // No save with the second purchase has been sent yet.
+        Assert.Contains("\"billingNo\":2", report.ToJson());
         report.NoteSentReports(User.userSaveData);
-        store.ClearRestorePurchase();
-        Assert.Equal("""{"restorePurchaseList":null}""", store.GetRestorePurchaseJSON());
+        report.RemoveSentReports();
+        Assert.Equal("""{"restorePurchaseList":null}""", report.ToJson());
     }
 }

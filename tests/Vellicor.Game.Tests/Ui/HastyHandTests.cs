@@ -31,7 +31,7 @@ public sealed class HastyHandTests : IDisposable
         {
             play.GiveAsset(eAssetType.Silver, 1_000_000_000);
             foreach (QuestInfo quest in Player.questData.questList.Take(2))
-                quest.DoOpen();
+                quest.Open();
             OpenTab(eMainMenu.Quest);
             return new(FindVisibleButton(QuestUI.Instance.Object, AutomateQuest).Object, () => Player.questData.questList.Count(quest => quest.isAuto));
         },

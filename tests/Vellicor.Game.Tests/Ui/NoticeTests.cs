@@ -265,11 +265,11 @@ public sealed class NoticeTests : IDisposable
     public void A_card_that_has_just_appeared_ignores_the_first_touch()
     {
         MissionManager.Instance.SkipAllMissions();
-        AttendanceUI.Instance.Show();
+        AttendanceNotice.Instance.Show();
         play.Step(1f);
-        ReviewUI.Instance.Show();
+        ReviewNotice.Instance.Show();
         play.Step(0.2f);
-        SceneObject reviewCard = ReviewUI.Instance.Object.GetComponentsInChildren<NoticeCard>().Single().Object;
+        SceneObject reviewCard = ReviewNotice.Instance.Object.GetComponentsInChildren<NoticeCard>().Single().Object;
         play.Touch(reviewCard);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         play.Touch(reviewCard);

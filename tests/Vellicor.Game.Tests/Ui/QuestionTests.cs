@@ -78,7 +78,7 @@ public class QuestionTests
             play.TouchToStart();
             DataManager.Instance.UpdateAsset(eAssetType.Jewel, Price * runCount - Jewels);
             DataManager.Instance.SaveNow();
-            play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+            play.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
             int firstColumns = GetColumns();
             long totalValue = Jewels + Price * firstColumns;
 

@@ -31,7 +31,7 @@ public class WaitingMarkTests
         MissionManager.Instance.UpdateCurrentMission();
         while (!Quest.CanGetReward())
             Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
-        Player.materialStorageData.AddItem([new AssetInfoClass { assetType = Gold, amount = 1 }]);
+        Player.materialStorageData.AddBoxIfRoom([new AssetInfoClass { assetType = Gold, amount = 1 }]);
         Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
         FillTickets(PvPTicket);
         play.Step(MarkDelay);
@@ -187,7 +187,7 @@ public class WaitingMarkTests
             newcomer.Touch(markedPanel, secondsAfterTouch);
             touchesInShop++;
         }
-        Assert.Equal(expectedPurchases, Player.storeData.itemList.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
+        Assert.Equal(expectedPurchases, Player.storeData.offers.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
         play.Dispose();
     }
 
@@ -220,10 +220,10 @@ public class WaitingMarkTests
 
         // With a full storage, the rewards of the dungeon would be lost.
         while (!Player.materialStorageData.IsFull)
-            Player.materialStorageData.AddItem([]);
+            Player.materialStorageData.AddBoxIfRoom([]);
         Assert.False(WorldMap.Instance.HasMark());
 
-        static bool AreStoragesEmpty() => Player.islandStorageData.GetBoxesFromNewest().Count + Player.materialStorageData.GetMyStorageList().Count == 0;
+        static bool AreStoragesEmpty() => Player.islandStorageData.GetBoxesFromNewest().Count + Player.materialStorageData.GetBoxesFromNewest().Count == 0;
     }
 
     [Fact]

@@ -90,7 +90,7 @@ static class HomeCheck
     {
         RandomSource random = runner.World.VisualRandom;
         Button[] buttons = GetButtons(StartManager.Instance.Object);
-        bool canStart = StartManager.Instance.CheckBackToMainServer();
+        bool canStart = StartManager.Instance.CanGoBackToMainServers();
         if (canStart && (avoidsLists || random.Range(0, 4) != 0))
             runner.Run(new(eActionType.Click, Y: -0.4f));
         else if (buttons.Length > 0)

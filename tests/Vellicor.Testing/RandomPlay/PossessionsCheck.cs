@@ -33,7 +33,7 @@ static class PossessionsCheck
     {
         foreach (ItemInfo item in GetWornItems(hero))
         {
-            if (!hero.CanEquipmentItem(item) || !item.CanEquipItemOnSlot(item.equippedSlotType))
+            if (!hero.CanWear(item) || !item.CanEquipItemOnSlot(item.equippedSlotType))
                 throw new GameFaultException($"{hero.unitID} wears {item.itemID} as {item.equippedSlotType}.");
         }
     }

@@ -122,9 +122,9 @@ public abstract partial class Unit
     bool RollsEvasion(Unit attacker)
     {
         float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectPercentAsRatio(HitRateReduce);
-        evadeRate = Math.Clamp(evadeRate, 0f, DataManager.GetLimitSkillValue(Evade));
+        evadeRate = Math.Clamp(evadeRate, 0f, DataManager.GetMaxRate(Evade));
         float hitRate = attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit);
-        hitRate = Math.Clamp(hitRate, 0f, DataManager.GetLimitSkillValue(Hit));
+        hitRate = Math.Clamp(hitRate, 0f, DataManager.GetMaxRate(Hit));
         return Math.Clamp(evadeRate - hitRate, 0f, MaxEvasion) > World.Random.Value;
     }
 
@@ -174,13 +174,13 @@ public abstract partial class Unit
     {
         eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
         float reduction = attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat);
-        reduction = Math.Clamp(reduction, 0f, DataManager.GetLimitSkillValue(stat));
+        reduction = Math.Clamp(reduction, 0f, DataManager.GetMaxRate(stat));
         return reduction > 0f ? Math.Max(hitDamage - Util.ToLong(hitDamage * reduction), 1) : hitDamage;
     }
 
     /// <summary>The probability that this unit's hits on a target are critical.</summary>
     float GetCriticalRate(Unit target) =>
-        Math.Clamp(GetStatFloatValue(Critical) - target.GetStatFloatValue(Tough), 0f, DataManager.GetLimitSkillValue(Critical));
+        Math.Clamp(GetStatFloatValue(Critical) - target.GetStatFloatValue(Tough), 0f, DataManager.GetMaxRate(Critical));
 
     void CountInDamageMeter(Unit attacker, eDamageType damageType, long damage)
     {

@@ -18,7 +18,7 @@ public abstract partial class Unit
     /// <summary>Increases the damage of a hit with the duration of the battle. In most battles, the hits of the enemies increase earlier than those of the player's heroes.</summary>
     long Escalate(Unit attacker, long damage)
     {
-        float battleTime = game.GameSumTimeForBattle();
+        float battleTime = game.GetBattleTime();
         if (attacker.IsEnemy())
             damage = EscalateHitOfEnemy(damage, battleTime);
         return EscalateHitOfBothSides(damage, battleTime);
@@ -49,14 +49,14 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Adds a tenth of the damage to an enemy's hit for each hero by which the player's side is smaller than <see cref="BattleKind.MaxHeroes"/>. It doesn't matter
+    /// Adds a tenth of the damage to an enemy's hit for each hero by which the player's side is smaller than <see cref="BattleKind.FullTeamSize"/>. It doesn't matter
     /// whether these heroes have died or never fought. At least one tenth is always added.
     /// </summary>
     long AddBonusForMissingHeroes(long damage)
     {
         const float bonusPerHero = 0.1f;
-        int maxHeroes = game.GetTotalMemberCount();
-        int missingHeroes = Math.Clamp(maxHeroes - unitManager.CountUnitsOnField(eUnitTeam.Ally), 1, maxHeroes);
+        int fullTeamSize = game.Kind.FullTeamSize;
+        int missingHeroes = Math.Clamp(fullTeamSize - unitManager.CountUnitsOnField(eUnitTeam.Ally), 1, fullTeamSize);
         return SaturatingMath.AddRatio(damage, missingHeroes * bonusPerHero);
     }
 

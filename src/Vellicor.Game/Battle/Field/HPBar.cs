@@ -157,7 +157,7 @@ public sealed class HPBar : Component
     {
         get
         {
-            BoosterIcon speedBooster = BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed);
+            BoosterIcon speedBooster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed);
             if (!speedBooster.IsEnabled())
                 return (0.6f, 0.3f);
             return speedBooster.Is3xSpeed() ? (0.2f, 0.15f) : (0.3f, 0.2f);

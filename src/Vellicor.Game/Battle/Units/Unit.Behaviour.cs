@@ -95,7 +95,7 @@ public abstract partial class Unit
         if (!HasEffects)
             return interval;
 
-        float minInterval = DataManager.GetLimitValue(eStatType.Haste);
+        float minInterval = DataManager.GetMinTime(eStatType.Haste);
         bool isChilled = HasEffect(eSkillEffectType.Chilling);
         if (isChilled)
         {
@@ -104,7 +104,7 @@ public abstract partial class Unit
         }
 
         float hasteRatio = GetEffectValue(eSkillEffectType.AttackSpeedUp) + GetEffectValue(eSkillEffectType.BloodLust);
-        hasteRatio = Math.Clamp(hasteRatio, 0f, DataManager.GetLimitSkillValue(eStatType.Haste));
+        hasteRatio = Math.Clamp(hasteRatio, 0f, DataManager.GetMaxRate(eStatType.Haste));
         return Math.Clamp(interval - hasteRatio * interval, minInterval, MaxAttackInterval);
     }
 

@@ -93,7 +93,7 @@ public abstract partial class Unit
         foreach (RateGrowth growth in GetRateGrowths())
         {
             float percent = growth.GetPercent(monsterLevel);
-            float maxPercent = DataManager.GetLimitSkillValuePercent(growth.Stat);
+            float maxPercent = DataManager.GetMaxRateInPercent(growth.Stat);
             SetStatFloatValue(growth.Stat, Math.Clamp(percent, 0f, maxPercent));
         }
         SetRatesOfRank();

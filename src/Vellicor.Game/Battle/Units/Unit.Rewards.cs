@@ -28,7 +28,7 @@ public abstract partial class Unit
             return;
 
         InventoryManager inventory = InventoryManager.Instance;
-        bool dismantlesItems = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnabled();
+        bool dismantlesItems = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract).IsEnabled();
         if (dismantlesItems && inventory.TryDismantleFoundItem(item))
             return;
         bool isLost = !inventory.HasRoom(item, 1) && !IsWorthMail(item);

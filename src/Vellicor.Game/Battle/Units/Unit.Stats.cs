@@ -51,7 +51,7 @@ public abstract partial class Unit
             rate *= GetEnemyHeroStatFactor();
         else if (gameType == eGameType.MaterialDungeon)
             rate -= rate * GetPenaltyForOtherMembersHero();
-        return Math.Clamp(rate, 0f, DataManager.GetLimitSkillValue(stat));
+        return Math.Clamp(rate, 0f, DataManager.GetMaxRate(stat));
     }
 
     public float GetStatFloatValuePercent(eStatType stat) => GetStatFloatValue(stat) * 100f;
@@ -76,8 +76,8 @@ public abstract partial class Unit
     /// <summary>The battle seconds between two attacks, without the effects that the unit is under.</summary>
     public float GetBaseAttackInterval()
     {
-        float interval = DataManager.GetDefaultValue(Haste);
-        return Math.Clamp(interval - interval * GetStatFloatValue(Haste), DataManager.GetLimitValue(Haste), interval);
+        float interval = DataManager.GetUsualTime(Haste);
+        return Math.Clamp(interval - interval * GetStatFloatValue(Haste), DataManager.GetMinTime(Haste), interval);
     }
 
     float GetMonsterRate(eStatType stat)

@@ -111,7 +111,7 @@ public abstract partial class Unit
 
     void StartAppearing()
     {
-        float delay = (int)unitPosition * game.GetTime(AppearanceDelay / game.GetGameSpeed());
+        float delay = (int)unitPosition * game.ToRealSeconds(AppearanceDelay / game.GetGameSpeed());
         StartTransition(Transition.WaitingToAppear, delay);
     }
 

@@ -52,7 +52,7 @@ public static partial class Util
         if (!isForBeginners)
             return name;
 
-        string createTime = ServerAccountManager.Instance.createTimeForDefaultAccount;
+        string createTime = ServerAccountManager.Instance.createTimeOfAccountToPlay;
         bool hasAccount = createTime.Length > 0;
         long remainingSeconds = hasAccount ? GetRemainingBeginnerSeconds(createTime) : BeginnerSeconds;
         string remainingTime = remainingSeconds > 0 ? GetDurationInLargestUnit(remainingSeconds) : Locale.Text("{0}초", 0);

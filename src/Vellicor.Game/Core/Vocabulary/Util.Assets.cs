@@ -58,7 +58,7 @@ public static partial class Util
     }
 
     static string GetMinutesPerTicket() =>
-        ((float)DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime() / MinuteSeconds).ToNumberFormat();
+        ((float)DataManager.Instance.userData.userSaveData.GetSecondsPerTicket() / MinuteSeconds).ToNumberFormat();
 
     /// <summary>The sign of the currency in which most people who speak the player's language pay.</summary>
     public static string GetPriceUnit() => Language.Current.ID switch

@@ -170,7 +170,7 @@ public sealed partial class SkillData
     /// <summary>Returns the cool-down in seconds, shortened by this ratio.</summary>
     float ReduceCoolTime(float ratio)
     {
-        float maxRatio = DataManager.GetLimitSkillValue(eStatType.Cooltime);
+        float maxRatio = DataManager.GetMaxRate(eStatType.Cooltime);
         float effectiveRatio = Math.Clamp(ratio, 0f, maxRatio);
         float reduction = Math.Max(coolTime * effectiveRatio, MinReduction);
         float reducedTime = coolTime - reduction;
@@ -178,7 +178,7 @@ public sealed partial class SkillData
         bool alsoShrinksWithLevel = GrowsWithLevel(eLevelUpIncreaseType.CoolTimeDecrease);
         if (alsoShrinksWithLevel)
             return ReduceCoolTimeByLevel(reducedTime);
-        float minTimeOfOtherSkills = DataManager.GetLimitValue(eStatType.Cooltime);
+        float minTimeOfOtherSkills = DataManager.GetMinTime(eStatType.Cooltime);
         return Math.Clamp(reducedTime, minTimeOfOtherSkills, MaxCoolTime);
     }
 

@@ -123,7 +123,7 @@ public sealed class StatData : Singleton<StatData>
         switch (statType)
         {
             case Resist or Evade or Critical or Cooltime or DamageReduce:
-                return Math.Clamp(statValue, 0f, DataManager.GetLimitSkillValuePercent(statType));
+                return Math.Clamp(statValue, 0f, DataManager.GetMaxRateInPercent(statType));
             case Haste:
                 return GetSecondsBetweenAttacks(hastePercent: statValue);
             case CriticalDamage:
@@ -136,8 +136,8 @@ public sealed class StatData : Singleton<StatData>
 
     static float GetSecondsBetweenAttacks(float hastePercent)
     {
-        float secondsWithoutHaste = DataManager.GetDefaultValue(Haste);
-        float minSeconds = DataManager.GetLimitValue(Haste);
+        float secondsWithoutHaste = DataManager.GetUsualTime(Haste);
+        float minSeconds = DataManager.GetMinTime(Haste);
         return Math.Clamp(secondsWithoutHaste - secondsWithoutHaste * hastePercent * 0.01f, minSeconds, secondsWithoutHaste);
     }
 

@@ -34,7 +34,7 @@ sealed class FloorRun
         if (hadRoom)
         {
             // The amounts are copied, because they change in the box when the player empties it during the run.
-            AssetInfoClass[] newestBox = storage.GetMyStorageList()[0].assets!;
+            AssetInfoClass[] newestBox = storage.GetBoxesFromNewest()[0].assets!;
             storedAssets.AddRange(newestBox.Select(asset => asset.Clone()));
 
             storedBoxCount++;

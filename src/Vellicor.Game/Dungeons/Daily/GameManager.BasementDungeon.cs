@@ -64,8 +64,8 @@ public sealed partial class GameManager
     void StartBasementFloor()
     {
         UnitManager.Instance.CancelPlannedActions();
-        startingWave?.Stop();
-        startingWave = StartRoutine(coStartBasementFloor());
+        waveStart?.Stop();
+        waveStart = StartRoutine(coStartBasementFloor());
     }
 
     /// <summary>
@@ -102,18 +102,18 @@ public sealed partial class GameManager
         floorRun.HasFightBegun = true;
         yield return Wait.Seconds(PauseBeforeBasementFight);
         units.RestartAttackIntervals();
-        sumtimeForBattle = 0.0;    // The time of the search doesn't count as battle time.
+        battleTime = 0.0;    // The time of the search doesn't count as battle time.
         stopBattle = isBattleOver = false;
     }
 
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? startOfThisFloor = startingWave;
+        Routine? startOfThisFloor = waveStart;
         BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
         {
             bool wasStartStopped = startOfThisFloor is { IsRunning: false };
-            bool hasAnotherBattleStarted = startingWave != startOfThisFloor;
+            bool hasAnotherBattleStarted = waveStart != startOfThisFloor;
             if (wasStartStopped || hasAnotherBattleStarted)
                 return;
             nextOpponent = opponent;

@@ -77,12 +77,12 @@ sealed class TempStorageKind
 
     static IEnumerable<StoredBox> GetMaterialBoxes(UserData user)
     {
-        foreach (UserMaterialStorageInfoClass box in user.materialStorageData.GetMyStorageList())
+        foreach (UserMaterialStorageInfoClass box in user.materialStorageData.GetBoxesFromNewest())
         {
             string title = Locale.Text("보관 아이템");
             yield return new StoredBox(title, box.assets,
                 storeAssets: assets => box.assets = assets,
-                removeBox: () => user.materialStorageData.RemoveItem(box));
+                removeBox: () => user.materialStorageData.RemoveBox(box));
         }
     }
 }

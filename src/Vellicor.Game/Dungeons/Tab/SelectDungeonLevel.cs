@@ -57,7 +57,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     {
         this.dungeon = dungeon;
         pendingBattle = null;
-        SelectArrow.Instance.DoHide();
+        SelectArrow.Instance.Hide();
         bossRow.Init(dungeon);
         levelDownButton.IsEnabled = dungeon.maxClearLevel > 1;
 

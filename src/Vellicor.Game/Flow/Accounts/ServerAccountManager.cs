@@ -10,8 +10,8 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// </summary>
     ServerAccountInfo? chosen;
 
-    /// <summary>The time at which the chosen account was created, or an empty text when it isn't known.</summary>
-    public string createTimeForDefaultAccount = "";
+    /// <summary>The time at which the account that will be played was created, or an empty text when it isn't known.</summary>
+    public string createTimeOfAccountToPlay = "";
 
     /// <summary>Requests the accounts from the server. When they arrive, the title screen shows the account that will be played.</summary>
     public void Init()
@@ -29,24 +29,24 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
             return;
         }
         SetAccounts((ServerAccountListClass)data);
-        StartManager.Instance.ShowSelectServerResult();
+        StartManager.Instance.ShowAccountToPlay();
     }
 
     internal void SetAccounts(ServerAccountListClass accounts)
     {
         accountList = accounts.list ?? [];
         chosen = null;
-        createTimeForDefaultAccount = GetAccountToPlay().createTime;
+        createTimeOfAccountToPlay = GetAccountToPlay().createTime;
     }
 
     /// <summary>The accounts on the normal server or on the beginners' server. If there are none, the list contains an entry for a new account.</summary>
     /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
     public List<ServerAccountInfo> GetServerAccountList(int server)
     {
-        List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select CreateInfo(account)];
-        if (rows.Count == 0)
-            rows.Add(CreateEntryForNewAccount(server));
-        return rows;
+        List<ServerAccountInfo> accounts = [.. from account in accountList where account.server == server select CreateInfo(account)];
+        if (accounts.Count == 0)
+            accounts.Add(CreateEntryForNewAccount(server));
+        return accounts;
     }
 
     static ServerAccountInfo CreateEntryForNewAccount(int server) => new() { isNew = true, server = server };
@@ -86,7 +86,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
         World.Settings.SetInt(Util.GetServerKey(), account.server);
         World.Settings.SetInt(Util.GetSlotKey(), account.slot);
         Util.SaveAccountNickname(account.nickname);
-        createTimeForDefaultAccount = account.isNew ? Util.Now() : account.createTime;
+        createTimeOfAccountToPlay = account.isNew ? Util.Now() : account.createTime;
     }
 
     static ServerAccountInfo CreateInfo(ServerAccountListInfoClass account) =>

@@ -33,7 +33,7 @@ public sealed class ServerAccountRow : Component, iWindowListener
         if (windowType != eWindowType.ConfirmSelectServer || result != eWindowResult.Confirm)
             return;
         ServerAccountManager.Instance.Choose(account);
-        StartManager.Instance.HideSelectServerList();
+        StartManager.Instance.ShowChosenAccount();
     }
 
     /// <summary>

@@ -18,32 +18,32 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     ];
 
     readonly List<ProgressBar> timeBars = [];
-    readonly List<Label> gains = [];
-    Label time = null!, resources = null!;    // assigned by Build
-    ListPanel grid = null!;
-    KitButton buttonFrame = null!;
+    readonly List<Label> gainLabels = [];
+    Label timeLabel = null!, resourcesHeading = null!;    // assigned by Build
+    ListPanel resourceList = null!;
+    KitButton claimButton = null!;
 
     [Window(eWindowType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.TranslatedLabel("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
-        window.time = Kit.Label(body.Object, body.ReserveBox(44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
-        window.AddGains(body);
-        window.AddBars(body);
-        window.resources = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.Hint, TextAlign.Centre);
-        window.grid = Kit.List(body.Object, body.ReserveBox(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
-        window.grid.EmptyNote = Locale.Text("없음@자원");
-        body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
+        window.timeLabel = Kit.Label(body.Object, body.ReserveBox(44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        window.AddGainTiles(body);
+        window.AddTimeBars(body);
+        window.resourcesHeading = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.Hint, TextAlign.Centre);
+        window.resourceList = Kit.List(body.Object, body.ReserveBox(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
+        window.resourceList.EmptyNote = Locale.Text("없음@자원");
+        body.MainButton("메일로 받기", window.OnClick_Get, button => window.claimButton = button);
     }, WindowSize.Tall, hasClose: false);
 
     /// <summary>Hands out and shows the reward for the time offline, after the start of the game.</summary>
-    /// <param name="diffMin">Has no effect, because the player's record contains the exact times.</param>
-    public void Show(int diffMin) => Show(AwayReward.Grant(TimeAway.SinceLastSave(DataManager.Instance.userData)));
+    /// <param name="minutesOffline">Has no effect, because the player's record contains the exact times.</param>
+    public void Show(int minutesOffline) => Show(AwayReward.Grant(TimeAway.SinceLastSave(DataManager.Instance.userData)));
 
     public void Show(AwayReward reward)
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: true);
-        buttonFrame.IsEnabled = true;
+        claimButton.IsEnabled = true;
         ShowTimes(reward.Away);
         ShowGains(reward.Amounts);
         ShowResources(reward.Found);
@@ -51,17 +51,17 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     void ShowTimes(TimeAway away)
     {
-        time.Text = Util.GetDurationInTwoUnits(away.Total);
+        timeLabel.Text = Util.GetDurationInTwoUnits(away.Total);
         for (int i = 0; i < timeBarContents.Length; i++)
             timeBars[i].Value = timeBarContents[i].GetSeconds(away) / (float)TimeAway.MaxSeconds;
     }
 
     void ShowGains(long[] amounts)
     {
-        for (int i = 0; i < gains.Count; i++)
+        for (int i = 0; i < gainLabels.Count; i++)
         {
             bool isSilver = AwayReward.Assets[i] == eAssetType.Silver;
-            gains[i].Text = isSilver ? amounts[i].ToAbbFormat() : amounts[i].ToNumberFormat();
+            gainLabels[i].Text = isSilver ? amounts[i].ToAbbFormat() : amounts[i].ToNumberFormat();
         }
     }
 
@@ -69,9 +69,9 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     {
         string heading = Locale.Text("월드맵 자원");
         bool isAnyStored = Array.Exists(resourcesFound, resource => resource.Stored > 0);
-        resources.Text = isAnyStored ? Phrase.WithNote(heading, Locale.Text("* 창고에 보관")) : heading;
+        resourcesHeading.Text = isAnyStored ? Phrase.WithNote(heading, Locale.Text("* 창고에 보관")) : heading;
 
-        grid.Clear();
+        resourceList.Clear();
         foreach (var sameItems in resourcesFound.GroupBy(resource => (resource.Item.itemID, resource.Item.itemQuality)))
         {
             ItemInfo item = sameItems.First().Item;
@@ -83,12 +83,12 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             if (mailedCount > 0)
                 AddResource(item, mailedCount, isStored: false);
         }
-        grid.Reposition();
+        resourceList.Reposition();
     }
 
     public void OnClick_Get()
     {
-        buttonFrame.IsEnabled = false;
+        claimButton.IsEnabled = false;
         SoundManager.PlayButtonClick();
         DataManager.Instance.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
         this.CloseContainingWindow(eWindowResult.Confirm);
@@ -102,13 +102,13 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     void AddResource(ItemInfo item, int count, bool isStored)
     {
         string noteForStoredItems = isStored ? "*" : "";
-        ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasQualityFrame: true);
+        ItemCell cell = Kit.Cell(resourceList.Content, 0f, 0f, CellSize, hasQualityFrame: true);
         cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), UpperLeftText = noteForStoredItems });
         cell.ShowTooltipOnTouch(item);
     }
 
     /// <summary>Adds a bar for the total time, and one for the time with each booster.</summary>
-    void AddBars(Body body)
+    void AddTimeBars(Body body)
     {
         const float margin = 2f, gapBesideName = 8f;
         foreach (var (getName, _) in timeBarContents)
@@ -136,7 +136,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     }
 
     /// <summary>Adds a large tile for each earned currency.</summary>
-    void AddGains(Body body)
+    void AddGainTiles(Body body)
     {
         Rect row = body.ReserveBox(TileHeight);
         int tileCount = AwayReward.Assets.Length;
@@ -146,11 +146,11 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         var nameBox = new Rect(8f, 108f, width - 16f, 24f);
         foreach (eAssetType asset in AwayReward.Assets)
         {
-            float tileX = row.X + gains.Count * (width + TileGap);
+            float tileX = row.X + gainLabels.Count * (width + TileGap);
             SceneObject tile = Kit.Container(body.Object, "gain", row with { X = tileX });
             Kit.NineSlice(tile, new Rect(0f, 0f, width, TileHeight), "well");
             Kit.Icon(tile, iconBox, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            gains.Add(Kit.Label(tile, amountBox, "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
+            gainLabels.Add(Kit.Label(tile, amountBox, "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
             Kit.Label(tile, nameBox, Util.GetAssetName(asset), Theme.Hint, TextAlign.Centre);
         }
     }

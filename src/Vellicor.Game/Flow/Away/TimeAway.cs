@@ -138,7 +138,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         int highestEver = player.GetHighestStageEver(ladder);
         int highestSinceRebirth = player.GetHighestStageSinceRebirth(ladder);
         int minutesPerStage = highestEver switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };
-        int stages = Math.Clamp(player.GetDiffMinRelogin() / minutesPerStage, 1, maxStages);
+        int stages = Math.Clamp(player.GetMinutesSinceLastSave() / minutesPerStage, 1, maxStages);
 
         int stagesClearedBefore = highestEver - highestSinceRebirth;
         return onlyStagesClearedBefore ? Math.Min(stages, stagesClearedBefore) : stages;
@@ -146,7 +146,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
     public static bool CanGetRewardForAutoBattle() => CountStagesClearedWhileAway(onlyStagesClearedBefore: false) > 0;
 
-    /// <summary>The silver for a time away.</summary>
+    /// <summary>Returns the silver for a time away: that of the quests, and five pieces for each piece of gold.</summary>
     /// <param name="silverOfQuests">The silver that quests bring in this time.</param>
     /// <param name="gold">The gold for this time.</param>
     public static long AddSilverForGold(long silverOfQuests, long gold) => SaturatingMath.Add(silverOfQuests, SilverPerGold * gold);

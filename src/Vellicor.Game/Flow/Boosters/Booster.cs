@@ -5,11 +5,10 @@ namespace Vellicor.Game;
 /// <summary>A booster that the player buys by the hour: its texts, and the methods of the player's record that store the time.</summary>
 /// <param name="SwitchedOnMessage">The message when the booster is switched on.</param>
 /// <param name="SwitchedOffMessage">The message when the booster is switched off.</param>
-/// <param name="IsRemain">Whether the booster has time left.</param>
-/// <param name="GetRemainTime">Returns the text of the remaining time. Its second parameter says whether the text contains only the largest unit.</param>
+/// <param name="GetTimeText">Returns the text of the remaining time. Its second parameter says whether the text contains only the largest unit.</param>
 /// <param name="AddTime">Adds a number of seconds to the remaining time.</param>
 sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Name, string SwitchedOnMessage, string SwitchedOffMessage,
-    Func<UserSaveData, bool> IsRemain, Func<UserSaveData, bool, string> GetRemainTime, Action<UserSaveData, int> AddTime)
+    Func<UserSaveData, bool> HasTimeLeft, Func<UserSaveData, bool, string> GetTimeText, Action<UserSaveData, int> AddTime)
 {
     static readonly Booster[] all =
     [

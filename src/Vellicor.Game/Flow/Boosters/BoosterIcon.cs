@@ -11,7 +11,7 @@ public sealed class BoosterIcon : Component, iWindowListener
     const float UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
 
     KitButton iconButton = null!;    // assigned by Build
-    Label remainTime = null!;
+    Label timeLabel = null!;
     eBuffMenuType buffMenuType;
     bool isEnabled, is3xSpeed;
 
@@ -28,7 +28,7 @@ public sealed class BoosterIcon : Component, iWindowListener
         iconButton.Clicked = icon.OnClick_Item;
         iconButton.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
         var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
-        icon.remainTime = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
+        icon.timeLabel = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         icon.ShowIcon();
         icon.Object.SetActive(false);
         return icon;
@@ -36,9 +36,13 @@ public sealed class BoosterIcon : Component, iWindowListener
 
     public string GetBuffName() => Locale.Text(Booster.Name);
 
-    public string GetRemainTime() => Booster.GetRemainTime(PlayerRecord, false);
+    public string GetRemainTime()
+    {
+        const bool isShort = false;
+        return Booster.GetTimeText(PlayerRecord, isShort);
+    }
 
-    public bool HasTimeLeft() => Booster.IsRemain(PlayerRecord);
+    public bool HasTimeLeft() => Booster.HasTimeLeft(PlayerRecord);
 
     public void OnClick_Item()
     {
@@ -111,7 +115,7 @@ public sealed class BoosterIcon : Component, iWindowListener
             return;
         }
         const bool isShort = true;
-        remainTime.Text = Booster.GetRemainTime(PlayerRecord, isShort);
+        timeLabel.Text = Booster.GetTimeText(PlayerRecord, isShort);
         ApplyGameSpeed();    // an artifact that raises the speed may have changed
     }
 

@@ -3,15 +3,15 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player switches a booster off and on.</summary>
 public sealed class BuffItemControl : Component, iShow<BoosterIcon>
 {
-    StatRow type = null!, time = null!;    // assigned by Build
+    StatRow nameRow = null!, timeRow = null!;    // assigned by Build
     KitButton disableButton = null!, enableButton = null!;
-    BoosterIcon buffItem = null!;    // assigned by Show
+    BoosterIcon boosterIcon = null!;    // assigned by Show
 
     [Window(eWindowType.BuffItemControl)]
     public static SceneObject Build() => Kit.Window<BuffItemControl>("버프 아이템 설정", (window, body) =>
     {
-        window.type = body.Stat("종류");
-        window.time = body.Stat("남은 시간");
+        window.nameRow = body.Stat("종류");
+        window.timeRow = body.Stat("남은 시간");
         body.Button("비활성화", window.OnClick_Disable, button =>
         {
             window.disableButton = button;
@@ -26,7 +26,7 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
 
     public void Show(BoosterIcon item)
     {
-        buffItem = item;
+        boosterIcon = item;
         Toast.Instance.Hide(hideAll: true);
         UpdateInfo();
     }
@@ -41,11 +41,11 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
 
     void UpdateInfo()
     {
-        type.Value.Text = buffItem.GetBuffName();
-        time.Value.Text = buffItem.GetRemainTime();
-        bool isRunning = buffItem.HasTimeLeft();
-        disableButton.IsEnabled = isRunning && buffItem.IsEnabled();
-        enableButton.IsEnabled = isRunning && !buffItem.IsEnabled();
+        nameRow.Value.Text = boosterIcon.GetBuffName();
+        timeRow.Value.Text = boosterIcon.GetRemainTime();
+        bool isRunning = boosterIcon.HasTimeLeft();
+        disableButton.IsEnabled = isRunning && boosterIcon.IsEnabled();
+        enableButton.IsEnabled = isRunning && !boosterIcon.IsEnabled();
     }
 
     public void OnClick_Disable() => SwitchBooster(enable: false);
@@ -54,10 +54,10 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
     void SwitchBooster(bool enable)
     {
         SoundManager.PlayButtonClick();
-        buffItem.UpdateTimeInfo();
-        if (!buffItem.HasTimeLeft())
+        boosterIcon.UpdateTimeInfo();
+        if (!boosterIcon.HasTimeLeft())
             return;
-        buffItem.SetEnabled(isOn: enable, byPlayer: true);
+        boosterIcon.SetEnabled(isOn: enable, byPlayer: true);
         this.CloseContainingWindow(eWindowResult.Close);
     }
 }

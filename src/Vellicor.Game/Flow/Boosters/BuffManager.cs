@@ -35,27 +35,27 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
 
     public void Init()
     {
-        GetBuffItem(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
+        GetBoosterIcon(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
         boosterIcons.ForEach(icon => icon.Init());
         Reposition();
     }
 
     /// <param name="type">The type of a booster. The type Pause has no booster.</param>
-    public BoosterIcon GetBuffItem(eBuffMenuType type)
+    public BoosterIcon GetBoosterIcon(eBuffMenuType type)
     {
         const int firstBooster = (int)Speed;
         return boosterIcons[(int)type - firstBooster];
     }
 
     /// <summary>Adds time to a booster and switches it on.</summary>
-    public void AddBuff(eBuffMenuType type, int durationSec, bool is3xSpeed)
+    public void AddBuff(eBuffMenuType type, int seconds, bool is3xSpeed)
     {
         bool isPauseButton = type == Pause;    // the column contains it, but it needs no time
         if (isPauseButton)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        Booster.Get(type, is3xSpeed).AddTime(save, durationSec);
-        BoosterIcon icon = GetBuffItem(type);
+        Booster.Get(type, is3xSpeed).AddTime(save, seconds);
+        BoosterIcon icon = GetBoosterIcon(type);
         if (type == Speed)
             icon.Set3XSpeed(save.IsRemain3xSpeedTime());
         icon.SetActive(true);

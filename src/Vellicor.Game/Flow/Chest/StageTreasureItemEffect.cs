@@ -21,7 +21,7 @@ public sealed class StageTreasureItemEffect : Component
     StageTreasureBox chest = null!;    // assigned by Start
     PoolingObjectInfo pooledObject = null!;
     eAssetType asset;
-    float sumTime, rotationTime;
+    float elapsedTurnTime, turnTime;
 
     [Template(eGamePrefabType.Effect, nameof(StageTreasureItemEffect))]
     static SceneObject Build()
@@ -51,8 +51,8 @@ public sealed class StageTreasureItemEffect : Component
             _ => "icon_gem1",
         };
         effect.icon.Object.LocalRotation = default;
-        effect.sumTime = 0f;
-        effect.rotationTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
+        effect.elapsedTurnTime = 0f;
+        effect.turnTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
         effect.StartRoutine(effect.coJumpOutAndFlyToCounter(startPosition));
         return effect;
     }
@@ -64,8 +64,8 @@ public sealed class StageTreasureItemEffect : Component
     {
         if (asset == eAssetType.Jewel)
             return;
-        sumTime = (sumTime + FrameTime) % rotationTime;
-        icon.Object.LocalRotation = new Vector3(0f, sumTime * 360f / rotationTime, 0f);
+        elapsedTurnTime = (elapsedTurnTime + FrameTime) % turnTime;
+        icon.Object.LocalRotation = new Vector3(0f, elapsedTurnTime * 360f / turnTime, 0f);
     }
 
     IEnumerator coJumpOutAndFlyToCounter(Vector2 start)

@@ -4,12 +4,15 @@ using static Vellicor.Game.eGameType;
 namespace Vellicor.Game;
 
 /// <summary>The properties of a kind of battle. <see cref="GameManager.Kind"/> returns the properties of the present battle.</summary>
-/// <param name="MaxHeroes">The highest number of heroes on the player's side.</param>
+/// <param name="FullTeamSize">
+/// The number of heroes with which the enemies don't hit harder than usual. For each hero fewer on the player's side, some battles add a tenth to the damage of
+/// enemies. This is no limit: 28 heroes fight in a raid.
+/// </param>
 /// <param name="Research">The research of the guild's members that has an effect.</param>
-/// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 for never.</param>
-/// <param name="EscalationFactor">How fast the enemies' damage grows.</param>
+/// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 if only the trait Escalates counts.</param>
+/// <param name="EscalationFactor">The factor by which the growing damage of the enemies is multiplied.</param>
 /// <param name="Meter">The tab of the damage meter on which the damage is counted.</param>
-public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
+public sealed record BattleKind(eGameType GameType, int FullTeamSize, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
 {
     static readonly BattleKind[] kinds =
     [

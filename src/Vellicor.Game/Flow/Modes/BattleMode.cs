@@ -31,7 +31,7 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// <summary>Called when the player returns to the ladder. Removes the controls that only this kind of battle needs.</summary>
     public Action? OnLeave { get; init; }
 
-    /// <summary>Called after the return to the ladder. Opens the page from which the player has started the battle.</summary>
+    /// <summary>Called after the return to the ladder. Opens the tab or the part of the world map from which the player has started the battle.</summary>
     public Action? OnReturned { get; init; }
 }
 

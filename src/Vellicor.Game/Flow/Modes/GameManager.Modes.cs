@@ -54,7 +54,7 @@ public sealed partial class GameManager : iFadeInOut
         stopBattle = true;
         isBattleOver = false;
         modeStep = eModeStep.Entering;
-        sumtimeForBattle = 0.0;
+        battleTime = 0.0;
         ClearField();
         FadeOutAndSetUpNextBattle();
     }
@@ -80,7 +80,7 @@ public sealed partial class GameManager : iFadeInOut
         yield return null;
         createTeams();
         Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
-        sumtimeForBattle = 0.0;
+        battleTime = 0.0;
         yield return null;
         SetPause(pause: false);
         begin();
@@ -265,7 +265,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         if (slidesIn)
         {
-            int backgroundBeforeBattle = curBgIndex;
+            int backgroundBeforeBattle = backgroundIndex;
             ChangeBG(backgroundBeforeBattle, next: true);
         }
         else
@@ -278,7 +278,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Lets the units act, unless the next wave is still being prepared or the battle is over.</summary>
     void UnpauseForBattle()
     {
-        bool isWaveStarting = startingWave is { IsRunning: true };
+        bool isWaveStarting = waveStart is { IsRunning: true };
         if (!isWaveStarting && !isBattleOver)
             stopBattle = false;
     }

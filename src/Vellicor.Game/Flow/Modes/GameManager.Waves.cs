@@ -14,21 +14,21 @@ public sealed partial class GameManager
     /// </summary>
     const float TimeToPrepare = 0.2f;
 
-    Routine? startingWave;
+    Routine? waveStart;
 
     /// <summary>Starts the next wave of the present battle. A wave that is still being prepared is cancelled.</summary>
     /// <param name="createUnits">Creates the new units.</param>
     public void StartWave(Action createUnits)
     {
-        startingWave?.Stop();
-        startingWave = StartRoutine(coStartWave(createUnits));
+        waveStart?.Stop();
+        waveStart = StartRoutine(coStartWave(createUnits));
     }
 
     /// <summary>Cancels the next wave, even if it is already being prepared.</summary>
     void CancelNextWave()
     {
         CancelDelayedCalls();
-        startingWave?.Stop();
+        waveStart?.Stop();
     }
 
     /// <summary>Called when one side has no unit left.</summary>

@@ -21,7 +21,7 @@ public sealed partial class GameManager
 
     public int GetPrologueStep() => prologueStep;
 
-    internal static bool IsInPrologue() => !DataManager.Instance.userData.IsFinishedShowPrologue();
+    internal static bool IsInPrologue() => DataManager.Instance.userData.IsPrologueWanted;
 
     public void StartPrologue(float delay) => StartRoutine(coStartPrologue(delay));
 
@@ -68,7 +68,7 @@ public sealed partial class GameManager
         yield return Wait.Until(Prologue.Instance.IsFinished);
 
         UnitManager.Instance.DestroyAll();
-        StorePrologueAsSeen();
+        DataManager.Instance.userData.StorePrologueAsSeen();
         DataManager.Instance.userData.IsPrologueWanted = false;    // ends the request that has started the prologue
         Prologue.Instance.Show(false);
         SetBGSprite(index: 0);

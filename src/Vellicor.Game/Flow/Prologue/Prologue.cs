@@ -33,9 +33,9 @@ public sealed class Prologue : SingletonComponent<Prologue>
         new(3, LEFT,  "이렇게 강할 줄이야..\r\n다시 환생을.."),
     ];
 
-    SceneObject main = null!, dialog = null!, curtain = null!;    // assigned by Build
+    SceneObject dialogue = null!, speechBubble = null!, curtain = null!;    // assigned by Build
     Sprite speaker = null!, hand = null!;
-    TypewriterEffect typeEffect = null!;
+    TypewriterEffect typewriter = null!;
     eDialogStep currentStep;
     bool isFinished;
 
@@ -45,7 +45,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
         Prologue prologue = root.AddComponent<Prologue>();
         prologue.BuildTouchArea();
         prologue.BuildSpeechBubble();
-        prologue.main.SetActive(false);
+        prologue.dialogue.SetActive(false);
         prologue.BuildCurtain();
         prologue.Show(false);
         return root;
@@ -59,8 +59,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
         Button button = cover.Object.AddComponent<Button>();
         button.Clicked = OnClick_Dialog;
         button.AcceptsRapidClicks = true;
-        SceneObject touchArea = cover.Object;
-        main = touchArea;
+        dialogue = cover.Object;
     }
 
     void BuildSpeechBubble()
@@ -70,13 +69,13 @@ public sealed class Prologue : SingletonComponent<Prologue>
         var textBounds = new Rect(32f, 16f, Width - 64f, Height - 32f);
         var handBounds = new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize);
 
-        dialog = Kit.Container(main, "bubble", new Rect(0f, Top, 0f, 0f));
-        speaker = Kit.Icon(dialog, speakerBounds, new Atlas("Unit"), "");
-        Kit.NineSlice(dialog, new Rect(0f, 0f, Width, Height), "speech");
+        speechBubble = Kit.Container(dialogue, "bubble", new Rect(0f, Top, 0f, 0f));
+        speaker = Kit.Icon(speechBubble, speakerBounds, new Atlas("Unit"), "");
+        Kit.NineSlice(speechBubble, new Rect(0f, 0f, Width, Height), "speech");
         TextStyle style = Theme.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
-        Label text = Kit.Label(dialog, textBounds, "", style, fit: TextFit.Wrap);
-        typeEffect = TypewriterEffect.AddTo(text);
-        hand = Kit.Icon(dialog, handBounds, "hand tap");
+        Label text = Kit.Label(speechBubble, textBounds, "", style, fit: TextFit.Wrap);
+        typewriter = TypewriterEffect.AddTo(text);
+        hand = Kit.Icon(speechBubble, handBounds, "hand tap");
     }
 
     /// <summary>Builds the dark cover that hides the main screen. It lies behind the battlefield.</summary>
@@ -110,7 +109,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
         mainScreen.DrawOrder = isBehind ? -distanceFromCurtain : distanceFromCurtain;
     }
 
-    public bool IsShown() => main.ActiveSelf;
+    public bool IsShown() => dialogue.ActiveSelf;
     public bool IsFinished() => isFinished;
 
     /// <summary>Starts the dialogue of a part of the prologue.</summary>
@@ -120,7 +119,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
         bool hasManyLettersPerWord = Language.Current.ID is eSupportLanguage.English or eSupportLanguage.Japanese;
-        typeEffect.LettersPerSecond = hasManyLettersPerWord ? FastLettersPerSecond : SlowLettersPerSecond;
+        typewriter.LettersPerSecond = hasManyLettersPerWord ? FastLettersPerSecond : SlowLettersPerSecond;
 
         const int partOfWizard = 2;
         const float usualDelay = 0.1f, delayBeforeWizard = 0.3f;
@@ -132,13 +131,13 @@ public sealed class Prologue : SingletonComponent<Prologue>
     public void OnClick_Dialog()
     {
         SoundManager.PlayButtonClick();
-        if (!typeEffect.IsFinished)
+        if (!typewriter.IsFinished)
         {
-            typeEffect.Finish();
+            typewriter.Finish();
             return;
         }
 
-        main.SetActive(false);
+        dialogue.SetActive(false);
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
         bool wasLastText = currentStep == eDialogStep.STEP3_LEFT;
         if (wasLastText)
@@ -152,7 +151,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
             StartRoutine(coShow(nextStep, delay: 0.1f));
     }
 
-    protected override void OnFrame() => hand.Object.SetActive(typeEffect.IsFinished);
+    protected override void OnFrame() => hand.Object.SetActive(typewriter.IsFinished);
 
     IEnumerator coShow(eDialogStep step, float delay)
     {
@@ -161,12 +160,12 @@ public sealed class Prologue : SingletonComponent<Prologue>
         currentStep = step;
         Line line = lines[(int)step];
         bool isHeroSpeaking = line.Direction == LEFT;
-        dialog.X = isHeroSpeaking ? SideMargin : Canvas.Width - SideMargin - Width;
+        speechBubble.X = isHeroSpeaking ? SideMargin : Canvas.Width - SideMargin - Width;
         eUnitID speakerID = isHeroSpeaking ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard;
         speaker.SpriteName = $"{speakerID}/idle/0";
         speaker.IsMirrored = !isHeroSpeaking;
         speaker.Object.X = isHeroSpeaking ? SideMargin : Width - SideMargin - FigureSize;
-        main.SetActive(true);
-        typeEffect.Start(Locale.Text(line.Text));
+        dialogue.SetActive(true);
+        typewriter.Start(Locale.Text(line.Text));
     }
 }

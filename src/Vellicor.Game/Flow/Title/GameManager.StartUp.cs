@@ -76,8 +76,6 @@ public sealed partial class GameManager
         yield return null;
     }
 
-    static void StorePrologueAsSeen() => DataManager.Instance.userData.SetFinishedShowPrologue();
-
     void StartFirstBattle()
     {
         if (IsInPrologue())
@@ -85,7 +83,7 @@ public sealed partial class GameManager
             StartPrologue(delay: 0f);
             return;
         }
-        StorePrologueAsSeen();
+        DataManager.Instance.userData.StorePrologueAsSeen();
         StartFirstStage(FirstStageDelay);
     }
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class MainServerInfo
 {
     /// <summary>Whether the last game on this machine was played on this main server.</summary>
-    public bool isPrevConnectServer;
+    public bool wasPlayedLast;
     public int serverIndex;
     public string serverName = "";
     public bool isNewServer;

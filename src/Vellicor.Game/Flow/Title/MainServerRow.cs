@@ -8,7 +8,7 @@ public sealed class MainServerRow : Component, iWindowListener
     public static MainServerRow Build(SceneObject list, float width, MainServerInfo server)
     {
         ListRow row = TitleRow.Build(list, width, "tower", GetText(server));
-        row.IsChosen = server.isPrevConnectServer;
+        row.IsChosen = server.wasPlayedLast;
         MainServerRow mainServerRow = row.Object.AddComponent<MainServerRow>();
         mainServerRow.mainServerInfo = server;
         row.Clicked = mainServerRow.OnClick_Select;
@@ -27,7 +27,7 @@ public sealed class MainServerRow : Component, iWindowListener
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();
-        StartManager.Instance.SetMainServer(mainServerInfo.serverIndex);
+        StartManager.Instance.ConnectToMainServer(mainServerInfo.serverIndex);
     }
 
     public void OnClick_EventHelp()

@@ -47,7 +47,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
         PrepareSave();
         yield return coSave();
 
-        bool isSaved = DataManager.Instance.savedDataResult == eServerResult.OK;
+        bool isSaved = DataManager.Instance.lastSaveResult == eServerResult.OK;
         if (isSaved)
             EndProgram();
         else
@@ -88,7 +88,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
         data.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
         int lastSaveNumber = WWWManager.Instance.LastSaveNumber;
         float secondsSinceLastSaveStarted = 0f;
-        while (data.savedDataResult == eServerResult.NONE && secondsSinceLastSaveStarted < MaxWait)
+        while (data.lastSaveResult == eServerResult.NONE && secondsSinceLastSaveStarted < MaxWait)
         {
             yield return null;
             bool hasNewSaveStarted = lastSaveNumber != WWWManager.Instance.LastSaveNumber;

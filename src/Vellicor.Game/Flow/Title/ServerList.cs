@@ -54,7 +54,7 @@ public sealed class ServerList
     /// The main server that is recommended to a new player, or −1 if no server accepts new accounts. This is the first server with an event, or the newest server
     /// if there is no event.
     /// </summary>
-    public int GetRecommendServer()
+    public int GetRecommendedServer()
     {
         IEnumerable<MainServerInfo> openServers = Servers.Where(server => Util.CanCreateNewAccount(server.serverIndex));
         MainServerInfo? eventServer = openServers.FirstOrDefault(server => server.isEventServer);
@@ -88,7 +88,7 @@ public sealed class ServerList
         {
             serverIndex = serverIndex,
             serverName = Util.GetMainServerName(serverIndex),
-            isPrevConnectServer = serverIndex == lastServer,
+            wasPlayedLast = serverIndex == lastServer,
             isNewServer = numbers[1] != 0,
             isEventServer = numbers[2] != 0,
             accountCount = numbers[3],
@@ -103,7 +103,7 @@ public sealed class ServerList
     {
         int order = second.isNewServer.CompareTo(first.isNewServer);
         if (order == 0)
-            order = second.isPrevConnectServer.CompareTo(first.isPrevConnectServer);
+            order = second.wasPlayedLast.CompareTo(first.wasPlayedLast);
         if (order == 0)
             order = second.accountCount.CompareTo(first.accountCount);
         if (order == 0)

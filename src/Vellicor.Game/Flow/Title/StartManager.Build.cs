@@ -19,7 +19,7 @@ public sealed partial class StartManager
     static readonly Rect listBounds = new(Inset, 78f, panelBounds.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
     static readonly TextStyle statusStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
 
-    readonly ListPanel[] mainServerList = new ListPanel[TabCount], accountList = new ListPanel[TabCount];
+    readonly ListPanel[] mainServerLists = new ListPanel[TabCount], accountLists = new ListPanel[TabCount];
     SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // assigned by Build
     SceneObject touchToStart = null!;
     TabControl mainServerTabs = null!, accountTabs = null!;
@@ -57,7 +57,7 @@ public sealed partial class StartManager
         var view = new SceneObject("main servers", screen);
         SceneObject panel = BuildPanel(view);
         mainServerTabs = Kit.Tabs(panel, tabBounds, "신규 서버", "구 서버");
-        BuildLists(panel, mainServerList);
+        BuildLists(panel, mainServerLists);
         TextStyle requestStyle = statusStyle with { LetterSpacing = 0f, Size = 26f };
         Kit.TranslatedLabel(view, lineBounds, "메인 서버를 선택해 주세요.", requestStyle, TextAlign.Centre);
         lastServerLabel = Kit.Label(view, lastServerBounds, "", Theme.Hint);
@@ -98,7 +98,7 @@ public sealed partial class StartManager
         var view = new SceneObject("accounts", screen);
         SceneObject panel = BuildPanel(view);
         accountTabs = Kit.Tabs(panel, tabBounds, "일반 서버", "초보자 서버");
-        BuildLists(panel, accountList);
+        BuildLists(panel, accountLists);
 
         const int days = CommonDefinition.BEGINNER_SERVER_PLAY_DAY;
         string timeLimit = Locale.Text("{0}일 동안 플레이 가능", days);

@@ -29,10 +29,10 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     /// <param name="tabIndex">0 for new servers, 1 for old ones.</param>
     public List<MainServerInfo> GetServerList(int tabIndex)
     {
-        bool doNextServersCountAsOld = IsClosedOldServer();    // in place of the oldest ones, which have closed
+        bool doNextServersCountAsOld = AreOldServersClosed();    // in place of the oldest ones, which have closed
         int lastOldServer = doNextServersCountAsOld ? LastOldServerAfterClosing : LastOldServer;
         bool isTabOfNewServers = tabIndex == 0;
-        return servers.Servers.FindAll(server =>
+        return serverList.Servers.FindAll(server =>
         {
             bool isNewServer = server.serverIndex > lastOldServer;
             return isNewServer == isTabOfNewServers;
@@ -40,10 +40,10 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     }
 
     /// <summary>Whether this machine has never played on the chosen main server.</summary>
-    public bool IsNewUserOnThisServer() => !ConnectedMainServers().Contains(World.Settings.GetInt(MainServerKey, NoMainServer));
+    public bool IsNewUserOnThisServer() => !GetPlayedServers().Contains(World.Settings.GetInt(MainServerKey, NoMainServer));
 
     /// <summary>The nickname and main server of the chosen account.</summary>
-    public string GetServerText()
+    public string GetAccountText()
     {
         ServerAccountInfo account = ServerAccountManager.Instance.GetAccountToPlay();
         bool hasNickname = account.nickname.Length > 0;
@@ -55,12 +55,12 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     public void OnClick_BackToSelectMainServer()
     {
         SoundManager.PlayButtonClick();
-        ShowSelectMainServerList();
+        ShowMainServers();
         hasGoneBackToServers = true;
     }
 
     /// <summary>Whether the title screen shows the chosen account, so that the back key leads to the list of main servers.</summary>
-    public bool CheckBackToMainServer() => !GameManager.HasGameBegun && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
+    public bool CanGoBackToMainServers() => !GameManager.HasGameBegun && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
 
     public void OnClick_TouchToStart()
     {
@@ -107,7 +107,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     {
         int mainServer = World.Settings.GetInt(MainServerKey);
         World.Settings.SetInt(LastMainServerKey, mainServer);
-        List<int> playedServers = ConnectedMainServers();
+        List<int> playedServers = GetPlayedServers();
         if (playedServers.Contains(mainServer))
             return;
         playedServers.Add(mainServer);
@@ -115,5 +115,5 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     }
 
     /// <summary>All main servers that this machine has played on.</summary>
-    static List<int> ConnectedMainServers() => StoredRecord.Read<List<int>>(ConnectedKey) ?? [];
+    static List<int> GetPlayedServers() => StoredRecord.Read<List<int>>(ConnectedKey) ?? [];
 }

@@ -22,7 +22,7 @@ public sealed partial class StartManager
         loadingProgress.Text = Phrase.Percent((int)MathF.Ceiling(progress * 100f));
     }
 
-    public void ShowSelectMainServerList()
+    public void ShowMainServers()
     {
         const int tabOfNewServers = 0, tabOfOldServers = 1;
         ShowOnly(mainServerView);
@@ -37,11 +37,11 @@ public sealed partial class StartManager
     }
 
     /// <summary>Shows the account that will be played. Called when the accounts are loaded.</summary>
-    public void ShowSelectServerResult()
+    public void ShowAccountToPlay()
     {
         ShowOnly(accountView);
         status.Hide();
-        accountLabel.Text = GetServerText();
+        accountLabel.Text = GetAccountText();
         // A player who is new on the first main server must choose an account before the start.
         const int serverWithoutPreselectedAccount = 1;
         bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == serverWithoutPreselectedAccount;
@@ -65,16 +65,16 @@ public sealed partial class StartManager
     void CloseList() => ShowOnly(accountView);
 
     /// <summary>Called when the player has chosen an account from the list. Shows this account instead of the list.</summary>
-    public void HideSelectServerList()
+    public void ShowChosenAccount()
     {
         ShowOnly(accountView);
-        accountLabel.Text = GetServerText();
+        accountLabel.Text = GetAccountText();
         touchToStart.SetActive(true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        ListPanel[] lists = tabControlIndex == MainServerTabs ? mainServerList : accountList;
+        ListPanel[] lists = tabControlIndex == MainServerTabs ? mainServerLists : accountLists;
         for (int tab = 0; tab < TabCount; tab++)
             lists[tab].Object.SetActive(tab == tabIndex);
         if (tabControlIndex == AccountTabs)
@@ -106,7 +106,7 @@ public sealed partial class StartManager
     [BackKey(eBackKeyOrder.Title)]
     static bool GoBackByKey() =>
         BackKeyAttribute.CloseIfOpen(!GameManager.HasGameBegun && Instance.CanCloseList, Instance.CloseList)
-        || BackKeyAttribute.CloseIfOpen(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
+        || BackKeyAttribute.CloseIfOpen(Instance.CanGoBackToMainServers(), Instance.ShowMainServers);
 
     void HideAllViews() => ShowOnly(shownView: null);
 
@@ -120,7 +120,7 @@ public sealed partial class StartManager
     /// <summary>Fills a tab of the list of main servers.</summary>
     void FillMainServers(int tabIndex)
     {
-        ListPanel list = mainServerList[tabIndex];
+        ListPanel list = mainServerLists[tabIndex];
         list.Clear();
         foreach (MainServerInfo server in GetServerList(tabIndex))
             MainServerRow.Build(list.Content, listBounds.Width, server);
@@ -130,7 +130,7 @@ public sealed partial class StartManager
     /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
     void FillAccounts(int server)
     {
-        ListPanel list = accountList[server];
+        ListPanel list = accountLists[server];
         list.Clear();
         foreach (ServerAccountInfo account in ServerAccountManager.Instance.GetServerAccountList(server))
             ServerAccountRow.Build(list.Content, listBounds.Width, account);
@@ -139,17 +139,17 @@ public sealed partial class StartManager
 
     void ShowLastServer()
     {
-        MainServerInfo? lastServer = servers.Find(servers.FindServerAfterMove(LastMainServer));
+        MainServerInfo? lastServer = serverList.Find(serverList.FindServerAfterMove(LastMainServer));
         string name = lastServer is null ? Locale.Text("없음") : MainServerRow.GetText(lastServer);
         lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), name);
     }
 
     void OnClick_LastServer()
     {
-        int lastServer = servers.FindServerAfterMove(LastMainServer);
+        int lastServer = serverList.FindServerAfterMove(LastMainServer);
         if (lastServer == NoMainServer)
             return;
         SoundManager.PlayButtonClick();
-        SetMainServer(lastServer);
+        ConnectToMainServer(lastServer);
     }
 }

@@ -22,12 +22,12 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     const int MaxUnansweredRequests = 3;
 
     /// <summary>The server's time when the title screen was opened; null until the server has answered.</summary>
-    string? initServerTime;
+    string? serverTimeAtStart;
     bool isFinished;
-    ServerList servers = new();
+    ServerList serverList = new();
 
     /// <summary>The time at which the old main servers close, or an empty text.</summary>
-    public string oldServerCloseDate => servers.CloseDate;
+    public string oldServerCloseDate => serverList.CloseDate;
 
     [StartUp(StartStep.Scene, StartOrder.Title)]
     static void InitTitle() => Instance.Init();
@@ -36,7 +36,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     static void HideTitle() => Instance.Hide();
 
     /// <summary>The server's time when the title screen was opened, or the machine's time before the server has answered.</summary>
-    public string GetServerTime() => initServerTime ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();
+    public string GetServerTime() => serverTimeAtStart ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();
 
     /// <summary>Lets the player choose a main server and an account.</summary>
     public void SelectServer() => StartRoutine(coLoginGameService());
@@ -45,7 +45,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     public bool IsFinished() => isFinished;
 
     /// <summary>Whether the old main servers are closed.</summary>
-    public bool IsClosedOldServer() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
+    public bool AreOldServersClosed() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -58,7 +58,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         switch (apiType)
         {
             case eServerAPIType.GetInitServerTime:
-                initServerTime = (string)data;
+                serverTimeAtStart = (string)data;
                 SendRequest(eServerAPIType.GetServerList);
                 break;
             case eServerAPIType.GetServerList:
@@ -66,7 +66,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
                 break;
             case eServerAPIType.GetMainServerURL:
                 DataManager.SwitchServer((string)data, replacesEarlierAddress: true, hasServerFailed: false);
-                ShowSelectServer();
+                RequestAccounts();
                 break;
         }
     }
@@ -159,8 +159,8 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     IEnumerator coLoginGameService()
     {
         status.Show(Connecting);
-        GameServiceManager.Instance.DoLogin();
-        yield return Wait.Until(() => GameServiceManager.Instance.finishLogin);
+        GameServiceManager.Instance.SignIn();
+        yield return Wait.Until(() => GameServiceManager.Instance.HasSignInEnded);
         SendRequest(eServerAPIType.GetInitServerTime);
     }
 
@@ -180,7 +180,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
 
         if (SystemPopupManager.IsShown())
             SystemPopupManager.Instance.ClosePopup();
-        servers = receivedList;
+        serverList = receivedList;
         ConnectWithoutAsking();
     }
 
@@ -192,17 +192,17 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         int server = FindServerWithoutAsking();
         if (server == NoMainServer)
         {
-            ShowSelectMainServerList();
+            ShowMainServers();
             return;
         }
         FollowMoveOfLastPlayedServer();
-        SetMainServer(server);
+        ConnectToMainServer(server);
     }
 
     /// <summary>If the main server that was played last has been closed, stores the server to which its accounts have moved instead.</summary>
     void FollowMoveOfLastPlayedServer()
     {
-        int lastServer = servers.FindServerAfterMove(LastMainServer);
+        int lastServer = serverList.FindServerAfterMove(LastMainServer);
         if (lastServer != NoMainServer)
             World.Settings.SetInt(LastMainServerKey, lastServer);
     }
@@ -213,11 +213,11 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             return KestrineServer;
         int serverChosenLast = World.Settings.GetInt(MainServerKey, NoMainServer);
         bool isNewPlayer = serverChosenLast == NoMainServer;
-        return isNewPlayer ? servers.GetRecommendServer() : servers.FindServerAfterMove(serverChosenLast);
+        return isNewPlayer ? serverList.GetRecommendedServer() : serverList.FindServerAfterMove(serverChosenLast);
     }
 
     /// <summary>Connects to a main server.</summary>
-    public void SetMainServer(int mainServer)
+    public void ConnectToMainServer(int mainServer)
     {
         World.Settings.SetInt(MainServerKey, mainServer);
         DataManager.SetMainServer();
@@ -227,7 +227,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     }
 
     /// <summary>Called when the address of the game server is known. Requests the player's accounts, which are then shown.</summary>
-    void ShowSelectServer()
+    void RequestAccounts()
     {
         SystemPopupManager.Instance.Init();
         SystemPopupManager.Instance.SendHeartbeat(forceCheck: false);

@@ -8,13 +8,13 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
     /// <summary>The windows that this one opens: the question whether the player is sure, and the message that the account has moved.</summary>
     const eWindowType QuestionBeforeTransfer = eWindowType.SimpleConfirm, MessageAfterTransfer = eWindowType.SimpleOK;
 
-    MessageText content = null!;    // assigned by Build
+    MessageText message = null!;    // assigned by Build
     KitButton button = null!;
 
     [Window(eWindowType.ServerTransfer)]
     public static SceneObject Build() => Kit.Window<ServerTransfer>("서버 이전", (window, body) =>
     {
-        window.content = body.Message(220f);
+        window.message = body.Message(220f);
         body.MainButton("", window.OnClick_ServerTransfer, button => window.button = button);
     });
 
@@ -39,7 +39,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
             $"- {Locale.Text("길드 자동 탈퇴")}",
             $"- {Locale.Text("현재 서버 계정 복구 불가")}",
         ];
-        content.Text = string.Join("\r\n", lines);
+        message.Text = string.Join("\r\n", lines);
         button.Caption!.Text = Locale.Text("{0} 서버로 이전", newServer);
         button.IsEnabled = Util.IsClosedMainServer(DataManager.GetMainServer());
     }
@@ -82,9 +82,9 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
         IsBusy = true;
         LoadingManager.Instance.SetShowIndicator(true, this);
         DataManager data = DataManager.Instance;
-        data.SaveNow();    // sets savedDataResult to NONE until the server has answered
+        data.SaveNow();    // sets lastSaveResult to NONE until the server has answered
         yield return Wait.Until(IsSaveAnswered);
-        if (data.savedDataResult != eServerResult.OK)
+        if (data.lastSaveResult != eServerResult.OK)
         {
             Fail();
             yield break;
@@ -94,7 +94,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ServerTransfer);
     }
 
-    static bool IsSaveAnswered() => DataManager.Instance.savedDataResult != eServerResult.NONE;
+    static bool IsSaveAnswered() => DataManager.Instance.lastSaveResult != eServerResult.NONE;
 
     void Fail()
     {

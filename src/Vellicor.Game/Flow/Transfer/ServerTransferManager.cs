@@ -8,7 +8,7 @@ public sealed class ServerTransferManager : SingletonComponent<ServerTransferMan
     Label label = null!;    // assigned by Build
 
     /// <summary>Whether the player was told that the old main server is closed.</summary>
-    bool showNeedToReLogin;
+    bool wasPlayerTold;
 
     static SceneObject Build()
     {
@@ -43,14 +43,13 @@ public sealed class ServerTransferManager : SingletonComponent<ServerTransferMan
     protected override void OnFrame()
     {
         const int framesBetweenUpdates = 60;
-        bool hasShownPopup = showNeedToReLogin;
-        if (hasShownPopup || !World.EveryFrames(framesBetweenUpdates))
+        if (wasPlayerTold || !World.EveryFrames(framesBetweenUpdates))
             return;
         ShowRemainTime();
         bool isServerClosed = GetRemainSec() < 0;
         if (!isServerClosed)
             return;
-        showNeedToReLogin = true;
+        wasPlayerTold = true;
         PowerSavingManager.Instance.StopPowerSaving();
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
     }

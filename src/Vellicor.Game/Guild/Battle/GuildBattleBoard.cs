@@ -43,7 +43,7 @@ public sealed class GuildBattleBoard : Component, iWindowListener
         {
             if (Guild.guildInfo.battleTicketCount != TicketsPerDay)
                 return false;
-            return Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.CompletedAllMission();
+            return Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.AreAllMissionsDone();
         }
     }
 

@@ -72,7 +72,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     {
         packagePanel.Clear();
         foreach (eStoreItemID id in packageIDs)
-            AddPackage(DataManager.Instance.userData.storeData.GetStoreInfo(id)!);
+            AddPackage(DataManager.Instance.userData.storeData.FindOffer(id)!);
         packagePanel.Reposition();
         ShowPackagesPage();
     }
@@ -110,20 +110,20 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     void AddPackage(StoreInfo package)
     {
         ListRow row = Kit.Row(packagePanel.Content, packagePanel.RowWidth);
-        row.AddCell().Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
+        row.AddCell().Show(new CellContent(package.GetAtlas(), package.GetSprite()));
         row.AddTitle(package.GetGuildGiftTitle());
         row.AddLine(package.GetGuildGiftDesc());
-        row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPrice()));
+        row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPriceText()));
 
         KitButton button = row.AddButton("선택", () => ChoosePackage(package));
-        button.IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
+        button.IsEnabled = package.GetPriceText() != StoreInfo.NoPrice;
         button.Button.IsClickableWhenDisabled = true;
     }
 
     void ChoosePackage(StoreInfo package)
     {
         SoundManager.PlayButtonClick();
-        if (package.GetPrice() == StoreInfo.NoPrice)
+        if (package.GetPriceText() == StoreInfo.NoPrice)
         {
             Toast.Show(IAPManager.Instance.GetRefusal(package.GetRealStoreItemID())!);
             return;
@@ -156,7 +156,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
     void ListMembers()
     {
-        jewelCountLabel.Text = chosenPackage!.GetReturnAmount().ToNumberFormat();
+        jewelCountLabel.Text = chosenPackage!.GetSoldAmount().ToNumberFormat();
         selectAllSwitch.IsOn = false;
 
         memberRows.Clear();

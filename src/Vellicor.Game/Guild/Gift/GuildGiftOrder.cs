@@ -14,14 +14,14 @@ public sealed class GuildGiftOrder
 
     /// <summary>The jewels that each person gets. They are rounded up, so that all together may get a few more than the package contains.</summary>
     /// <param name="people">How many people share the package, including the player.</param>
-    public static int GetShare(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount() / (float)people);
+    public static int GetShare(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetSoldAmount() / (float)people);
 
     /// <param name="members">The user numbers of the other members who get a share.</param>
     public static GuildGiftOrder Create(StoreInfo package, int[] members)
     {
         int peopleWithPlayer = members.Length + 1;
         int share = GetShare(package, peopleWithPlayer);
-        eAssetType asset = package.GetReturnAsset();
+        eAssetType asset = package.GetSoldAsset();
         return new()
         {
             ownShare = share,

@@ -27,7 +27,7 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
     public void Show()
     {
         bool isFinished = FinishTime.Length > 0 && Util.GetDiffSec(FinishTime, Util.Now()) < 0;
-        if (!isFinished || !MissionManager.Instance.CompletedAllMission())
+        if (!isFinished || !MissionManager.Instance.AreAllMissionsDone())
             return;
         Card.Title = Locale.Text("길드 연구를 완료했습니다.");
         Appear();

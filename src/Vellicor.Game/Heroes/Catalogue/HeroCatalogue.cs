@@ -113,7 +113,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
 
     void ShowPrice(Hero hero)
     {
-        int price = hero.GetAmountForPurchase();
+        int price = hero.GetPurchasePrice();
         purchaseButton.Object.SetActive(!hero.purchased);
         purchaseButton.KitButton.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
         purchaseButton.ShowPrice(eAssetType.Jewel, price);
@@ -124,7 +124,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     {
         SoundManager.PlayButtonClick();
         Hero hero = selectedHero!;
-        long price = hero.GetAmountForPurchase();
+        long price = hero.GetPurchasePrice();
         if (price == 0)
             Payment.TryBuy(this, eAssetType.Jewel, price, () => GiveHeroToPlayer(hero));
         else
@@ -135,7 +135,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     void GiveHeroToPlayer(Hero hero)
     {
         RememberPurchase(hero);
-        bool wasFree = hero.GetAmountForPurchase() == 0;
+        bool wasFree = hero.GetPurchasePrice() == 0;
         if (!wasFree)
             DataManager.Instance.IncreaseAchievementCount(eAchievementID.TeamMember, 1);
 
@@ -166,7 +166,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     }
 
     /// <summary>Whether the player doesn't own the hero yet and can get it for free.</summary>
-    internal static bool IsFree(Hero hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
+    internal static bool IsFree(Hero hero) => !hero.purchased && hero.GetPurchasePrice() == 0;
 
     CatalogueHeroCard? FindCardOfFirstFreeHero() => heroCards.Find(card => IsFree(card.hero));
 

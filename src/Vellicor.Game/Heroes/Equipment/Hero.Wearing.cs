@@ -12,7 +12,7 @@ public sealed partial class Hero
     public void EquipFromBag(ItemInfo item, eEquipSlotType slot)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (!CanEquipmentItem(item) || !bag.GetItems().Contains(item))
+        if (!CanWear(item) || !bag.GetItems().Contains(item))
             return;
 
         ItemInfo? previousItem = GetItem(slot);

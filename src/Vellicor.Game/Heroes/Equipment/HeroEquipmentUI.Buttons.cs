@@ -63,7 +63,7 @@ public sealed partial class HeroEquipmentUI
 
     static string GetPriceText(Hero hero)
     {
-        int price = hero.GetAmountForPurchase();
+        int price = hero.GetPurchasePrice();
         return price > 0 ? Phrase.Amount(eAssetType.Jewel, price) : Locale.Text("무료");
     }
 

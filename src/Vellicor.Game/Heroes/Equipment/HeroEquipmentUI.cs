@@ -44,7 +44,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     public void ShowOrHide()
     {
         if (HeroToEquipOrReinforceForMission is not null)
-            SelectArrow.Instance.DoHide();
+            SelectArrow.Instance.Hide();
         if (isShown)
             Hide();
         else
@@ -76,7 +76,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>Whether the shown hero can wear an item.</summary>
-    public bool CanEquipItem(ItemInfo item) => selectedHero?.CanEquipmentItem(item) == true;
+    public bool CanEquipItem(ItemInfo item) => selectedHero?.CanWear(item) == true;
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {

@@ -39,7 +39,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
         this.hero = hero;
         currentStatsGraph.Show(hero);
         bestStatsGraph.Show(CopyWithBestStats(hero));
-        maximizeButton.ShowPrice(eAssetType.Jewel, hero.GetAmountForMaxStat());
+        maximizeButton.ShowPrice(eAssetType.Jewel, hero.GetMaxStatPrice());
     }
 
     /// <summary>Copies a hero and gives the copy the best base stats. The copy is only for display: it is in no formation, and isn't saved.</summary>
@@ -62,7 +62,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     void OnClick_MaximizeStats()
     {
         SoundManager.PlayButtonClick();
-        long price = hero.GetAmountForMaxStat();
+        long price = hero.GetMaxStatPrice();
         bool isBought = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, price) && Payment.TryBuy(caller: null, eAssetType.Jewel, price, give: hero.SetMaxStat);
         if (!isBought)
         {

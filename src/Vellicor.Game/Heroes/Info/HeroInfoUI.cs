@@ -97,7 +97,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     public void UpdateReinforcePrices()
     {
         for (int i = 0; i < ReinforceSteps.Length; i++)
-            reinforceButtons[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(ReinforceSteps[i]));
+            reinforceButtons[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetReinforcePrice(ReinforceSteps[i]));
     }
 
     public bool IsShown() => Object.IsActive;
@@ -129,7 +129,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
 
     static void PointArrowBackToHeroList()
     {
-        SelectArrow.Instance.DoHide();
+        SelectArrow.Instance.Hide();
         MainMenu.Instance.ShowArrow(eMainMenu.Hero);
     }
 
@@ -177,7 +177,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     bool TryReinforce(int stepIndex)
     {
         int levels = ReinforceSteps[stepIndex];
-        long rebirthPoints = hero!.GetAmountHonorForReinforce(levels);
+        long rebirthPoints = hero!.GetReinforcePrice(levels);
         if (!Payment.TryPay(this, eAssetType.RebirthPoint, rebirthPoints))
             return false;
         hero.IncreaseReinforceLevel(levels);

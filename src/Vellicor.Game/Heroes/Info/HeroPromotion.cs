@@ -49,7 +49,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
                 materialCells[i].Hide();
             else
                 materialCells[i].Show(hero.GetPromotionMaterials()[i], isUpgradeAdvised: IsPromotionRecommended);
-        long goldPrice = hero.GetPromotionAmount();
+        long goldPrice = hero.GetPromotionPrice();
         promoteButton.ShowPrice(eAssetType.Gold, goldPrice, isOffered: !isHighestGrade, isReady: () => hero.CanBePromoted);
         promoteButton.ShowCaptionOrLimit(isHighestGrade, Locale.Text("승급"));
     }
@@ -79,7 +79,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     /// <summary>Takes gold and materials, or neither if one of them doesn't suffice.</summary>
     bool TryPayForPromotion()
     {
-        long gold = hero.GetPromotionAmount();
+        long gold = hero.GetPromotionPrice();
         if (!Payment.RequireAffordable(this, eAssetType.Gold, gold) || !Payment.TryPay(this, hero.GetPromotionMaterials()))
             return false;
         Payment.TryPay(this, eAssetType.Gold, gold);

@@ -120,7 +120,7 @@ public sealed class HeroStatRow : Component, iWindowListener
         abbreviatedValueLabel.Text = text;
         fullValueLabel.Text = text;
 
-        float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
+        float limitPercent = DataManager.GetMaxRateInPercent(stat);
         maxValueLabel.Text = IsRealLimit(limitPercent) ? Phrase.Percent(limitPercent + basePercent) : "-";
     }
 

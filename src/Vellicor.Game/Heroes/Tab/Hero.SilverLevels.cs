@@ -25,7 +25,7 @@ public sealed partial class Hero
     public bool TryBuyLevels(int wantedLevels)
     {
         int levels = GetBuyableLevelCount(wantedLevels);
-        long price = GetAmountForLevelUp(levels);
+        long price = GetLevelPrice(levels);
         if (levels == 0 || !CanPayForLevels(price))
             return false;
         Payment.TryPay(caller: null, eAssetType.Silver, price);

@@ -153,7 +153,7 @@ public sealed class HeroRow : Component
             PriceButton levelUpButton = levelUpButtons[i];
             levelUpButton.Object.SetActive(!hasMaxLevel);
             int levelCount = hero.GetBuyableLevelCount(levelSteps[i]);
-            levelUpButton.SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levelCount));
+            levelUpButton.SetPrice(eAssetType.Silver, hero.GetLevelPrice(levelCount));
             levelUpButton.KitButton.Caption!.Text = Locale.Text("+{0} 레벨업", levelCount);
         }
         Kit.EqualizeSizes(levelUpButtons.Select(levelUpButton => levelUpButton.KitButton.Caption!));

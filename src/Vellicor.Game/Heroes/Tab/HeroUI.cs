@@ -88,7 +88,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
 
         Hide();
         if (missionsInList.Contains(MissionManager.Instance.GetCurrentMissionID()))
-            SelectArrow.Instance.DoHide();
+            SelectArrow.Instance.Hide();
         AssetUI.Instance.RemoveAddedCounters();
         skillUI.Object.SetActive(menu is eHeroMenu.Main or eHeroMenu.DPS);
         switch (menu)
@@ -204,7 +204,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         UpdateLevelUpPower();
         AssetUI.Instance.AddCounters(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateRows();
-        bool hasMissionsLeft = !MissionManager.Instance.CompletedAllMission();
+        bool hasMissionsLeft = !MissionManager.Instance.AreAllMissionsDone();
         if (hasMissionsLeft)
             SelectFirstHero();
         DeviceManager.Instance.ForgetTabsForBackKey();

@@ -11,8 +11,8 @@ static class MissionSteps
     {
         if (missions.GetCurrentMissionID() != mission)
             return false;
-        SelectArrow.Instance.DoHide();
-        missions.CompleteCurrentMission(showToolTip: true);
+        SelectArrow.Instance.Hide();
+        missions.CompleteCurrentMission(showsToast: true);
         return true;
     }
 

@@ -118,7 +118,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
         SceneObject? control = GetControlForMission(mission);
         if (control is null)
-            SelectArrow.Instance.DoHide();    // Without this, the arrow would still point at the tab that opens the bag.
+            SelectArrow.Instance.Hide();    // Without this, the arrow would still point at the tab that opens the bag.
         else if (!SelectArrow.Instance.IsSentTo(control))
             SelectArrow.Instance.PointTo(control);
     }

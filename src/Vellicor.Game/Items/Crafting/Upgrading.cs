@@ -64,7 +64,7 @@ public static class Upgrading
         item.reinforceLevel = 0;
         item.failedCount = 0;
         item.ComputeStatLines();
-        item.equippedHero?.UpdateHP();
+        item.equippedHero?.UpdateUnitStats();
 
         InventoryUI.Instance.UpdateEverythingThatShowsItems();
         DataManager.Instance.SaveNow();

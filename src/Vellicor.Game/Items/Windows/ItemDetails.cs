@@ -35,7 +35,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
     public void Show(ItemInfo item)
     {
         this.item = item;
-        SelectArrow.Instance.DoHide();
+        SelectArrow.Instance.Hide();
         item.ComputeStatLines();
         UpdateInfo();
         isClosing = false;
@@ -63,7 +63,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
     public void Close()
     {
         Hide();
-        SelectArrow.Instance.DoHide();
+        SelectArrow.Instance.Hide();
         InventoryUI.Instance.ShowQuestArrow();
     }
 

@@ -113,7 +113,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
             return;
 
         SelectArrow missionArrow = SelectArrow.Instance;
-        missionArrow.DoHide();
+        missionArrow.Hide();
         if (ChanceWithChosenJewels == 100)
         {
             ReinforceWithCertainSuccess();

@@ -53,7 +53,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
                 continue;
 
             yield return Reinforcing.coSave();
-            HasSavingFailed = DataManager.Instance.savedDataResult == eServerResult.ERROR;
+            HasSavingFailed = DataManager.Instance.lastSaveResult == eServerResult.ERROR;
             if (HasSavingFailed)
                 yield break;
         }

@@ -124,8 +124,8 @@ static class Reinforcing
     {
         DataManager data = DataManager.Instance;
         data.SaveNow();
-        yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
-        if (data.savedDataResult == eServerResult.ERROR)
+        yield return Wait.Until(() => data.lastSaveResult != eServerResult.NONE);
+        if (data.lastSaveResult == eServerResult.ERROR)
             Toast.Show(eToastMessage.OccurError);
     }
 

@@ -14,11 +14,11 @@ public sealed partial class Hero
     /// <summary>The exponent of the price of a level, for levels below the given one. Higher levels get more expensive faster.</summary>
     static readonly (int BelowLevel, float Exponent)[] levelCosts = [(500, 1.6f), (1000, 1.7f), (1500, 1.8f), (2000, 1.9f), (int.MaxValue, 2f)];
 
-    /// <summary>The price in silver of so many more levels.</summary>
-    public long GetAmountForLevelUp(int increaseLevel)
+    /// <summary>The price in silver of further levels.</summary>
+    public long GetLevelPrice(int addedLevels)
     {
         long total = 0;
-        for (int currentLevel = level; currentLevel < level + increaseLevel; currentLevel++)
+        for (int currentLevel = level; currentLevel < level + addedLevels; currentLevel++)
         {
             float exponent = Array.Find(levelCosts, cost => currentLevel < cost.BelowLevel).Exponent;
             long price = Util.ToLong(MathF.Pow(5 * currentLevel, exponent));
@@ -27,11 +27,11 @@ public sealed partial class Hero
         return total;
     }
 
-    public void DoLevelUp(int increaseLevel)
+    public void DoLevelUp(int addedLevels)
     {
         long previousMaxHP = MaxHP;
-        level += increaseLevel;
-        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, increaseLevel);
+        level += addedLevels;
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, addedLevels);
 
         Unit? unit = UnitManager.Instance.GetUnitOf(this);
         if (unit is not null && !unit.IsDead())
@@ -53,12 +53,12 @@ public sealed partial class Hero
     public static float GetReinforceLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f) * 0.02f + 1f;
     public static int GetReinforceLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetReinforceLevelUpPower(levelPower) * 100f);
 
-    /// <summary>The price in rebirth points of so many more reinforcements.</summary>
-    public long GetAmountHonorForReinforce(int increaseReinforceLevel) => GetReinforcePrice(reinforceLevel + 1, reinforceLevel + increaseReinforceLevel);
-    public void IncreaseReinforceLevel(int increaseReinforceLevel) => reinforceLevel += increaseReinforceLevel;
+    /// <summary>The price in rebirth points of further reinforcements.</summary>
+    public long GetReinforcePrice(int addedReinforcements) => SumReinforcePrices(reinforceLevel + 1, reinforceLevel + addedReinforcements);
+    public void IncreaseReinforceLevel(int addedReinforcements) => reinforceLevel += addedReinforcements;
 
     /// <summary>The rebirth points that were paid for all reinforcements of this hero.</summary>
-    public long GetTotalAmountHonorForRefund() => GetReinforcePrice(1, reinforceLevel);
+    public long GetReinforceRefund() => SumReinforcePrices(1, reinforceLevel);
     public void ResetReinforceLevel() => reinforceLevel = 0;
 
     public int GetStatLevel(eStatType stat) => statLevel[(int)stat];
@@ -99,14 +99,14 @@ public sealed partial class Hero
     public void ResetAllStatLevel() => Array.Clear(statLevel);
 
     /// <summary>The price of the hero in jewels. Heroes without a price are free.</summary>
-    public int GetAmountForPurchase()
+    public int GetPurchasePrice()
     {
         bool hasPrice = priceGrade >= 0 && priceGrade < heroPrices.Length;
         return hasPrice ? heroPrices[priceGrade] : 0;
     }
 
     /// <summary>The price in jewels of raising the hero's base stats to those of the most expensive heroes.</summary>
-    public int GetAmountForMaxStat() => PriceOfBestStats - GetAmountForPurchase();
+    public int GetMaxStatPrice() => PriceOfBestStats - GetPurchasePrice();
 
     /// <summary>Raises the hero's base stats to those of the most expensive heroes.</summary>
     public void SetMaxStat()
@@ -116,7 +116,7 @@ public sealed partial class Hero
     }
 
     /// <summary>The price in rebirth points of all reinforcements from the first to the last one.</summary>
-    static long GetReinforcePrice(int first, int last)
+    static long SumReinforcePrices(int first, int last)
     {
         long total = 0;
         for (int reinforcement = first; reinforcement <= last; reinforcement++)

@@ -8,7 +8,7 @@ public sealed partial class Hero
     public void SetActiveSlotIndex(int slot)
     {
         activeSlotIndex = slot;
-        UpdateHP();
+        UpdateUnitStats();
     }
 
     /// <summary>The items of the active set by their slots. Empty slots are null.</summary>
@@ -17,7 +17,7 @@ public sealed partial class Hero
     public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetHeroItemList()[(int)slot];
 
     /// <summary>Whether the hero can wear an item. Weapons and armour depend on the job; jewellery fits every hero.</summary>
-    public bool CanEquipmentItem(ItemInfo item)
+    public bool CanWear(ItemInfo item)
     {
         if (item.itemType != eItemType.Equipment)
             return false;
@@ -44,11 +44,11 @@ public sealed partial class Hero
     /// <summary>Puts an item into a slot. The caller must have taken off the previous one.</summary>
     public void EquipItem(ItemInfo item, eEquipSlotType slot)
     {
-        if (!CanEquipmentItem(item))
+        if (!CanWear(item))
             return;
         MarkAsWorn(item, slot);
         GetHeroItemList()[(int)slot] = item;
-        UpdateHP();
+        UpdateUnitStats();
     }
 
     public void UnequipItem(ItemInfo item)
@@ -56,14 +56,14 @@ public sealed partial class Hero
         item.equipped = false;
         item.equippedHero = null;
         GetHeroItemList()[(int)item.equippedSlotType] = null;
-        UpdateHP();
+        UpdateUnitStats();
     }
 
     /// <summary>Updates the hero's unit on the battlefield after a change of equipment. The ratio of its health to the maximum doesn't change.</summary>
-    public void UpdateHP() => UnitManager.Instance.GetUnitOf(this)?.UpdateStatsFromGear();
+    public void UpdateUnitStats() => UnitManager.Instance.GetUnitOf(this)?.UpdateStatsFromGear();
 
     /// <summary>Replaces the stored records of both sets by complete items. Called after loading.</summary>
-    public void SetEquipmentItemData()
+    public void ReadWornItems()
     {
         characterItemList = ReadItems(characterItemList);
         characterItemList2 = ReadItems(characterItemList2);

@@ -11,14 +11,14 @@ public sealed partial class Hero
     static bool IsFirstServer => DataManager.GetMainServer() == 1;
 
     /// <summary>Whether the hero hasn't reached the highest grade, and the player can pay for the next one.</summary>
-    public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionAmount())
+    public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionPrice())
         && Payment.CanPay(GetPromotionMaterials());
 
     public (ItemInfo Item, int Count)[] GetPromotionMaterials() =>
         [(GetUpgradeEssence(), GetUpgradeEssenceCount()), (GetUpgradeMaterial(), GetUpgradeMaterialCount())];
 
     /// <summary>The price of the next grade in gold.</summary>
-    public long GetPromotionAmount()
+    public long GetPromotionPrice()
     {
         const int priceOfFirstPromotion = 100;
 

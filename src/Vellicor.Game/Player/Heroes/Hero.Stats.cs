@@ -160,7 +160,7 @@ public sealed partial class Hero
             float percentFromRaidItems = GetItemSpecialAbilityValueRate(stat) * 100f;
             percent = percent + percentFromPotions + percentFromRaidItems;
         }
-        float maxPercent = DataManager.GetLimitSkillValuePercent(stat);
+        float maxPercent = DataManager.GetMaxRateInPercent(stat);
         return Math.Clamp(percent, 0f, maxPercent);
     }
 

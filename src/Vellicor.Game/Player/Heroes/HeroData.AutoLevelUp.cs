@@ -4,13 +4,13 @@ namespace Vellicor.Game;
 public sealed partial class HeroData
 {
     /// <summary>Seconds between two levels.</summary>
-    const float AUTO_LEVEL_UP_DELAY = 0.1f;
+    const float SecondsBetweenLevels = 0.1f;
 
     /// <summary>Silver is saved for the next quest if the open quests earn the rest of the price within this time, in seconds.</summary>
     const long SavingTime = 900;
 
     /// <summary>Seconds since the last level-up.</summary>
-    float sumTime;
+    float secondsSinceLastLevel;
 
     /// <summary>The silver that is saved for the next quest. Null while none is saved.</summary>
     long? silverForQuest;
@@ -21,7 +21,7 @@ public sealed partial class HeroData
     int positionOfLastRaisedHero = BeforeFirstHero;
 
     /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
-    public bool HasWholePartyMaxLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.HasMaxLevel());
+    public bool HasWholePartyMaxLevel => allHeroes.TrueForAll(hero => !hero.IsInParty || hero.HasMaxLevel());
 
     /// <summary>
     /// Raises the next hero by a level if there is enough silver. Called in each step of a battle. Raids are excluded, because their screen doesn't show
@@ -29,20 +29,20 @@ public sealed partial class HeroData
     /// </summary>
     public void UpdateAutoLevelUp()
     {
-        bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled();
+        bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled();
         if (!isActive)
         {
             silverForQuest = null;
             return;
         }
-        bool isWaiting = sumTime < AUTO_LEVEL_UP_DELAY;
+        bool isWaiting = secondsSinceLastLevel < SecondsBetweenLevels;
         if (isWaiting)
         {
-            sumTime += World.Current.DeltaTime;
+            secondsSinceLastLevel += World.Current.DeltaTime;
             return;
         }
 
-        sumTime = 0f;
+        secondsSinceLastLevel = 0f;
         Hero? hero = FindNextHero(positionOfLastRaisedHero) ?? FindNextHero(BeforeFirstHero);
         if (hero is null)
             return;
@@ -53,7 +53,7 @@ public sealed partial class HeroData
             positionOfLastRaisedHero = hero.GetSortRank(Formation.InUse);
     }
 
-    bool TryBuyLevel(Hero hero) => TryKeepSilverForQuest(hero.GetAmountForLevelUp(1)) && hero.TryBuyLevels(1);
+    bool TryBuyLevel(Hero hero) => TryKeepSilverForQuest(hero.GetLevelPrice(1)) && hero.TryBuyLevels(1);
 
     /// <summary>Begins with the first hero again.</summary>
     public void ResetAutoLevelUp() => positionOfLastRaisedHero = BeforeFirstHero;
@@ -67,7 +67,7 @@ public sealed partial class HeroData
     {
         QuestData quests = DataManager.Instance.userData.questData;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
-        long questPrice = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
+        long questPrice = quests.questList.Find(quest => !quest.isOpen)?.GetOpenPrice() ?? 0;
 
         bool isQuestFarAway = questPrice - silver > quests.GetTotalOfflineSilver(SavingTime);
         if (isQuestFarAway)
@@ -102,7 +102,7 @@ public sealed partial class HeroData
     Hero? FindNextHero(int previousPosition)
     {
         Hero? nextHero = null;
-        foreach (Hero hero in characterList)
+        foreach (Hero hero in allHeroes)
         {
             if (!hero.IsInParty)
                 continue;

@@ -78,7 +78,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public bool CanLevelUp() => CurrentRow.MaxLevel == 0 || level < CurrentRow.MaxLevel;
 
     /// <summary>How many pieces of each material the next level takes.</summary>
-    public int GetAmountForLevelUp() => CurrentRow.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
+    public int GetMaterialCountForLevel() => CurrentRow.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
     /// <summary>The materials of a level.</summary>
     public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??= Array.ConvertAll(CurrentRow.Materials, GetMaterial);
@@ -100,7 +100,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public void SetAllocated(bool allocated) => this.allocated = allocated;
 
     /// <summary>The price of the artifact: jewels, or pieces of its first material.</summary>
-    public AssetInfoClass GetPurchaseAsset()
+    public AssetInfoClass GetPurchasePrice()
     {
         if (CurrentRow.Jewels > 0)
             return Reward.Asset(eAssetType.Jewel, CurrentRow.Jewels);
@@ -108,5 +108,5 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         return Reward.Item(material.itemID, material.itemQuality, CurrentRow.Pieces);
     }
 
-    public long GetAmountForPurchase() => GetPurchaseAsset().amount;
+    public long GetAmountForPurchase() => GetPurchasePrice().amount;
 }

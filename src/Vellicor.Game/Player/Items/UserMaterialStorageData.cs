@@ -62,14 +62,14 @@ public sealed class UserMaterialStorageData
     ];
 
     /// <summary>All boxes, with the oldest first.</summary>
-    readonly List<UserMaterialStorageInfoClass> storageInfoList = [];
+    readonly List<UserMaterialStorageInfoClass> boxes = [];
 
     static RandomSource random => World.Current.Random;
 
     /// <summary>All boxes, with the newest first.</summary>
-    public List<UserMaterialStorageInfoClass> GetMyStorageList() => [.. Enumerable.Reverse(storageInfoList)];
+    public List<UserMaterialStorageInfoClass> GetBoxesFromNewest() => [.. Enumerable.Reverse(boxes)];
 
-    public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
+    public void RemoveBox(UserMaterialStorageInfoClass box) => boxes.Remove(box);
 
     /// <summary>Adds a box with the random reward for a cleared floor. Without room the reward is lost, and a toast says so.</summary>
     /// <param name="amountFactor">Multiplies the amounts. The basement gives twice as much.</param>
@@ -103,14 +103,14 @@ public sealed class UserMaterialStorageData
     }
 
     /// <summary>Adds a box with these assets. Without room they are lost, and a toast says so.</summary>
-    public void AddItem(List<AssetInfoClass> items)
+    public void AddBoxIfRoom(List<AssetInfoClass> assets)
     {
         if (RequireRoom())
-            AddBox(items);
+            AddBox(assets);
     }
 
     /// <summary>The number of boxes for which there is room.</summary>
-    public int FreeBoxCount => Math.Max(0, DataManager.Instance.userData.GetMaterialStorageMaxRowCount() - storageInfoList.Count);
+    public int FreeBoxCount => Math.Max(0, DataManager.Instance.userData.GetMaterialStorageMaxRowCount() - boxes.Count);
 
     public bool IsFull => FreeBoxCount == 0;
 
@@ -123,9 +123,9 @@ public sealed class UserMaterialStorageData
         return false;
     }
 
-    void AddBox(List<AssetInfoClass> assets) => storageInfoList.Add(new() { assets = [.. assets] });
+    void AddBox(List<AssetInfoClass> assets) => boxes.Add(new() { assets = [.. assets] });
 
-    public string ToJson() => Json.Write(storageInfoList);
+    public string ToJson() => Json.Write(boxes);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void LoadSave(string? data)
@@ -134,7 +134,7 @@ public sealed class UserMaterialStorageData
             return;
         List<UserMaterialStorageInfoClass> savedBoxes = Json.Read<List<UserMaterialStorageInfoClass>>(data);
         savedBoxes.ForEach(RemoveMissingAssets);
-        storageInfoList.AddRange(savedBoxes);
+        boxes.AddRange(savedBoxes);
     }
 
     /// <summary>Removes null from the contents of a box. Damaged saves can contain it.</summary>

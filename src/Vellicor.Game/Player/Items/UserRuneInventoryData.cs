@@ -6,10 +6,10 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <summary>Separates the two sets in the save.</summary>
     const char Separator = '_';
 
-    readonly List<ItemInfo> itemList = [], itemList2 = [];
+    readonly List<ItemInfo> firstSet = [], secondSet = [];
 
     /// <summary>The runes of the active set.</summary>
-    public List<ItemInfo> GetItemList() => userData.userSaveData.activeRuneSlot == 0 ? itemList : itemList2;
+    public List<ItemInfo> GetItemList() => userData.userSaveData.activeRuneSlot == 0 ? firstSet : secondSet;
 
     /// <summary>The amount that the active set of runes adds to each hero's attack, stamina or defence.</summary>
     public long GetStatLongValue(eStatType stat)
@@ -29,13 +29,13 @@ public sealed class UserRuneInventoryData(UserData userData)
         return total;
     }
 
-    public string ToJson() => ItemRows.Write(itemList) + Separator + ItemRows.Write(itemList2);
+    public string ToJson() => ItemRows.Write(firstSet) + Separator + ItemRows.Write(secondSet);
 
     /// <summary>Reads both sets. Older saves contain only one, which becomes the active one.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void LoadSave(string? data)
     {
-        List<ItemInfo> firstSet = itemList, secondSet = itemList2, activeSet = GetItemList();
+        List<ItemInfo> activeSet = GetItemList();
         string[] savedSets = data?.Split(Separator) ?? [];
         bool isFromTimeWithOneSet = savedSets.Length == 1;
         if (isFromTimeWithOneSet)

@@ -98,7 +98,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     /// Whether a red dot should remind the player to use a ticket, because no new ones come while the player has the highest possible number. Beginners get no
     /// such dot: the missions lead them to their battles.
     /// </summary>
-    internal static bool ShouldUseTicket(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
+    internal static bool ShouldUseTicket(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.AreAllMissionsDone();
 
     void ShowLevels(bool show)
     {

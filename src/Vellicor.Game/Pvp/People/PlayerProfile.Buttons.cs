@@ -62,7 +62,7 @@ public sealed partial class PlayerProfile : iWWWResult
     {
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         respectButton.IsEnabled = player.CanRespect();
-        respectProgressBar.Value = player.CanRespect() ? 1f : player.GetRemainProgressForRespect();
+        respectProgressBar.Value = player.CanRespect() ? 1f : player.GetProgressToNextRespect();
     }
 
     void SelectLadder(LadderButton selectedButton)

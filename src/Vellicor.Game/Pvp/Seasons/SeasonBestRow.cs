@@ -27,7 +27,7 @@ public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
     public void Show()
     {
         Object.SetActive(ShouldBeShown());
-        if (MissionManager.Instance.CompletedAllMission())
+        if (MissionManager.Instance.AreAllMissionsDone())
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSeasonBestUser);
     }
 

@@ -77,7 +77,7 @@ public sealed partial class PvPMenu
         DataManager data = DataManager.Instance;
         data.SaveNow();
         yield return Wait.Until(data.userData.IsFinishedSave);
-        if (data.savedDataResult == eServerResult.OK)
+        if (data.lastSaveResult == eServerResult.OK)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, CreateSearchRequest(searchedType));
         else
             SetSearching(false);    // The failed save has already shown a message.

@@ -5,7 +5,9 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>Target, reward and texts of an achievement at a level. Some rewards differ between the main servers.</summary>
-/// <param name="CountForFirstReward">The count that the first reward needs, and also the others unless <see cref="CountGrows"/>.</param>
+/// <param name="CountForFirstReward">
+/// How often the player must do something for the first reward. Each further reward needs the same number again, unless <see cref="CountGrows"/>.
+/// </param>
 sealed record AchievementDefinition(string Title, int CountForFirstReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
 {
     /// <summary>Whether the achievement has levels. Its level then rises with each reward that the player claims.</summary>
@@ -15,11 +17,11 @@ sealed record AchievementDefinition(string Title, int CountForFirstReward, eAsse
     public bool CountGrows { get; private init; }
 
     /// <summary>Whether one touch claims all waiting rewards.</summary>
-    public bool CanGetOneButton { get; private init; }
+    public bool ClaimsAllAtOnce { get; private init; }
 
     public eItemID RewardItemID { get; private init; }
 
-    /// <summary>The row of an achievement at a level, or null for achievements of older versions, which have no rewards.</summary>
+    /// <summary>Returns the definition of an achievement at a level, or null for achievements of older versions, which have no rewards.</summary>
     public static AchievementDefinition? Find(eAchievementID id, int level)
     {
         int server = DataManager.GetMainServer();
@@ -60,7 +62,7 @@ sealed record AchievementDefinition(string Title, int CountForFirstReward, eAsse
     static AchievementDefinition CreateSimple(string title, int maxCountPerLevel, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
         new(Locale.Text(title), maxCountPerLevel, reward, amount, atlas, icon);
 
-    static AchievementDefinition WithClaimAll(AchievementDefinition row) => row with { CanGetOneButton = true };
+    static AchievementDefinition WithClaimAll(AchievementDefinition achievement) => achievement with { ClaimsAllAtOnce = true };
 
     static AchievementDefinition CreateWithLevels(string title, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
         new(title, 1, reward, amount, atlas, icon) { IsLevelled = true };

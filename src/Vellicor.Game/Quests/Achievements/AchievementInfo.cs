@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class AchievementInfo : AchievementInfoClass
 {
     readonly eAchievementID achievementID;
-    AchievementDefinition? row;
+    AchievementDefinition? definition;
     string title = "";
 
     public AchievementInfo(eAchievementID achievementID)
@@ -16,9 +16,9 @@ public sealed class AchievementInfo : AchievementInfoClass
     /// <summary>Updates target, reward and title. Call this after each change of the level.</summary>
     public void UpdateInfo(bool skipTitleUpdate)
     {
-        row = AchievementDefinition.Find(achievementID, Math.Min(level, LastLevel));
+        definition = AchievementDefinition.Find(achievementID, Math.Min(level, LastLevel));
         if (!skipTitleUpdate)
-            title = row?.Title ?? "";
+            title = definition?.Title ?? "";
     }
 
     /// <summary>Notes that the player has done something for the achievement.</summary>
@@ -76,7 +76,7 @@ public sealed class AchievementInfo : AchievementInfoClass
         return achievementID switch
         {
             eAchievementID.ArtifactList => player.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
-            eAchievementID.TeamMember => !player.heroData.GetHeroList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
+            eAchievementID.TeamMember => !player.heroData.GetHeroList().Exists(hero => !hero.purchased && hero.GetPurchasePrice() > 0),
             _ => false,
         };
     }
@@ -87,7 +87,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     public void DoLevelUp()
     {
         accumulateCount -= GetCountForReward();
-        if (row?.IsLevelled == true)
+        if (definition?.IsLevelled == true)
             level++;
     }
 
@@ -123,26 +123,26 @@ public sealed class AchievementInfo : AchievementInfoClass
     /// <summary>The count that the next reward needs, or 0 for achievements without rewards.</summary>
     public int GetCountForReward()
     {
-        if (row is null)
+        if (definition is null)
             return 0;
 
-        return row.CountGrows ? level * row.CountForFirstReward : row.CountForFirstReward;
+        return definition.CountGrows ? level * definition.CountForFirstReward : definition.CountForFirstReward;
     }
 
     public long GetCurrentCount() => IsComplete ? GetCountForReward() : accumulateCount;
     public float GetProgress() => (float)GetCurrentCount() / GetCountForReward();
-    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.CountForFirstReward) + level;
+    public int GetTotalLevel() => definition is null ? level : (int)(accumulateCount / definition.CountForFirstReward) + level;
 
     public eAchievementID GetAchievementID() => achievementID;
     public string GetTitle() => title;
-    public Atlas? GetAtlas() => Util.GetAtlas(row?.Atlas ?? eAtlasType.None);
-    public string GetIcon() => row?.Icon ?? "";
-    public eAssetType GetRewardAsset() => row?.RewardAssetType ?? default;
-    public eItemID GetRewardItemID() => row?.RewardItemID ?? default;
-    public long GetRewardAmount() => row?.RewardAmount ?? 0;
+    public Atlas? GetAtlas() => Util.GetAtlas(definition?.Atlas ?? eAtlasType.None);
+    public string GetIcon() => definition?.Icon ?? "";
+    public eAssetType GetRewardAsset() => definition?.RewardAssetType ?? default;
+    public eItemID GetRewardItemID() => definition?.RewardItemID ?? default;
+    public long GetRewardAmount() => definition?.RewardAmount ?? 0;
 
     /// <summary>Whether one touch claims all waiting rewards.</summary>
-    public bool ClaimsAllAtOnce => row?.CanGetOneButton ?? true;
+    public bool ClaimsAllAtOnce => definition?.ClaimsAllAtOnce ?? true;
 
     /// <summary>Whether the achievement is saved and can be shown. The others only remain from older versions.</summary>
     internal bool IsListed => achievementID is not

@@ -38,8 +38,8 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     ];
 
     readonly ListPanel[] lists = new ListPanel[TabCount];
-    readonly List<AchievementRow> achievementList = [];
-    readonly List<StageAchievementRow> stageClearAchievementList = [];
+    readonly List<AchievementRow> achievementRows = [];
+    readonly List<StageAchievementRow> stageRows = [];
     DailyQuestUI dailyQuestUI = null!;    // assigned by Build
     TabControl tabControl = null!;
 
@@ -47,7 +47,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
 
     /// <summary>All achievements that the player can see now.</summary>
     internal static IEnumerable<AchievementInfo> VisibleAchievements =>
-        shownAchievements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Achievements.normalAchievementList[(int)row.ID]);
+        shownAchievements.Where(entry => entry.IsShown?.Invoke() ?? true).Select(entry => Achievements.normalAchievementList[(int)entry.ID]);
 
     [Window(eWindowType.AchievementWindow)]
     public static SceneObject Build() => Kit.Window<AchievementWindow>("업적", (window, body) =>
@@ -68,16 +68,16 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         FillNormalList();
         FillStageList();
         tabControl.SetActiveTab(NormalTab, setActive: true, fireChangedTabEvent: true);
-        UpdateStageClearAchievementItem();
+        UpdateStageRows();
     }
 
     void FillNormalList()
     {
         ListPanel list = lists[NormalTab];
         list.Clear();
-        achievementList.Clear();
+        achievementRows.Clear();
         foreach (AchievementInfo achievement in VisibleAchievements.OrderByDescending(achievement => achievement.CanReward()))
-            achievementList.Add(AchievementRow.Build(list.Content, achievement));
+            achievementRows.Add(AchievementRow.Build(list.Content, achievement));
         list.Reposition();
     }
 
@@ -85,9 +85,9 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     {
         ListPanel list = lists[StageTab];
         list.Clear();
-        stageClearAchievementList.Clear();
+        stageRows.Clear();
         foreach (StageClearAchievementInfo stage in Achievements.stageClearAchievementList.OrderByDescending(stage => stage.IsWaiting))
-            stageClearAchievementList.Add(StageAchievementRow.Build(list.Content, this, stage));
+            stageRows.Add(StageAchievementRow.Build(list.Content, this, stage));
         list.Reposition();
     }
 
@@ -96,14 +96,14 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     {
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
-        foreach (AchievementRow row in achievementList)
+        foreach (AchievementRow row in achievementRows)
             row.UpdateInfo();
-        UpdateStageClearAchievementItem();
+        UpdateStageRows();
     }
 
-    public void UpdateStageClearAchievementItem()
+    public void UpdateStageRows()
     {
-        foreach (StageAchievementRow row in stageClearAchievementList)
+        foreach (StageAchievementRow row in stageRows)
             row.UpdateInfo();
     }
 

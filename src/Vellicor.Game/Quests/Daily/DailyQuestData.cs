@@ -10,13 +10,13 @@ public sealed class DailyQuestData
         const int framesBetweenUpdates = 60;
 
         if (GameManager.HasGameBegun && World.Current.EveryFrames(framesBetweenUpdates))
-            DoUpdate();
+            UpdateNow();
     }
 
-    public void DoUpdate()
+    /// <summary>Starts the quest of a new day, and replaces a task that the player can't do.</summary>
+    public void UpdateNow()
     {
-        if (dailyQuestInfo.IsNeedToInit())
-            dailyQuestInfo.Init();
+        dailyQuestInfo.StartNewQuestOnNewDay();
         dailyQuestInfo.UpdateTask();
     }
 
@@ -34,7 +34,7 @@ public sealed class DailyQuestData
     /// <summary>Reads the saved quest. If it belongs to another day, the next update replaces it and mails its unclaimed reward.</summary>
     public void LoadSave(string? data)
     {
-        dailyQuestInfo.Init();
+        dailyQuestInfo.StartNewQuestOnNewDay();
         if (string.IsNullOrEmpty(data))
             return;
         dailyQuestInfo.LoadSave(Json.Read<DailyQuestInfoClass>(data));

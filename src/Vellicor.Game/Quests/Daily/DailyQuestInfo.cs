@@ -25,9 +25,9 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     int StepForOldVersions { set => getRewardStep = value; }
 
     /// <summary>Starts a new quest when the day has changed. An unclaimed reward of the old one is sent by mail.</summary>
-    public void Init()
+    public void StartNewQuestOnNewDay()
     {
-        if (!IsNeedToInit())
+        if (!HasDayChanged())
             return;
         if (questDate.Length > 0 && CanGetReward())
             SendReward();
@@ -44,7 +44,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     }
 
     /// <summary>Whether the quest belongs to another day. That can be a later one, if the clock was wrong.</summary>
-    public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
+    public bool HasDayChanged() => Day.Date != Util.GetNowDateTime().Date;
 
     /// <summary>
     /// Replaces the task while the player can't do the one of this weekday, and changes it back afterwards. The progress is converted to the new target, but never
@@ -85,7 +85,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public bool CanGetReward() => !completed && questProgress >= TargetCount;
 
     /// <summary>Sends the reward of the present step by mail, so that it needs no room in the bag.</summary>
-    public void SendReward() => Util.SendMail("일일 퀘스트 보상", GetAssetItem());
+    public void SendReward() => Util.SendMail("일일 퀘스트 보상", GetReward());
 
     /// <summary>Goes on to the next step, or ends the quest after the last one. The caller must send the reward before.</summary>
     public void FinishStep()
@@ -105,7 +105,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     }
 
     /// <summary>The reward of the present step.</summary>
-    public AssetInfoClass GetAssetItem() => Kind.GetRewards(HasHardTargets, Day)[questStep];
+    public AssetInfoClass GetReward() => Kind.GetRewards(HasHardTargets, Day)[questStep];
 
     public float GetProgress() => (float)questProgress / TargetCount;
     public int GetCurrentProgressCount() => questProgress;
@@ -117,7 +117,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public string GetDailyQuestTitle() => $"[{GetStepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
 
     /// <summary>The names of all steps, with the present one highlighted: "Difficulty: Easy | Normal | Hard | Done".</summary>
-    public string GetInfo()
+    public string GetStepsText()
     {
         string end = Locale.Text("완료");
         if (completed)

@@ -48,5 +48,5 @@ public sealed class DailyQuestNotice : Notice<DailyQuestNotice>
     }
 
     /// <summary>Whether there is nothing to show: the quest is done, or the beginner's missions aren't.</summary>
-    static bool MustHide => Quest.IsCompleted() || !MissionManager.Instance.CompletedAllMission();
+    static bool MustHide => Quest.IsCompleted() || !MissionManager.Instance.AreAllMissionsDone();
 }

@@ -11,7 +11,7 @@ public sealed class DailyQuestUI : Component
     const float HeadHeight = 58f, ProgressBarHeight = 34f, ButtonWidth = 124f;
     const int FramesBetweenUpdates = 30;
 
-    Label title = null!, infoTitle = null!, info = null!;    // assigned by Build
+    Label headingLabel = null!, taskLabel = null!, stepsLabel = null!;    // assigned by Build
     ProgressBar progress = null!;
     RewardCell reward = null!;
     KitButton getButton = null!;
@@ -27,16 +27,16 @@ public sealed class DailyQuestUI : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
 
         ListRow headRow = Kit.Row(panel.Object, new Rect(0f, HeadTop, box.Width, HeadHeight), background: "");
-        view.title = headRow.AddTitle();
-        view.title.Style = Theme.Hint;
+        view.headingLabel = headRow.AddTitle();
+        view.headingLabel.Style = Theme.Hint;
         headRow.AddValue(Locale.Text("알림")).Style = Theme.Hint;
         view.noticeToggle = headRow.AddToggle(view.OnClick_Toggle);
 
         const float questTop = HeadTop + HeadHeight;
         ListRow questRow = Kit.Row(panel.Object, new Rect(0f, questTop, box.Width, Height - questTop), background: "");
-        view.infoTitle = questRow.AddTitle();
-        view.info = questRow.AddLine();
-        view.info.Style = Theme.Value with { Size = 18f };
+        view.taskLabel = questRow.AddTitle();
+        view.stepsLabel = questRow.AddLine();
+        view.stepsLabel.Style = Theme.Value with { Size = 18f };
         view.progress = questRow.AddProgressBar(ProgressBarHeight);
         view.reward = questRow.AddReward();
         view.getButton = questRow.AddButton("받기", view.OnClick_Get, ButtonWidth);
@@ -47,29 +47,21 @@ public sealed class DailyQuestUI : Component
 
     public void Show()
     {
-        Player.dailyQuestData.DoUpdate();
+        Player.dailyQuestData.UpdateNow();
         noticeToggle.IsOn = DailyQuestNotice.IsWanted;
         UpdateInfo();
     }
 
     public void UpdateInfo()
     {
-        ShowRemainingTime(heading: title);
-        ShowTask(taskName: infoTitle, steps: info);
+        headingLabel.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
+        taskLabel.Text = Quest.GetTitle();
+        stepsLabel.Text = Quest.GetStepsText();
         progress.Value = Quest.GetProgress();
         progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
-        reward.Init(Quest.GetAssetItem());
+        reward.Init(Quest.GetReward());
         getButton.IsEnabled = Quest.CanGetReward();
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
-    }
-
-    static void ShowRemainingTime(Label heading) =>
-        heading.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
-
-    static void ShowTask(Label taskName, Label steps)
-    {
-        taskName.Text = Quest.GetTitle();
-        steps.Text = Quest.GetInfo();
     }
 
     public void OnClick_Get()

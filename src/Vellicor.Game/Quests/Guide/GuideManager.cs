@@ -9,7 +9,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     /// <summary>
     /// The hand at the corner of the speech bubble asks for a touch by growing and shrinking. It takes this number of seconds for each of the two.
     /// </summary>
-    const float ANI_TIME = 0.4f;
+    const float HandPulseTime = 0.4f;
 
     const float HandSize = 52f;
     const float HandToEdge = 40f;
@@ -56,14 +56,14 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     /// <summary>Replaces the text of <see cref="QuestOpen2"/>, which sends the player to the quest menu, when the quest menu is open already.</summary>
     const string TextInQuestMenu = "[5D3429FF]지금 퀘스트 메뉴에 있네. 여기서 첫 [E17643FF]퀘스트[-]를 오픈해볼래.[-]";
 
-    readonly Pulse handPulse = new(ANI_TIME);
+    readonly Pulse handPulse = new(HandPulseTime);
     eGuideStep currentStep;
 
     // Build sets these fields.
-    SceneObject main = null!;
+    SceneObject dialogue = null!;
     SceneObject speech = null!;
     Spotlight spotlight = null!;
-    TypewriterEffect typeEffect = null!;
+    TypewriterEffect typewriter = null!;
     Sprite hand = null!;
 
     static SceneObject Build()
@@ -75,10 +75,10 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         Button pageTurner = cover.Object.AddComponent<Button>();
         pageTurner.Clicked = guide.OnClick_Guide;
         pageTurner.AcceptsRapidClicks = true;
-        guide.main = cover.Object;
+        guide.dialogue = cover.Object;
         guide.spotlight = Kit.Container(cover.Object, "light", default).AddComponent<Spotlight>();
         guide.BuildSpeech();
-        guide.main.SetActive(false);
+        guide.dialogue.SetActive(false);
         return root;
     }
 
@@ -88,7 +88,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         const float textMarginX = 32f;
         const float textMarginY = 20f;
 
-        speech = Kit.Container(main, "speech", new Rect(SpeechLeft, speechTops[0], 0f, 0f));
+        speech = Kit.Container(dialogue, "speech", new Rect(SpeechLeft, speechTops[0], 0f, 0f));
         var figureBox = new Rect(FigureLeft, FigureOverlap - FigureSize, FigureSize, FigureSize);
         string standingFigure = $"{nameof(eUnitID.Windlasher)}/idle/0";
         Kit.Icon(speech, figureBox, new Atlas("Unit"), standingFigure);
@@ -96,7 +96,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         Kit.NineSlice(speech, new Rect(0f, 0f, SpeechWidth, SpeechHeight), "speech");
         var textBox = new Rect(textMarginX, textMarginY, SpeechWidth - 2f * textMarginX, SpeechHeight - 2f * textMarginY);
         Label text = Kit.Label(speech, textBox, "", Theme.Body with { Size = 23f }, fit: TextFit.Wrap);
-        typeEffect = TypewriterEffect.AddTo(text);
+        typewriter = TypewriterEffect.AddTo(text);
 
         var handBox = new Rect(SpeechWidth - HandToEdge, SpeechHeight - HandToEdge, HandSize, HandSize);
         hand = Kit.Icon(speech, handBox, "hand tap");
@@ -114,14 +114,14 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         if (!IsShown())
             World.Pointer.IgnoreRepeatedTouches();
         currentStep = step;
-        main.SetActive(true);
+        dialogue.SetActive(true);
         hand.Object.SetActive(false);
         handPulse.Restart();
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         LightExplainedControl();
         speech.Y = FindSpeechTopBesideControl();
         const int stageToClear = UserData.CAN_REBIRTH_STAGE;    // Only the page about clearing stages contains this number.
-        typeEffect.Start(Locale.Text(GetText(step), stageToClear));
+        typewriter.Start(Locale.Text(GetText(step), stageToClear));
     }
 
     float FindSpeechTopBesideControl() => Array.Find(speechTops, top => !GetSpeechBox(top).Overlaps(spotlight.LitArea));
@@ -135,13 +135,13 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         return step == QuestOpen2 && isInQuestMenu ? TextInQuestMenu : texts[(int)step];
     }
 
-    public void SetHide()
+    public void Hide()
     {
-        main.SetActive(false);
+        dialogue.SetActive(false);
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
     }
 
-    public bool IsShown() => main.ActiveSelf;
+    public bool IsShown() => dialogue.ActiveSelf;
 
     public void OnClick_Guide()
     {
@@ -152,9 +152,9 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     /// <summary>Shows the page's whole text if it is still being typed, otherwise the next page. After the last page the guide leaves.</summary>
     void TurnPage()
     {
-        if (!typeEffect.IsFinished)
+        if (!typewriter.IsFinished)
         {
-            typeEffect.Finish();
+            typewriter.Finish();
             return;
         }
         if (!IsLastPage(currentStep))
@@ -162,7 +162,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
             Show(currentStep + 1);
             return;
         }
-        SetHide();
+        Hide();
         // A player who taps quickly through the pages would otherwise press a button behind them.
         World.Pointer.IgnoreRepeatedTouches();
     }
@@ -176,7 +176,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         if (!IsShown())
             return;
         LightExplainedControl();
-        if (!typeEffect.IsFinished)
+        if (!typewriter.IsFinished)
             return;
 
         hand.Object.SetActive(true);

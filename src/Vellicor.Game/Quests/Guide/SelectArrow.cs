@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class SelectArrow : SingletonComponent<SelectArrow>
 {
     /// <summary>Seconds in which the arrow moves away from the control, and in which it comes back.</summary>
-    const float ANI_TIME = 0.4f;
+    const float RiseTime = 0.4f;
 
     const float ArrowSize = 48f;
 
@@ -37,10 +37,10 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     const float LabelFromTip = 24f;
 
     /// <summary>The distance from the arrow's middle to the label beside it.</summary>
-    const float HalfArrowWidth = 20f;
+    const float ArrowToLabel = 20f;
     const float LabelGrowth = 0.1f;
 
-    readonly Pulse pulse = new(ANI_TIME);
+    readonly Pulse pulse = new(RiseTime);
 
     /// <summary>The control at which the arrow points, also while the control is hidden.</summary>
     SceneObject? pointedControl;
@@ -69,7 +69,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, ArrowSize, ArrowSize), "arrow");
         select.icon.Pivot = new Vector2(1f, 0.5f);    // the arrow's tip
         select.BuildLabel();
-        select.DoHide();
+        select.Hide();
         return root;
     }
 
@@ -97,7 +97,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         visibleTime = 0f;
         pulse.Restart();
         Object.SetParent(GetScreen(control));
-        UpdatePos();
+        UpdatePosition();
     }
 
     /// <summary>Whether the arrow is visible.</summary>
@@ -123,7 +123,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         }
     }
 
-    public void DoHide()
+    public void Hide()
     {
         pointedControl = null;
         arrow.SetActive(false);
@@ -147,11 +147,11 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         if (!isGuideSpeaking && !IsBehindWindow && IsShown())
             visibleTime += FrameTime;
         touchLabel.SetActive(!isGuideSpeaking && visibleTime < LabelTime);
-        UpdatePos();
+        UpdatePosition();
     }
 
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
-    void UpdatePos()
+    void UpdatePosition()
     {
         Rect controlBox = pointedControl is not null && CanPointAt(pointedControl) ? pointedControl.GetCanvasBounds() : default;
         bool isControlShown = controlBox.Width > 0f;    // The open chat gives the screens of the main menu no size.
@@ -212,9 +212,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
 
     void PlaceLabelBesideArrow(float arrowX, float labelY)
     {
-        float rightEndOfLabel = arrowX + HalfArrowWidth + labelWidth;
+        float rightEndOfLabel = arrowX + ArrowToLabel + labelWidth;
         bool hasRoomOnRight = rightEndOfLabel + CanvasMargin <= Canvas.Width;
-        float fromArrowToMiddleOfLabel = HalfArrowWidth + labelWidth / 2f;
+        float fromArrowToMiddleOfLabel = ArrowToLabel + labelWidth / 2f;
         float labelX = hasRoomOnRight ? fromArrowToMiddleOfLabel : -fromArrowToMiddleOfLabel;
         touchLabel.LocalPosition = new Vector3(labelX, labelY, 0f);
         float labelScale = 1f + LabelGrowth * pulse.Value;

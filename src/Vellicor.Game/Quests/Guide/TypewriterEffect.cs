@@ -13,7 +13,7 @@ sealed class TypewriterEffect : Component
     string text = "";
 
     /// <summary>Seconds that have passed since the last letter appeared.</summary>
-    float sumTime;
+    float secondsSinceLastLetter;
 
     /// <summary>How many characters of <see cref="text"/>, markup included, are visible.</summary>
     int visibleLength;
@@ -32,7 +32,7 @@ sealed class TypewriterEffect : Component
     public void Start(string text)
     {
         this.text = text;
-        sumTime = 0f;
+        secondsSinceLastLetter = 0f;
         visibleLength = SkipMarkup(0);
         ShowText();
     }
@@ -48,11 +48,11 @@ sealed class TypewriterEffect : Component
         if (IsFinished)
             return;
 
-        sumTime += FrameTime;
-        while (sumTime >= 1f / LettersPerSecond && !IsFinished)
+        secondsSinceLastLetter += FrameTime;
+        while (secondsSinceLastLetter >= 1f / LettersPerSecond && !IsFinished)
         {
             visibleLength = SkipMarkup(visibleLength + 1);
-            sumTime -= 1f / LettersPerSecond;
+            secondsSinceLastLetter -= 1f / LettersPerSecond;
         }
         ShowText();
     }

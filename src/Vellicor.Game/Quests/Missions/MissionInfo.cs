@@ -24,7 +24,7 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
 
     /// <summary>Gives the player the whole reward of the mission.</summary>
     /// <returns>False when the bag has no room for all of it. Then the player gets nothing and can try again later.</returns>
-    public bool DoGetReward()
+    public bool TryGiveReward()
     {
         bool hasRoom = InventoryManager.Instance.HasRoom(rewardList);
         if (!hasRoom)
@@ -36,10 +36,8 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
             if (reward.assetType == eAssetType.Item)
                 InventoryManager.Instance.AddItem(reward.ToItem(), (int)reward.amount);
             else
-                GiveCurrencyOrTicket(reward);
+                Util.TryGiveReward(reward);    // always succeeds for currencies and boosters
         }
         return true;
     }
-
-    static void GiveCurrencyOrTicket(AssetInfoClass reward) => Util.TryGiveReward(reward);
 }

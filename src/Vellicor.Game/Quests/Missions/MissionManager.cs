@@ -27,7 +27,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     const float GuideDelayAfterWindow = 0.5f;
 
     /// <summary>The card that shows the current mission.</summary>
-    NoticeCard main = null!;    // Build sets it.
+    NoticeCard card = null!;    // Build sets it.
 
     /// <summary>The first mission that isn't finished. Null after the last one.</summary>
     MissionInfo? currentMission;
@@ -46,8 +46,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     {
         var root = new SceneObject(nameof(MissionManager), World.Current.Root);
         MissionManager manager = root.AddComponent<MissionManager>();
-        manager.main = NoticeCard.Build(root, manager.OnClick_Item);
-        manager.main.Object.SetActive(false);
+        manager.card = NoticeCard.Build(root, manager.OnClick_Item);
+        manager.card.Object.SetActive(false);
         return root;
     }
 
@@ -74,20 +74,21 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     }
 
     /// <summary>The canvas area of the card with the current mission; empty while it is hidden.</summary>
-    internal Rect CardBox => main.Object.IsActive ? main.Object.GetCanvasBounds() : default;
+    internal Rect CardBox => card.Object.IsActive ? card.Object.GetCanvasBounds() : default;
 
-    public bool CompletedAllMission() => currentMission is null;
+    public bool AreAllMissionsDone() => currentMission is null;
 
     /// <summary>Whether the player may skip all beginner's missions. The server allows it to players who know the game already.</summary>
     public bool CanSkipAllMissions() => canSkipAllMissions;
 
     /// <summary>Marks the current mission's task as done. Its reward then waits in the mission window.</summary>
-    public void CompleteCurrentMission(bool showToolTip)
+    /// <param name="showsToast">Whether to tell the player that the mission is completed.</param>
+    public void CompleteCurrentMission(bool showsToast)
     {
         if (currentMission is null)
             return;
         currentMission.completed = true;
-        if (showToolTip)
+        if (showsToast)
             Toast.Show("미션을 완료했습니다. 보상을 받으세요.");
         CallAfter(CardDelay, UpdateCurrentMission);
         CallAfter(GuideDelay, ShowQuestGuide);
@@ -99,19 +100,19 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
         if (currentMission is null)
         {
-            SelectArrow.Instance.DoHide();
+            SelectArrow.Instance.Hide();
             ReplaceCardByDailyQuests();
             return;
         }
-        main.Object.SetActive(true);
+        card.Object.SetActive(true);
         bool hasRewardWithoutTask = currentMission.missionID == FreeGameSpeedUse;
         if (hasRewardWithoutTask)
             currentMission.completed = true;
         ShowCard(currentMission);
         if (currentMission.completed)
-            SelectArrow.Instance.DoHide();
+            SelectArrow.Instance.Hide();
         else if (CanBeSkipped(currentMission.missionID))
-            CompleteCurrentMission(showToolTip: true);
+            CompleteCurrentMission(showsToast: true);
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
     }
@@ -119,8 +120,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// <summary>After the last mission, the card of the daily quests takes the place of the mission card.</summary>
     void ReplaceCardByDailyQuests()
     {
-        bool wasShown = main.Object.ActiveSelf;
-        main.Object.SetActive(false);
+        bool wasShown = card.Object.ActiveSelf;
+        card.Object.SetActive(false);
         if (wasShown)
             DailyQuestNotice.Instance.Show();
     }
@@ -129,7 +130,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     {
         DataManager.Instance.userData.missionData.SkipAllMissions();
         UpdateCurrentMission();
-        GuideManager.Instance.SetHide();
+        GuideManager.Instance.Hide();
     }
 
     /// <summary>
@@ -182,7 +183,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             return;
         }
         QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
-        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, firstQuest.GetQuestOpenAmount()))
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, firstQuest.GetOpenPrice()))
             return;
 
         isWelcomeDue = false;
@@ -238,8 +239,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
 
     void ShowCard(MissionInfo mission)
     {
-        main.HasReward = mission.completed;
-        main.Title = GetCardTitle(mission);
+        card.HasReward = mission.completed;
+        card.Title = GetCardTitle(mission);
     }
 
     static string GetCardTitle(MissionInfo mission)
@@ -262,7 +263,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     static void PointAt(MissionPlace place)
     {
         if (!place.HasMenu)
-            SelectArrow.Instance.DoHide();
+            SelectArrow.Instance.Hide();
         else if (GameManager.Instance.hasScreen)
             MainMenu.Instance.ShowQuestArrow(place.Menu);
     }
@@ -286,7 +287,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             HeroPromote => heroes.Exists(HasBeenPromoted) || !heroes.Exists(CanPayPromotion),
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
-            HeroAutoLevelUp => user.heroData.HasWholePartyMaxLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled(),
+            HeroAutoLevelUp => user.heroData.HasWholePartyMaxLevel || BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled(),
             OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
             AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),

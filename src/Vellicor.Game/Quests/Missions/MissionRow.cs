@@ -15,16 +15,16 @@ public sealed class MissionRow : Component
     ListRow row = null!;
     Label state = null!;
     KitButton claimButton = null!;
-    Mission missionUI = null!;
+    MissionWindow missionWindow = null!;
     MissionInfo mission = null!;
 
-    internal static MissionRow Build(SceneObject list, Mission missionUI, MissionInfo mission)
+    internal static MissionRow Build(SceneObject list, MissionWindow missionWindow, MissionInfo mission)
     {
         const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         MissionRow missionRow = row.Object.AddComponent<MissionRow>();
         missionRow.row = row;
-        missionRow.missionUI = missionUI;
+        missionRow.missionWindow = missionWindow;
         missionRow.mission = mission;
         row.AddTitle(mission.title);
         missionRow.state = row.AddLine();
@@ -57,7 +57,7 @@ public sealed class MissionRow : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!mission.DoGetReward())
+        if (!mission.TryGiveReward())
         {
             InventoryManager.Instance.OfferToMakeRoom();
             return;
@@ -70,7 +70,7 @@ public sealed class MissionRow : Component
         missions.UpdateCurrentMission();
         int highestClearedStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         if (missions.GetCurrentMissionID() == eMissionID.StageClear && highestClearedStage >= ExperiencedPlayerStage)
-            missions.CompleteCurrentMission(showToolTip: false);
-        missionUI.UpdateMissionList();
+            missions.CompleteCurrentMission(showsToast: false);
+        missionWindow.UpdateMissionList();
     }
 }

@@ -49,19 +49,19 @@ public sealed class QuestData
         get
         {
             IEnumerable<QuestInfo> waitingQuests = questList.Where(quest => quest.canGetReward);
-            long silver = waitingQuests.Aggregate(Silver, (sum, quest) => SaturatingMath.Add(sum, quest.GetGainAmount()));
+            long silver = waitingQuests.Aggregate(Silver, (sum, quest) => SaturatingMath.Add(sum, quest.GetRewardWithBonuses()));
             return CanPayAnything(silver);
         }
     }
 
     bool CanPayAnything(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
 
-    bool IsOpeningDue(QuestInfo quest, long silver) => CanOpen(quest) && silver >= quest.GetQuestOpenAmount();
+    bool IsOpeningDue(QuestInfo quest, long silver) => CanOpen(quest) && silver >= quest.GetOpenPrice();
 
     bool CanAutomate(long silver)
     {
         QuestInfo? quest = GetNextAutoQuest();
-        return quest is not null && quest.isOpen && silver >= quest.GetAutoQuestSilverAmount();
+        return quest is not null && quest.isOpen && silver >= quest.GetAutomationPriceInSilver();
     }
 
     public void Update()
@@ -96,11 +96,11 @@ public sealed class QuestData
     }
 
     /// <summary>The silver that all automatic quests bring while the game isn't running for this number of seconds.</summary>
-    public long GetTotalOfflineSilver(long totalSec)
+    public long GetTotalOfflineSilver(long seconds)
     {
         Int128 total = 0;
         foreach (QuestInfo quest in questList)
-            total += quest.GetOfflineSilver(totalSec);
+            total += quest.GetOfflineSilver(seconds);
         return long.CreateSaturating(total);
     }
 

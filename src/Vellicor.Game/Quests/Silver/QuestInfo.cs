@@ -2,17 +2,17 @@ namespace Vellicor.Game;
 
 /// <summary>A quest that brings silver each time its time has elapsed.</summary>
 /// <param name="grade">The number of the quest, from 1 on. Prices and rewards grow with it.</param>
-/// <param name="timeFactor">The seconds that the quest takes.</param>
-public sealed class QuestInfo(int grade, string title, int timeFactor, string icon) : QuestInfoClass
+/// <param name="questTime">The seconds that the quest takes. Prices and rewards are in proportion to them.</param>
+public sealed class QuestInfo(int grade, string title, int questTime, string icon) : QuestInfoClass
 {
     /// <summary>The price to open a quest, before it is multiplied by the quest's time and by a power of <see cref="OpenPriceGrowth"/>.</summary>
-    const int baseOpenAmount = 9;
+    const int BaseOpenPrice = 9;
 
     /// <summary>The price of a level, before it is multiplied by the level, the quest's time and a power of <see cref="LevelPriceGrowth"/>.</summary>
-    const int baseLevelUpAmount = 2;
+    const int BaseLevelPrice = 2;
 
     /// <summary>The reward, before it is multiplied by the level, the quest's time and a power of <see cref="RewardGrowth"/>.</summary>
-    const int baseLevelUpIncreaseRewardAmount = 3;
+    const int BaseReward = 3;
 
     /// <summary>The factors by which both prices and the reward grow from each quest to the next.</summary>
     const float OpenPriceGrowth = 2.5f, LevelPriceGrowth = 1.1f, RewardGrowth = 1.2f;
@@ -29,7 +29,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public int grade { get; } = grade;
 
     /// <summary>Whether the silver waits to be collected. Automatic quests bring it by themselves.</summary>
-    public bool canGetReward => !isAuto && sumTime >= timeFactor;
+    public bool canGetReward => !isAuto && sumTime >= questTime;
 
     static UserData user => DataManager.Instance.userData;
 
@@ -37,19 +37,19 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     {
         if (!isOpen)
             return;
-        bool isFinished = sumTime >= GetQuestTime();
+        bool isFinished = sumTime >= questTime;
         if (!isFinished)
             sumTime += World.Current.DeltaTime;
         else if (isAuto)
             CollectSilver();
     }
 
-    public void DoOpen() => isOpen = true;
+    public void Open() => isOpen = true;
 
     /// <summary>Gives the silver to the player and starts the quest anew.</summary>
     public void CollectSilver()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, GetGainAmount());
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, GetRewardWithBonuses());
         sumTime = 0f;
     }
 
@@ -68,32 +68,32 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     }
 
     /// <summary>The silver that the quest brings each time, without bonuses.</summary>
-    /// <param name="increaseLevel">The number of levels above the present one.</param>
-    public long GetRewardAmount(int increaseLevel) =>
-        Util.ToLong(baseLevelUpIncreaseRewardAmount * MathF.Pow(RewardGrowth, grade) * timeFactor * (level + (long)increaseLevel));
+    /// <param name="addedLevels">The number of levels above the present one.</param>
+    public long GetRewardWithoutBonuses(int addedLevels) =>
+        Util.ToLong(BaseReward * MathF.Pow(RewardGrowth, grade) * questTime * (level + (long)addedLevels));
 
     /// <summary>The silver that the quest brings each time, with the bonuses of artifacts and guild.</summary>
-    public long GetGainAmount()
+    public long GetRewardWithBonuses()
     {
-        long reward = GetRewardAmount(0);
+        long reward = GetRewardWithoutBonuses(addedLevels: 0);
         reward = Util.ToLong(reward + user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestRewardIncrease) * reward);
         return Util.ToLong(reward + reward * user.userGuildData.guildInfo.GetQuestSilverGain());
     }
 
     /// <summary>The price in silver to open the quest.</summary>
-    public long GetQuestOpenAmount()
+    public long GetOpenPrice()
     {
-        long price = Util.ToLong(baseOpenAmount * MathF.Pow(OpenPriceGrowth, grade) * timeFactor);
+        long price = Util.ToLong(BaseOpenPrice * MathF.Pow(OpenPriceGrowth, grade) * questTime);
         long discount = Util.ToLong(user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestOpenCostDecrease) * price);
         return price - discount;
     }
 
     /// <summary>The price in silver of this number of further levels.</summary>
-    public long GetLevelUpNeedAmount(int increaseLevel)
+    public long GetLevelPrice(int addedLevels)
     {
         Int128 total = 0;
-        for (int i = 1; i <= increaseLevel; i++)
-            total += GetPriceOfLevel(i);
+        for (int step = 1; step <= addedLevels; step++)
+            total += GetPriceOfLevel(step);
         return long.CreateSaturating(total);
     }
 
@@ -114,13 +114,13 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 
     /// <summary>The price in silver of one of the next levels.</summary>
     /// <param name="step">1 for the next level, 2 for the one after it.</param>
-    long GetPriceOfLevel(int step) => Util.ToLong(baseLevelUpAmount * MathF.Pow(LevelPriceGrowth, grade) * timeFactor * (level + (long)step));
+    long GetPriceOfLevel(int step) => Util.ToLong(BaseLevelPrice * MathF.Pow(LevelPriceGrowth, grade) * questTime * (level + (long)step));
 
     /// <summary>The price in silver to make the quest automatic.</summary>
-    public long GetAutoQuestSilverAmount() => 3 * GetQuestOpenAmount();
+    public long GetAutomationPriceInSilver() => 3 * GetOpenPrice();
 
     /// <summary>The price in jewels to make the quest automatic.</summary>
-    public int GetAutoQuestJewelAmount() => grade * grade + 1;
+    public int GetAutomationPriceInJewels() => grade * grade + 1;
 
     /// <summary>The silver that the quest brings while the game isn't running for this number of seconds. Only automatic quests bring any.</summary>
     public Int128 GetOfflineSilver(long totalSec)
@@ -128,16 +128,16 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         if (!isOpen || !isAuto)
             return 0;
 
-        float secondsPerRound = GetQuestTime() * OfflineTimeFactor;
+        float secondsPerRound = questTime * OfflineTimeFactor;
         float startedRounds = MathF.Ceiling(totalSec / secondsPerRound);    // The round that has begun last pays too.
-        return (Int128)startedRounds * GetGainAmount();
+        return (Int128)startedRounds * GetRewardWithBonuses();
     }
 
-    public int GetQuestTime() => timeFactor;
-    public float GetProgress() => sumTime / timeFactor;
+    public int GetQuestTime() => questTime;
+    public float GetProgress() => sumTime / questTime;
 
     /// <summary>The remaining seconds until the quest brings silver.</summary>
-    public int GetRemainTime() => (int)MathF.Ceiling(timeFactor - sumTime);
+    public int GetRemainTime() => (int)MathF.Ceiling(questTime - sumTime);
 
     /// <summary>The remaining time as minutes and seconds: "02:05".</summary>
     public string GetRemainTimeString()

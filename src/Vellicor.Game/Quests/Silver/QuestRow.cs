@@ -23,8 +23,8 @@ public sealed class QuestRow : Component
     QuestInfo quest = null!;    // assigned by Build
     ListRow row = null!;
     SceneObject reward = null!;
-    Sprite icon = null!, silver = null!, autoMark = null!;
-    Label title = null!, level = null!, rewardAmount = null!;
+    Sprite icon = null!, silverIcon = null!, autoBadge = null!;
+    Label title = null!, levelLabel = null!, rewardAmount = null!;
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
 
@@ -47,7 +47,7 @@ public sealed class QuestRow : Component
         questRow.quest = quest;
         row.Clicked = questRow.OnClick_GetReward;
         questRow.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
-        questRow.autoMark = BuildAutoMark(questRow.icon);
+        questRow.autoBadge = BuildAutoBadge(questRow.icon);
         questRow.title = row.AddTitle(quest.title);
         questRow.AddLevelAndReward(row.AddRoomBelowTexts(LineHeight));
         questRow.progressBar = row.AddProgressBar(ProgressBarHeight);
@@ -59,16 +59,16 @@ public sealed class QuestRow : Component
 
     public void UpdateInfo()
     {
-        long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        long ownedSilver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
-        silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
+        silverIcon.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
         rewardAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
-        level.Object.SetActive(quest.isOpen);
+        levelLabel.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? LevelWidth : 0f;
         title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
-        level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
-        rewardAmount.Text = quest.GetGainAmount().ToAbbFormat();
-        autoMark.Object.SetActive(quest.isAuto);
+        levelLabel.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
+        rewardAmount.Text = quest.GetRewardWithBonuses().ToAbbFormat();
+        autoBadge.Object.SetActive(quest.isAuto);
         progressBar.Object.Parent!.SetActive(quest.isOpen);    // Without the progress bar, the texts get its room.
         openButton.Object.SetActive(!quest.isOpen);
         oneLevelButton.Object.SetActive(quest.isOpen);
@@ -76,15 +76,15 @@ public sealed class QuestRow : Component
         maxLevelsButton.Object.SetActive(quest.isOpen);
         if (quest.isOpen)
         {
-            ShowPrice(oneLevelButton, quest.GetLevelUpNeedAmount(1), owned);
-            ShowPrice(tenLevelsButton, quest.GetLevelUpNeedAmount(TenLevels), owned);
-            ShowPrice(maxLevelsButton, Math.Max(quest.GetMaxLevelUp(owned).Price, oneLevelButton.Price), owned);
+            ShowPrice(oneLevelButton, quest.GetLevelPrice(1), ownedSilver);
+            ShowPrice(tenLevelsButton, quest.GetLevelPrice(TenLevels), ownedSilver);
+            ShowPrice(maxLevelsButton, Math.Max(quest.GetMaxLevelUp(ownedSilver).Price, oneLevelButton.Price), ownedSilver);
         }
         else
         {
             row.IsChosen = false;    // a rebirth may have closed the quest while silver was waiting
             bool canOpen = DataManager.Instance.userData.questData.CanOpen(quest);
-            ShowPrice(openButton, quest.GetQuestOpenAmount(), canOpen ? owned : -1);
+            ShowPrice(openButton, quest.GetOpenPrice(), canOpen ? ownedSilver : NotForSale);
         }
         UpdateTime();
     }
@@ -102,7 +102,7 @@ public sealed class QuestRow : Component
             return;
         }
         TakeSilver(openButton.Price);
-        quest.DoOpen();
+        quest.Open();
         MissionManager.Instance.CompleteIfCurrent(eMissionID.QuestOpen);
         MissionManager.Instance.CompleteIfCurrent(MissionManager.OpenQuestAfterRebirth);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
@@ -114,7 +114,7 @@ public sealed class QuestRow : Component
     /// <returns>False when the player can't pay.</returns>
     public bool DoLevelUp(int levels)
     {
-        long price = quest.GetLevelUpNeedAmount(levels);
+        long price = quest.GetLevelPrice(levels);
         bool canPay = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
         if (!canPay)
             return false;
@@ -158,7 +158,7 @@ public sealed class QuestRow : Component
     }
 
     /// <summary>A badge on the icon of a quest that collects its silver by itself.</summary>
-    static Sprite BuildAutoMark(Sprite icon)
+    static Sprite BuildAutoBadge(Sprite icon)
     {
         const float size = 22f, distanceAbove = 6f;
         Sprite badge = Kit.NineSlice(icon.Object, new Rect(icon.Width - size, -distanceAbove, size, size), "badge automatic");
@@ -177,9 +177,9 @@ public sealed class QuestRow : Component
         var coinBox = new Rect(0f, (LineHeight - coinSize) / 2f, coinSize, coinSize);
         var amountBox = new Rect(amountLeft, 0f, amountWidth, LineHeight);
 
-        level = Kit.Label(line, levelBox, "", Theme.Value with { Size = 19f });
+        levelLabel = Kit.Label(line, levelBox, "", Theme.Value with { Size = 19f });
         reward = new SceneObject("reward", line);
-        silver = Kit.Icon(reward, coinBox, Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        silverIcon = Kit.Icon(reward, coinBox, Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
         rewardAmount = Kit.Label(reward, amountBox, "", Theme.Price);
     }
 
@@ -233,11 +233,14 @@ public sealed class QuestRow : Component
         DoOpen();
     }
 
-    /// <param name="owned">The player's silver, or a negative number when the purchase isn't possible.</param>
-    static void ShowPrice(PriceButton button, long price, long owned)
+    /// <summary>Passed to <see cref="ShowPrice"/> in place of the player's silver, so that the button counts as too expensive.</summary>
+    const long NotForSale = -1;
+
+    /// <param name="ownedSilver">The player's silver, or <see cref="NotForSale"/> when the purchase isn't possible.</param>
+    static void ShowPrice(PriceButton button, long price, long ownedSilver)
     {
         if (button.Price != price)
             button.SetPrice(eAssetType.Silver, price);
-        button.IsPayable = owned >= price;
+        button.IsPayable = ownedSilver >= price;
     }
 }

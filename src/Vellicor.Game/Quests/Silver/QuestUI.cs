@@ -14,7 +14,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     /// <summary>Height of the icon in the row that offers to make the next quest automatic, as a ratio of the row's height.</summary>
     const float IconHeightRatio = 0.75f;
 
-    readonly List<QuestRow> questItemList = [];
+    readonly List<QuestRow> questRows = [];
     ListPanel list = null!;    // assigned by Build
     SceneObject offer = null!;
     Sprite questIcon = null!;
@@ -35,10 +35,10 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     public void Init()
     {
-        questItemList.Clear();
+        questRows.Clear();
         list.Clear();
         foreach (QuestInfo quest in Quests.questList)
-            questItemList.Add(QuestRow.Build(list.Content, quest));
+            questRows.Add(QuestRow.Build(list.Content, quest));
         list.Reposition();
         UpdateAll();
     }
@@ -53,9 +53,9 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     public void ScrollToMark()
     {
-        QuestRow? markedItem = questItemList.Find(row => Quests.IsOpeningDue(row.GetQuest()) || Quests.IsCollectingDue(row.GetQuest()));
-        if (markedItem is not null)
-            list.ScrollTo(markedItem.Object);
+        QuestRow? markedRow = questRows.Find(row => Quests.IsOpeningDue(row.GetQuest()) || Quests.IsCollectingDue(row.GetQuest()));
+        if (markedRow is not null)
+            list.ScrollTo(markedRow.Object);
     }
 
     public void Hide() { }
@@ -78,7 +78,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     public void UpdateAll()
     {
-        foreach (QuestRow row in questItemList)
+        foreach (QuestRow row in questRows)
             row.UpdateInfo();
         UpdateOffer();
     }
@@ -101,7 +101,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     void PointAtClosedQuest()
     {
-        QuestRow? closedQuest = questItemList.Find(row => !row.GetQuest().isOpen);
+        QuestRow? closedQuest = questRows.Find(row => !row.GetQuest().isOpen);
         if (closedQuest is not null)
             SelectArrow.Instance.PointTo(closedQuest.FirstButton);
     }
@@ -116,7 +116,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
             return;
         }
 
-        QuestRow? row = questItemList.Find(questRow => questRow.GetQuest() == questToAutomate);
+        QuestRow? row = questRows.Find(questRow => questRow.GetQuest() == questToAutomate);
         if (row is null)
             return;
         bool mustBeOpenedFirst = !questToAutomate.isOpen;
@@ -165,8 +165,8 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
         questIcon.SpriteName = next.icon;
         questTitle.Text = next.title;
-        ShowPrice(automateForSilverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
-        ShowPrice(automateForJewelsButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
+        ShowPrice(automateForSilverButton, eAssetType.Silver, next.GetAutomationPriceInSilver());
+        ShowPrice(automateForJewelsButton, eAssetType.Jewel, next.GetAutomationPriceInJewels());
 
         void ShowPrice(PriceButton button, eAssetType asset, long price)
         {

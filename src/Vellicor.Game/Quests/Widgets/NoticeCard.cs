@@ -8,18 +8,23 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class NoticeCard : Component
 {
-    const float Width = 280f, Height = 56f, MarkHeight = 32f, MarkX = 26f;
+    const float Width = 280f, Height = 56f, SignHeight = 32f, SignX = 26f;
 
-    /// <summary>Seconds that one pulse of the exclamation mark takes.</summary>
-    const float RunningTime = 0.5f;
+    /// <summary>Seconds in which the exclamation mark fades out, and in which it fades in again.</summary>
+    const float TaskPulseTime = 0.5f;
 
-    /// <summary>Seconds that one pulse of the question mark takes.</summary>
-    const float RewardTime = 0.4f;
+    /// <summary>Seconds in which the question mark grows, and in which it shrinks again.</summary>
+    const float RewardPulseTime = 0.4f;
 
-    KitButton frame = null!;    // assigned by Build
-    Sprite mark = null!;
+    /// <summary>The ratio by which the question mark grows.</summary>
+    const float RewardSignGrowth = 0.15f;
+
+    KitButton button = null!;    // assigned by Build
+
+    /// <summary>The exclamation mark or question mark.</summary>
+    Sprite sign = null!;
     Label title = null!;
-    Pulse pulse = new(RunningTime);
+    Pulse pulse = new(TaskPulseTime);
     bool hasReward;
 
     public string Title { set => title.Text = value; }
@@ -29,31 +34,31 @@ sealed class NoticeCard : Component
         set
         {
             if (hasReward != value)
-                pulse = new Pulse(value ? RewardTime : RunningTime);
+                pulse = new Pulse(value ? RewardPulseTime : TaskPulseTime);
             hasReward = value;
-            frame.BackgroundName = value ? "button HUD on" : "button HUD";
-            mark.SpriteName = value ? "quest_reward" : "quest";
+            button.BackgroundName = value ? "button HUD on" : "button HUD";
+            sign.SpriteName = value ? "quest_reward" : "quest";
             ShowPulse();
         }
     }
 
     public static NoticeCard Build(SceneObject parent, Action clicked)
     {
-        const float titleLeft = 2f * MarkX;
+        const float titleLeft = 2f * SignX;
         const float titleTop = 6f;
         const float titleRight = Width - 12f;
         const float titleBottom = Height - 8f;
 
-        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
-        NoticeCard card = frame.Object.AddComponent<NoticeCard>();
-        card.frame = frame;
+        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
+        NoticeCard card = button.Object.AddComponent<NoticeCard>();
+        card.button = button;
 
-        var markBox = new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight);
-        card.mark = Kit.Icon(frame.Face, markBox, Util.GetAtlas(eAtlasType.UIIcon), "quest");
-        card.mark.Pivot = new Vector2(0.5f);
+        var signBox = new Rect(SignX, Height / 2f, SignHeight, SignHeight);
+        card.sign = Kit.Icon(button.Face, signBox, Util.GetAtlas(eAtlasType.UIIcon), "quest");
+        card.sign.Pivot = new Vector2(0.5f);
 
         var titleBox = new Rect(titleLeft, titleTop, titleRight - titleLeft, titleBottom - titleTop);
-        card.title = Kit.Label(frame.Face, titleBox, "", Theme.Value with { Color = Theme.Caption });
+        card.title = Kit.Label(button.Face, titleBox, "", Theme.Value with { Color = Theme.Caption });
         return card;
     }
 
@@ -68,8 +73,8 @@ sealed class NoticeCard : Component
 
     void ShowPulse()
     {
-        float scale = hasReward ? 1f + 0.15f * pulse.Value : 1f;
-        mark.Object.LocalScale = new Vector3(scale, scale, 1f);
-        mark.Color = Color.White.WithOpacity(hasReward ? 1f : 1f - pulse.Value);
+        float scale = hasReward ? 1f + RewardSignGrowth * pulse.Value : 1f;
+        sign.Object.LocalScale = new Vector3(scale, scale, 1f);
+        sign.Color = Color.White.WithOpacity(hasReward ? 1f : 1f - pulse.Value);
     }
 }

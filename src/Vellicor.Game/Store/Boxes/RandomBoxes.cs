@@ -57,7 +57,7 @@ public static class RandomBoxes
         eStoreItemID box = offer.GetStoreItemID();
         if (materials.ContainsKey(box))
             return DrawMaterials(box);
-        return offer.GetReturnAsset() == eAssetType.RandomBox ? [DrawItem(box)] : [];
+        return offer.GetSoldAsset() == eAssetType.RandomBox ? [DrawItem(box)] : [];
     }
 
     static List<ItemInfo> DrawMaterials(eStoreItemID box)

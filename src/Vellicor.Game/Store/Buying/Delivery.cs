@@ -46,7 +46,7 @@ public sealed class Delivery
     {
         if (offer.IsFreeOnce())
             return "";
-        bool isSentByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel
+        bool isSentByMail = offer.GetSoldAsset() == eAssetType.Item || offer.IsCashJewel
             || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
         return isSentByMail ? SentByMailMessage : "{0}를 구입했습니다.";
     }
@@ -60,9 +60,9 @@ public sealed class Delivery
 
     public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), SentByMailMessage, boxContents: [], grant: () =>
     {
-        string mailTitle = offer.GetReturnItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle();
-        Util.SendMail(mailTitle, offer.GetReturnAssetInfo().Clone());
-        offer.DoPurchased();
+        string mailTitle = offer.GetSoldItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle();
+        Util.SendMail(mailTitle, offer.GetGoods().Clone());
+        offer.MarkAsBought();
     });
 
     /// <summary>Creates the delivery of a free offer. <see cref="Grant"/> then also starts the wait until the offer can be used again.</summary>
@@ -73,9 +73,9 @@ public sealed class Delivery
         return new Delivery(offer.GetItemTitle(), message, boxContents, grant: () =>
         {
             offer.StartWaitAndBuff();
-            bool isCurrencyOrTicket = offer.GetReturnAsset() < eAssetType.Max;
+            bool isCurrencyOrTicket = offer.GetSoldAsset() < eAssetType.Max;
             if (isCurrencyOrTicket)
-                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
+                DataManager.Instance.UpdateAsset(offer.GetSoldAsset(), offer.GetSoldAmount());
             else
                 SendBoxContents(offer, boxContents);
             if (offer.GetStoreItemID() == AdvertisementJewel)
@@ -102,7 +102,7 @@ public sealed class Delivery
 
     static void GiveGoods(StoreInfo offer, List<ItemInfo> boxContents)
     {
-        switch (offer.GetReturnAsset())
+        switch (offer.GetSoldAsset())
         {
             case eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff:
                 offer.StartWaitAndBuff();
@@ -111,7 +111,7 @@ public sealed class Delivery
                 SendBoxContents(offer, boxContents);
                 break;
             case eAssetType.Item:
-                AssetInfoClass goods = offer.GetReturnAssetInfo()!.Clone();
+                AssetInfoClass goods = offer.GetSoldItem()!.Clone();
                 ItemInfo item = ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!;
                 Util.SendMail(item.GetItemName(needShort: false), goods);
                 break;
@@ -122,7 +122,7 @@ public sealed class Delivery
                 GiveJewels(offer);
                 break;
             case eAssetType.Silver or eAssetType.Gold or eAssetType.ResetTicket:
-                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
+                DataManager.Instance.UpdateAsset(offer.GetSoldAsset(), offer.GetSoldAmount());
                 break;
         }
     }
@@ -153,7 +153,7 @@ public sealed class Delivery
     static void GiveJewels(StoreInfo offer)
     {
         string title = offer.GetCashJewelItemTitle();
-        int amount = offer.GetReturnAmount();
+        int amount = offer.GetSoldAmount();
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
         if (offer.HasBonusNow)
             Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));

@@ -13,7 +13,7 @@ public sealed partial class IAPManager
     ];
 
     /// <summary>The prices without the sale.</summary>
-    PriceDataInfoClass[] orgPrices = [];
+    PriceDataInfoClass[] normalPrices = [];
 
     SaleProductInfoClass[] sales = [];
 
@@ -51,12 +51,12 @@ public sealed partial class IAPManager
 
     /// <summary>The price of a product without the sale, or 0 if it isn't known.</summary>
     public decimal GetPriceWithoutSale(eRealStoreItemID storeItemID) =>
-        orgPrices.FirstOrDefault(price => price.itemID == StoreIDToProductID(storeItemID))?.price ?? 0m;
+        normalPrices.FirstOrDefault(price => price.itemID == StoreIDToProductID(storeItemID))?.price ?? 0m;
 
     public int GetSalePercentage(eRealStoreItemID storeItemID) => sales.FirstOrDefault(sale => sale.storeItemID == storeItemID)?.salePercentage ?? 0;
 
     /// <summary>Whether a product is in the sale and really costs less than before.</summary>
-    public bool IsSale(eRealStoreItemID storeItemID)
+    public bool IsReduced(eRealStoreItemID storeItemID)
     {
         if (!sales.Any(sale => sale.storeItemID == storeItemID))
             return false;
@@ -71,7 +71,7 @@ public sealed partial class IAPManager
         switch (apiType)
         {
             case eServerAPIType.RequestNeedToUpdatePriceData:
-                SetOrgPrices((NeedToUpdatePriceDataResult)data);
+                SetNormalPrices((NeedToUpdatePriceDataResult)data);
                 WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSaleData);
                 break;
             case eServerAPIType.RequestSaleData:
@@ -95,20 +95,20 @@ public sealed partial class IAPManager
     /// Reads the prices without the sale from the server's answer. If the server has no valid prices for this currency, the present prices are used, and also
     /// sent to the server unless a sale is running.
     /// </summary>
-    void SetOrgPrices(NeedToUpdatePriceDataResult answer)
+    void SetNormalPrices(NeedToUpdatePriceDataResult answer)
     {
         bool doesServerKnowPrices = !answer.needToUpdate;
         if (doesServerKnowPrices)
         {
             PriceDataInfoClass?[] savedPrices = answer.prices ?? [];
-            orgPrices = [.. savedPrices.OfType<PriceDataInfoClass>()];
+            normalPrices = [.. savedPrices.OfType<PriceDataInfoClass>()];
             return;
         }
 
-        orgPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
+        normalPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
         bool arePricesReduced = SystemPopupManager.Instance.IsSaleRunning();
         if (!arePricesReduced)
-            SendPricesToServer(orgPrices);
+            SendPricesToServer(normalPrices);
     }
 
     void SendPricesToServer(PriceDataInfoClass[] prices)

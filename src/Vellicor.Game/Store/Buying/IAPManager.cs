@@ -58,11 +58,11 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>Called when the server has registered a purchase. <see cref="BuyConsumable"/> has to follow.</summary>
-    public void SetBillingNo(int billingNo, PurchaseNote offer)
+    public void SetBillingNo(int billingNo, PurchaseNote note)
     {
-        offer.billingNo = billingNo;
-        offer.userNo = DataManager.GetUserNo();
-        registeredNote = offer;
+        note.billingNo = billingNo;
+        note.userNo = DataManager.GetUserNo();
+        registeredNote = note;
     }
 
     /// <summary>Starts the payment of the purchase that was registered last.</summary>
@@ -88,7 +88,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>Whether the game doesn't know yet if this purchase was paid.</summary>
-    internal bool IsPaymentUnclear(PurchaseNote offer) => notes.Contains(offer);
+    internal bool IsPaymentUnclear(PurchaseNote note) => notes.Contains(note);
 
     /// <summary>
     /// Removes purchases that are completed: a confirmed save contains their goods, or nothing was paid. Also closes their receipts, even if the server has
@@ -123,7 +123,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         }
 
         deliveredBillingNos.Add(billingNo);
-        StoreUI.Instance.ReportDeliveryWithNextSave(billingNo, productID);
+        DataManager.Instance.SaveReport.AddPurchase(billingNo, productID);
         delivery.Grant();
         SaveNotes();    // Grant removes the sent shares of a guild gift from its note, so that they can't be sent twice.
         DataManager.Instance.SaveNow();
@@ -135,8 +135,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
 
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
     {
-        // Goods can't be given before the player's record is loaded.
-        yield return Wait.Until(IsPlayerLoaded);
+        // Goods can't be given before the player's record is loaded. It is when the game has begun.
+        yield return Wait.Until(() => GameManager.HasGameBegun);
         string titles = "";
         foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
         {
@@ -149,13 +149,10 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
             yield break;
 
         // The message that lists the delivered goods waits until the first battle has begun, so that it doesn't disturb the introduction.
-        yield return Wait.Until(HasFirstBattleBegun);
+        yield return Wait.Until(() => GameManager.HasFirstBattleBegun);
         string message = Locale.Text("구매 상품이 지급되었습니다.") + titles;
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, message));
     }
-
-    static bool IsPlayerLoaded() => GameManager.HasGameBegun;
-    static bool HasFirstBattleBegun() => GameManager.HasFirstBattleBegun;
 
     /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>
     void FinishPayment(Purchase purchase, PaymentEnd end)

@@ -26,8 +26,8 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     // Build sets these fields.
     MessageText message = null!;
     Label hint = null!;
-    KitButton cancel = null!;
-    PriceButton buttonOK = null!;
+    KitButton cancelButton = null!;
+    PriceButton buyButton = null!;
 
     Offer offer = null!;
 
@@ -42,8 +42,8 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             if (field != value)
                 LoadingManager.Instance.SetShowIndicator(value, this);
             field = value;
-            cancel.IsLocked = value;
-            buttonOK.KitButton.IsLocked = value;
+            cancelButton.IsLocked = value;
+            buyButton.KitButton.IsLocked = value;
             UpdateTexts();
         }
     }
@@ -53,32 +53,32 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         window.message = body.Message(MessageHeight);
         window.hint = Kit.Label(body.Object, body.ReserveBox(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancel = button);
+        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancelButton = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
-            window.buttonOK = button;
+            window.buyButton = button;
             button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
             button.KitButton.MarkWhile(() => !window.IsBusy && window.offer.HasMark());
         });
     });
 
-    public void Show(StoreInfo item)
+    public void Show(StoreInfo storeOffer)
     {
-        string question = GetQuestion(item.GetItemTitle());
-        string questionWithDetails = item.IsCashJewel ? $"{question}\r\n{item.GetDescription()}" : item.GetOddsText() + question;
-        Offer offerOfStore = CreateOffer(item, questionWithDetails, () => Delivery.Create(item), PurchaseNote.Create(item));
-        Open(offerOfStore with { HasMark = () => StoreUI.ShouldMark(item) });
+        string question = GetQuestion(storeOffer.GetItemTitle());
+        string questionWithDetails = storeOffer.IsCashJewel ? $"{question}\r\n{storeOffer.GetDescription()}" : storeOffer.GetOddsText() + question;
+        Offer newOffer = CreateOffer(storeOffer, questionWithDetails, () => Delivery.Create(storeOffer), PurchaseNote.Create(storeOffer));
+        Open(newOffer with { HasMark = () => StoreUI.ShouldMark(storeOffer) });
     }
 
-    public void Show(SpecialMarketInfo item) =>
-        Open(new Offer(GetQuestion(item.GetItemTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
-            item.IsOffered, () => Delivery.Create(item), PurchaseNote.Create(item)));
+    public void Show(SpecialMarketInfo marketOffer) =>
+        Open(new Offer(GetQuestion(marketOffer.GetItemTitle()), marketOffer.GetPriceAsset(), (long)marketOffer.GetPriceAmount(),
+            marketOffer.GetRealStoreItemID(), marketOffer.IsOffered, () => Delivery.Create(marketOffer), PurchaseNote.Create(marketOffer)));
 
-    public void Show(StoreInfo item, GuildGiftOrder gift) =>
-        Open(CreateOffer(item, GetQuestion(item.GetGuildGiftTitle()), () => Delivery.Create(item, gift), PurchaseNote.Create(item, gift)));
+    public void Show(StoreInfo jewelOffer, GuildGiftOrder gift) =>
+        Open(CreateOffer(jewelOffer, GetQuestion(jewelOffer.GetGuildGiftTitle()), () => Delivery.Create(jewelOffer, gift), PurchaseNote.Create(jewelOffer, gift)));
 
-    static Offer CreateOffer(StoreInfo item, string question, Func<Delivery> prepareDelivery, PurchaseNote note) =>
-        new(question, item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, prepareDelivery, note);
+    static Offer CreateOffer(StoreInfo storeOffer, string question, Func<Delivery> prepareDelivery, PurchaseNote note) =>
+        new(question, storeOffer.GetPriceAsset(), (long)storeOffer.GetPriceAmount(), storeOffer.GetRealStoreItemID(), storeOffer.IsBuyableNow, prepareDelivery, note);
 
     public void OnClick_Purchase()
     {
@@ -169,15 +169,15 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (CostsRealMoney)
             ShowMoneyPrice();
         else
-            buttonOK.ShowPrice(offer.Asset, offer.Price);
+            buyButton.ShowPrice(offer.Asset, offer.Price);
         IsBusy = false;
     }
 
     void ShowMoneyPrice()
     {
         IAPManager purchases = IAPManager.Instance;
-        buttonOK.SetPrice(purchases.GetPriceString(offer.Product));
-        buttonOK.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
+        buyButton.SetPrice(purchases.GetPriceString(offer.Product));
+        buyButton.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
         purchases.Service.UpdateInfoText();
     }
 
@@ -191,7 +191,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         }
 
         IAPManager purchases = IAPManager.Instance;
-        buttonOK.IsPayable = purchases.CanPay(offer.Product);
+        buyButton.IsPayable = purchases.CanPay(offer.Product);
         if (IsBusy && purchases.Service.CanTakeMinutes)
             hint.Text = Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)");
         else

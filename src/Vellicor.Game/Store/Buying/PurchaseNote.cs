@@ -36,10 +36,10 @@ public sealed class PurchaseNote
             return null;
 
         UserData user = DataManager.Instance.userData;
-        StoreInfo? storeOffer = user.storeData.itemList.Find(offer => offer.GetRealStoreItemID() == product && offer.GetNeedAsset() == eAssetType.Cash);
+        StoreInfo? storeOffer = user.storeData.offers.Find(offer => offer.GetRealStoreItemID() == product && offer.GetPriceAsset() == eAssetType.Cash);
         if (storeOffer is not null)
             return Create(storeOffer);
-        SpecialMarketInfo? marketOffer = user.specialMarketData.Find(product);
+        SpecialMarketInfo? marketOffer = user.specialMarketData.FindOfferOfProduct(product);
         return marketOffer is null ? null : Create(marketOffer);
     }
 
@@ -50,12 +50,12 @@ public sealed class PurchaseNote
         if (isOfMarket)
         {
             var marketOfferID = (eSpecialMarketItemID)offerID;
-            SpecialMarketInfo? marketOffer = user.specialMarketData.GetMarketInfo(marketOfferID);
+            SpecialMarketInfo? marketOffer = user.specialMarketData.FindOffer(marketOfferID);
             return marketOffer is null ? null : Delivery.Create(marketOffer);
         }
 
         var storeOfferID = (eStoreItemID)offerID;
-        StoreInfo? storeOffer = user.storeData.GetStoreInfo(storeOfferID);
+        StoreInfo? storeOffer = user.storeData.FindOffer(storeOfferID);
         if (storeOffer is null)
             return null;
         return gift is null ? Delivery.Create(storeOffer) : Delivery.Create(storeOffer, gift);

@@ -110,11 +110,11 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
             NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
     }
 
-    static void RefreshOpenWindow() => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AttendanceBox>().Show();
+    static void RefreshOpenWindow() => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().Show();
 
     public void Open()
     {
-        AttendanceUI.Instance.Hide();
+        AttendanceNotice.Instance.Hide();
         WindowManager.Instance.Show(this, eWindowType.AttendanceReward);
     }
 
@@ -145,6 +145,6 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
 
         // The notice also comes back after the player has closed the window without taking the reward.
         if (World.EveryFrames(FramesBetweenNotices) && CanGet && !IsWindowOpen)
-            AttendanceUI.Instance.Show();
+            AttendanceNotice.Instance.Show();
     }
 }

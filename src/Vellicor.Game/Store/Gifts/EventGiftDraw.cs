@@ -53,7 +53,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
     /// </summary>
     static StoreInfo? PromiseBonusForRandomPack()
     {
-        StoreInfo[] packs = [.. DataManager.Instance.userData.storeData.GetItemList(eStoreType.CashShop).Where(CanGrantBonus)];
+        StoreInfo[] packs = [.. DataManager.Instance.userData.storeData.GetOffers(eStoreType.CashShop).Where(CanGrantBonus)];
         if (packs.Length == 0)
             return null;
         StoreInfo pack = Pick(packs);
@@ -64,7 +64,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
     static bool CanGrantBonus(StoreInfo offer)
     {
         bool isSmallPack = offer.GetRealStoreItemID() is eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2;
-        return offer.IsCashJewel && !isSmallPack && !offer.HasBonusNow && offer.GetPrice() != StoreInfo.NoPrice;
+        return offer.IsCashJewel && !isSmallPack && !offer.HasBonusNow && offer.GetPriceText() != StoreInfo.NoPrice;
     }
 
     static T Pick<T>(T[] choices) => choices[random.Range(0, choices.Length)];

@@ -17,7 +17,7 @@ public sealed class GiftButton : Component
     // Build sets these fields.
     KitButton button = null!;
     Sprite shade = null!;
-    Label leftTime = null!;
+    Label timeLabel = null!;
 
     /// <summary>The remaining seconds for which the text was last written. 0 if the gift is ready.</summary>
     long shownSeconds = long.MinValue;
@@ -49,7 +49,7 @@ public sealed class GiftButton : Component
         const float timeHeight = 17f;
         const float timeMargin = 2f;
         var timeBox = new Rect(timeMargin, Size - timeHeight - timeMargin, Size - 2f * timeMargin, timeHeight);
-        gift.leftTime = Kit.Label(button.Face, timeBox, "", Theme.Small, TextAlign.Centre);
+        gift.timeLabel = Kit.Label(button.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         Mark.Add(button.Object, Size, () => gift.shownSeconds == 0);
         gift.Show(remainingSeconds: 0, interval: 1, isKnown: false);
         return gift;
@@ -79,7 +79,7 @@ public sealed class GiftButton : Component
 
         shownSeconds = newSeconds;
         bool showsTime = shownSeconds > 0;
-        leftTime.Text = showsTime ? Util.GetDurationInLargestUnit(remainingSeconds) : "";
+        timeLabel.Text = showsTime ? Util.GetDurationInLargestUnit(remainingSeconds) : "";
         button.Icon!.Object.Y = showsTime ? IconTopAboveTime : (Size - button.Icon.Height) / 2f;
     }
 

@@ -7,7 +7,7 @@ public sealed class AssetOfferRow : Component
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell cell = null!;
-    Label title = null!, line = null!;
+    Label title = null!, detailsLabel = null!;
     KitButton button = null!;
 
     /// <summary>The button with the price. Null for a free offer.</summary>
@@ -23,13 +23,13 @@ public sealed class AssetOfferRow : Component
         assetOfferRow.store = store;
         assetOfferRow.offer = offer;
         assetOfferRow.cell = row.AddCell();
-        assetOfferRow.cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+        assetOfferRow.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
         assetOfferRow.cell.SetTouchHandler(assetOfferRow.OnClick_Item);
         assetOfferRow.title = row.AddTitle();
-        assetOfferRow.line = row.AddLine();
+        assetOfferRow.detailsLabel = row.AddLine();
         if (offer.IsFree())
         {
-            assetOfferRow.AddAlarm(row);
+            assetOfferRow.AddAlarmSwitch(row);
             assetOfferRow.button = row.AddButton("", assetOfferRow.OnClick_Purchase);
             assetOfferRow.button.BackgroundName = "button price";
             assetOfferRow.button.IsClickableWhenDisabled = true;
@@ -37,7 +37,7 @@ public sealed class AssetOfferRow : Component
         }
         else
         {
-            assetOfferRow.priceButton = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), assetOfferRow.OnClick_Purchase);
+            assetOfferRow.priceButton = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), assetOfferRow.OnClick_Purchase);
             assetOfferRow.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
             assetOfferRow.button = assetOfferRow.priceButton.KitButton;
         }
@@ -57,10 +57,10 @@ public sealed class AssetOfferRow : Component
 
         string[] titleLines = offer.GetItemTitle().Split("\r\n");
         List<string> details = [.. titleLines.Skip(1)];
-        if (offer.IsLimitPurchaseCount())
-            details.Add(Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()));
+        if (offer.HasPurchaseLimit())
+            details.Add(Locale.Text("{0}회 한정", offer.GetRemainingPurchases()));
         title.Text = titleLines[0];
-        line.Text = string.Join("  ·  ", details);
+        detailsLabel.Text = string.Join("  ·  ", details);
         if (priceButton is null)
             UpdateFreeButton();
         else
@@ -75,13 +75,13 @@ public sealed class AssetOfferRow : Component
 
     void UpdatePrice(PriceButton buttonWithPrice)
     {
-        buttonWithPrice.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+        buttonWithPrice.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount(), isOffered: offer.IsBuyableNow());
         // ShowPrice lets the button ignore touches while the offer can't be bought. But here a touch says why.
         button.IsClickableWhenDisabled = true;
     }
 
     /// <summary>Adds the switch with which the player chooses whether the store shows a mark when the offer is free again.</summary>
-    void AddAlarm(ListRow row)
+    void AddAlarmSwitch(ListRow row)
     {
         const float captionHeight = 26f;
         SceneObject parent = row.AddEmptyPart(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);

@@ -20,7 +20,7 @@ public sealed class MoneyOfferRow : Component
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell icon = null!;
-    Label title = null!, desc = null!;
+    Label title = null!, description = null!;
     Sprite ribbon = null!;
     Label ribbonText = null!;
     PriceButton button = null!;
@@ -38,9 +38,9 @@ public sealed class MoneyOfferRow : Component
     bool areBothShining;
 
     /// <summary>The time until a running daily package pays again. Null for other offers.</summary>
-    ProgressBar? remainProgress;
+    ProgressBar? nextPaymentBar;
 
-    bool HasHelpButton => offer.GetNeedHelp() || offer.IsDailyPackage;
+    bool HasHelpButton => offer.CanShowContents() || offer.IsDailyPackage;
 
     internal static MoneyOfferRow Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
@@ -64,7 +64,7 @@ public sealed class MoneyOfferRow : Component
     void BuildIcon()
     {
         icon = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
-        icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+        icon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
     }
 
     void BuildTexts(float buttonLeft)
@@ -77,8 +77,8 @@ public sealed class MoneyOfferRow : Component
         var titleBox = new Rect(TextLeft, titleTop, titleWidth, descTop - titleTop);
         var descBox = new Rect(TextLeft, descTop, descWidth, descBottom - descTop);
         title = Kit.Label(Object, titleBox, "", Theme.RowTitle);
-        desc = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
-        desc.VerticalAlign = 0f;
+        description = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        description.VerticalAlign = 0f;
     }
 
     /// <summary>Builds the ribbon above the button, for a sale or a limit of purchases.</summary>
@@ -107,7 +107,7 @@ public sealed class MoneyOfferRow : Component
         const float gapBelowIcon = 6f;
         const float progressBarHeight = 30f;
         if (offer.IsDailyPackage)
-            remainProgress = Kit.ProgressBar(Object, new Rect(Padding, IconBottom + gapBelowIcon, IconSize, progressBarHeight));
+            nextPaymentBar = Kit.ProgressBar(Object, new Rect(Padding, IconBottom + gapBelowIcon, IconSize, progressBarHeight));
         if (HasHelpButton)
         {
             var helpBox = new Rect(buttonLeft - HelpButtonSize - Padding, Height - HelpButtonSize - Padding, HelpButtonSize, HelpButtonSize);
@@ -155,11 +155,11 @@ public sealed class MoneyOfferRow : Component
             return;
         }
         title.Text = offer.GetItemTitle();
-        desc.Text = GetDescription();
+        description.Text = GetDescription();
         ribbonText.Text = GetRibbonText();
         ribbon.Object.SetActive(ribbonText.Text.Length > 0);
         UpdateButton();
-        UpdateRemainProgress();
+        UpdateNextPaymentBar();
         UpdateBonusCircles();
     }
 
@@ -234,29 +234,29 @@ public sealed class MoneyOfferRow : Component
             return $"{Phrase.Percent(salePercentage)} {Locale.Text("SALE")}";
         if (offer.IsCashJewel)
             return Locale.Text("2+1 이벤트");
-        return offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
+        return offer.HasPurchaseLimit() ? Locale.Text("{0}회 한정", offer.GetRemainingPurchases()) : "";
     }
 
     string GetPriceText()
     {
         if (offer.IsFreeOnce())
             return Locale.Text("{0}회 한정 무료", 1);
-        bool isInSale = IAPManager.Instance.IsSale(offer.GetRealStoreItemID());
-        return isInSale ? $"[s]{offer.GetPriceWithoutSale()}[/s] {offer.GetPrice()}" : offer.GetPrice();
+        bool isInSale = IAPManager.Instance.IsReduced(offer.GetRealStoreItemID());
+        return isInSale ? $"[s]{offer.GetPriceWithoutSale()}[/s] {offer.GetPriceText()}" : offer.GetPriceText();
     }
 
     /// <summary>Shows the time until the daily package pays again, if the player has it.</summary>
-    void UpdateRemainProgress()
+    void UpdateNextPaymentBar()
     {
-        if (remainProgress is null)
+        if (nextPaymentBar is null)
             return;
         bool isRunning = offer.PaysAgainAtMidnight;
-        remainProgress.Object.SetActive(isRunning);
+        nextPaymentBar.Object.SetActive(isRunning);
         if (!isRunning)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        remainProgress.Value = save.GetRemainProgressForGetDailyJewel();
-        remainProgress.Text = save.GetRemainTimeForGetDailyJewel();
+        nextPaymentBar.Value = save.GetRemainProgressForGetDailyJewel();
+        nextPaymentBar.Text = save.GetRemainTimeForGetDailyJewel();
     }
 
     void OnClick_Purchase() => store.BuyOrUse(offer);

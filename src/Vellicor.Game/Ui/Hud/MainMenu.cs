@@ -61,7 +61,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     /// </summary>
     void CloseEverythingAboveScreens()
     {
-        SelectArrow.Instance.DoHide();
+        SelectArrow.Instance.Hide();
         foreach (TabButton tab in tabs)
             tab.Screen.HideAll();
     }
@@ -136,7 +136,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
         ShowMenu(menu, reload: false);
 
         // The arrow of a beginner's mission may point at an entry of the list. Then the list must not scroll away from this entry.
-        bool mayArrowPointAtEntry = !MissionManager.Instance.CompletedAllMission();
+        bool mayArrowPointAtEntry = !MissionManager.Instance.AreAllMissionsDone();
         if (wasMarked && !mayArrowPointAtEntry)
             tab.Screen.ScrollToMark();
     }

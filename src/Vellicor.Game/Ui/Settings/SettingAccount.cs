@@ -55,7 +55,7 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     void UpdateLoginCaption()
     {
         if (loginButton is not null)
-            loginButton.Caption!.Text = Locale.Text(GameService.IsLogon() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
+            loginButton.Caption!.Text = Locale.Text(GameService.IsSignedIn() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
     }
 
     void OnClick_CopyUserID()
@@ -75,10 +75,10 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     {
         UIManager.Instance.CountPlayerAsActive(Setting.MaxSecondsOutsideGame);
         SoundManager.PlayButtonClick();
-        if (GameService.IsLogon())
-            GameService.DoLogout();
+        if (GameService.IsSignedIn())
+            GameService.SignOut();
         else
-            GameService.DoLogin();
+            GameService.SignIn();
     }
 
     void OnClick_DeleteAccount()

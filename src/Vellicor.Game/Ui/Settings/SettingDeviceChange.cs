@@ -13,7 +13,7 @@ public sealed class SettingDeviceChange : Component, iShow, iWindowListener
         body.MainButton("디바이스 변경", window.OnClick_Change, button => window.changeButton = button);
     }, WindowSize.Medium);
 
-    public void Show() => changeButton.IsEnabled = GameServiceManager.Instance.IsLogon();
+    public void Show() => changeButton.IsEnabled = GameServiceManager.Instance.IsSignedIn();
 
     void OnClick_Change()
     {

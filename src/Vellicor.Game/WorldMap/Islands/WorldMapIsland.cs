@@ -93,7 +93,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     /// <summary>Whether the player may visit islands. If not, a toast says that the beginner's missions must be completed first.</summary>
     internal static bool RequireCanEnter()
     {
-        bool canEnter = MissionManager.Instance.CompletedAllMission();
+        bool canEnter = MissionManager.Instance.AreAllMissionsDone();
         if (!canEnter)
             Toast.Show("초보자 미션을 모두 완료해야합니다.");
         return canEnter;

@@ -32,7 +32,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     const float GiftStageRatio = 0.1f;
 
     /// <summary>
-    /// A gift contains the gold of <see cref="GameManager.GetRewardGoldAmount"/> for the stages that the other player has cleared for it, divided by this
+    /// A gift contains the gold of <see cref="GameManager.GetBaseGoldOfGift"/> for the stages that the other player has cleared for it, divided by this
     /// number.
     /// </summary>
     const int GoldDivisor = 60;
@@ -79,7 +79,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     public int GetStagesPerGift() => Math.Max(1, (int)MathF.Ceiling(OtherPlayer.realMaxStage * GiftStageRatio));
 
     /// <summary>Gets the gold that a gift of this other player contains, also while there is no gift yet.</summary>
-    public long GetGoldPerGift() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetStagesPerGift()) / (float)GoldDivisor));
+    public long GetGoldPerGift() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetBaseGoldOfGift(GetStagesPerGift()) / (float)GoldDivisor));
 
     /// <summary>Gets the gold that this other player has left as a gift, or 0 while there is no gift.</summary>
     public long GetGoldOfPresentGift() => HasGift ? GetGoldPerGift() : 0;

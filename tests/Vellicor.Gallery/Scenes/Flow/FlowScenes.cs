@@ -17,7 +17,7 @@ static class FlowScenes
     static void BoosterWindow(SceneObject canvas)
     {
         StartWithBoosters();
-        BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed).OnClick_Item();
+        BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).OnClick_Item();
     }
 
     [Scene("chest")]
@@ -111,7 +111,7 @@ static class FlowScenes
         boosters.AddBuff(eBuffMenuType.AutoLevelUp, 40 * Minute, is3xSpeed: false);
         boosters.AddBuff(eBuffMenuType.AutoExtract, 9 * Day, is3xSpeed: false);
         boosters.AddBuff(eBuffMenuType.StageGold2x, 30 * Day, is3xSpeed: false);
-        boosters.GetBuffItem(eBuffMenuType.AutoLevelUp).SetEnabled(isOn: false, byPlayer: false);
+        boosters.GetBoosterIcon(eBuffMenuType.AutoLevelUp).SetEnabled(isOn: false, byPlayer: false);
     }
 
     static StageTreasureBox ShowChestInBattle()

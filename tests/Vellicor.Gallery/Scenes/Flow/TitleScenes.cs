@@ -12,14 +12,14 @@ static class TitleScenes
     const int NormalServer = 0;
 
     [Scene("title")]
-    static void Title(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowSelectServerResult();
+    static void Title(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowAccountToPlay();
 
     /// <summary>The player has no account on the chosen main server yet.</summary>
     [Scene("title new account")]
-    static void NewAccount(SceneObject canvas) => OpenTitle(new ServerAccountListClass()).ShowSelectServerResult();
+    static void NewAccount(SceneObject canvas) => OpenTitle(new ServerAccountListClass()).ShowAccountToPlay();
 
     [Scene("title main servers")]
-    static void MainServers(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowSelectMainServerList();
+    static void MainServers(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowMainServers();
 
     [Scene("title accounts")]
     static void Accounts(SceneObject canvas) => OpenTitle(CreateAccounts()).OnClick_AccountRow();

@@ -18,7 +18,7 @@ static class QuestScenes
     static void NewestQuest(SceneObject canvas)
     {
         Quests(canvas);
-        Player.questData.questList[^1].DoOpen();
+        Player.questData.questList[^1].Open();
         QuestUI.Instance.UpdateAll();
         ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().Last();
         list.JumpTo(list.MaxOffset);
@@ -54,7 +54,7 @@ static class QuestScenes
     static void CompletedMission(SceneObject canvas)
     {
         Start(eMissionID.SetQuestAuto);
-        MissionManager.Instance.CompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: true);
 
         // The guide would appear a moment later and cover the scene.
         MissionManager.Instance.CancelDelayedCalls();
@@ -144,7 +144,7 @@ static class QuestScenes
     {
         const int moreThanRequired = 99;
         Start(eMissionID.Max);
-        Player.dailyQuestData.DoUpdate();
+        Player.dailyQuestData.UpdateNow();
         eDailyQuestID quest = Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID();
         Player.dailyQuestData.IncreaseCount(quest, moreThanRequired);
         DailyQuestNotice.Instance.Show();
@@ -176,7 +176,7 @@ static class QuestScenes
         int level = 640;
         foreach (QuestInfo quest in Player.questData.questList.Take(6))
         {
-            quest.DoOpen();
+            quest.Open();
             level /= 2;
             quest.level = level;
             quest.isAuto = quest.grade < 3;
@@ -190,7 +190,7 @@ static class QuestScenes
     {
         Start(eMissionID.Max);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1320);
-        Player.dailyQuestData.DoUpdate();
+        Player.dailyQuestData.UpdateNow();
         Player.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
         Player.achievementData.IncreaseCount(eAchievementID.ClearStage, 45);
         Player.achievementData.IncreaseCount(eAchievementID.TeamMember, 2);

@@ -106,7 +106,7 @@ static class StoreScenes
 
     /// <summary>The gift that the player can get every few hours, together with an offer of the store.</summary>
     [Scene("gift, event")]
-    static void EventGiftWindow(SceneObject canvas)
+    static void GiftWithOffer(SceneObject canvas)
     {
         ExampleGame.Start();
         EventGiftDraw gift = EventGiftDraw.Make() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
@@ -114,10 +114,10 @@ static class StoreScenes
     }
 
     [Scene("gift, hourly")]
-    static void HourlyGift(SceneObject canvas)
+    static void GiftOfHour(SceneObject canvas)
     {
         ExampleGame.Start();
-        AssetInfoClass gift = RandomADManager.ComputeGift(timeOfGift: "2026-01-05 09:00:00");
+        AssetInfoClass gift = HourlyGift.ComputeGift(timeOfGift: "2026-01-05 09:00:00");
         WindowManager.Instance.Show(null, eWindowType.RandomAD, gift);
     }
 
@@ -138,8 +138,8 @@ static class StoreScenes
         var lastEventGift = new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * Hour) };
         var lastHourlyGift = new RandomADInfoClass { date = Util.GetAddTime(-55 * Minute) };
         EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, lastEventGift);
-        RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, lastHourlyGift);
-        AttendanceUI.Instance.Show();
+        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, lastHourlyGift);
+        AttendanceNotice.Instance.Show();
     }
 
     /// <summary>The window that asks the player for a review of the game.</summary>
@@ -157,7 +157,7 @@ static class StoreScenes
         WindowManager.Instance.Show(null, eWindowType.Banner);
     }
 
-    static StoreInfo GetOffer(eStoreItemID id) => Player.storeData.GetStoreInfo(id)!;
+    static StoreInfo GetOffer(eStoreItemID id) => Player.storeData.FindOffer(id)!;
 
     /// <summary>Opens a tab of the store for a player who has come so far that all offers are shown.</summary>
     static void OpenStore(eStoreType tab)

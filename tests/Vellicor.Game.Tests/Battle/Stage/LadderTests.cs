@@ -59,7 +59,7 @@ public class LadderTests
         field.CreateMonster(eUnitTeam.Ally, health: long.MaxValue / 4);
         field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4);
         field.Play.StepUntil(field.Game.IsBattleOver, seconds: 610f);
-        Assert.InRange(field.Game.GameSumTimeForBattle(), 900f, 901f);
+        Assert.InRange(field.Game.GetBattleTime(), 900f, 901f);
         field.Play.StepUntil(() => field.Game.GetCurrentStage() == 46, seconds: 3f);
     }
 

@@ -15,7 +15,7 @@ public class StageRewardTests
     {
         using var field = new Field(stage: stage);
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, clearedStage);
-        Assert.Equal(gold, field.Game.GetGoldDropAmount());
+        Assert.Equal(gold, field.Game.GetGoldForVictory());
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         field.Game.DoRewardGold();
         Assert.Equal(goldBefore + gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
@@ -184,7 +184,7 @@ public class StageRewardTests
     {
         using var field = new Field(stage: 9);
         SoundTests.Ears ears = StartScreenWithSound(field);
-        DataManager.Instance.userData.SetFinishedShowPrologue();
+        DataManager.Instance.userData.StorePrologueAsSeen();
         List<int> stagesWithFanfare = [];
         foreach (int stage in (ReadOnlySpan<int>)[9, 10, 6, 10, 11, 20])
         {

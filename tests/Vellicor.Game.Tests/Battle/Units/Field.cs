@@ -75,7 +75,7 @@ sealed class Field : IDisposable
         // Nobody acts until all units are ready.
         Unit unreadyUnit = Units.GetUnitList()[0];
         unreadyUnit.hasAppeared = false;
-        Play.StepUntil(() => Game.GameSumTimeForBattle() >= battleSeconds, seconds: battleSeconds);
+        Play.StepUntil(() => Game.GetBattleTime() >= battleSeconds, seconds: battleSeconds);
         unreadyUnit.hasAppeared = true;
     }
 }

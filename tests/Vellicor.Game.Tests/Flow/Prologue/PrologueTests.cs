@@ -50,7 +50,7 @@ public class PrologueTests
     public void The_prologue_leads_to_the_ladder(bool areHeroesKilled)
     {
         using Headless game = Headless.NewGame(seed: 7);
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
         game.StepUntil(() => DataManager.Instance.userData is { initLoadUserDataResult: eLoadingDataResult.Done }, seconds: 20f);
         UserData player = DataManager.Instance.userData;

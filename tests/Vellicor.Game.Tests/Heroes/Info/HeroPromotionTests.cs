@@ -18,7 +18,7 @@ public sealed class HeroPromotionTests : IDisposable
     {
         Hero hero = FirstHero;
         hero.grade = 2;
-        long price = hero.GetPromotionAmount();
+        long price = hero.GetPromotionPrice();
         Data.UpdateAsset(eAssetType.Gold, price - Data.GetAssetAmount(eAssetType.Gold));
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
         HeroPromotion window = Window.GetRequiredComponent<HeroPromotion>();

@@ -24,16 +24,16 @@ public sealed class HeroLevelTests : IDisposable
     public void A_pressed_button_buys_levels_until_the_silver_is_spent()
     {
         Hero hero = Party[0];
-        SetAsset(eAssetType.Silver, hero.GetAmountForLevelUp(537));
+        SetAsset(eAssetType.Silver, hero.GetLevelPrice(537));
         HeroUI.Instance.UpdateRows();
         PressFor(seconds: 8f, HundredLevelsButton);
-        Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
+        Assert.True(hero.level > 500 && Silver < hero.GetLevelPrice(1), $"Level {hero.level} with {Silver} silver left");
     }
 
     [Fact]
     public void A_click_buys_all_levels_that_the_button_offers_or_none()
     {
-        SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(100));
+        SetAsset(eAssetType.Silver, Party[0].GetLevelPrice(100));
         HeroUI.Instance.UpdateRows();
         SetAsset(eAssetType.Silver, Silver - 1);    // the button still looks payable
         play.Touch(HundredLevelsButton);
@@ -49,13 +49,13 @@ public sealed class HeroLevelTests : IDisposable
         Hero hero = Party[0];
         SkillData skill = hero.GetSkillList()[0];
         QuestInfo quest = Data.userData.questData.questList[0];
-        quest.DoOpen();
+        quest.Open();
         int previousLevels = hero.reinforceLevel + skill.level + quest.level;
         long price = asset switch
         {
-            eAssetType.RebirthPoint => hero.GetAmountHonorForReinforce(10),
+            eAssetType.RebirthPoint => hero.GetReinforcePrice(10),
             eAssetType.Gold => skill.GetLevelUpCost(10),
-            _ => quest.GetLevelUpNeedAmount(10),
+            _ => quest.GetLevelPrice(10),
         };
         SetAsset(asset, price);
 
@@ -82,7 +82,7 @@ public sealed class HeroLevelTests : IDisposable
         SkillData skill = hero.GetSkillList()[0];
         int previousReinforceLevel = hero.reinforceLevel;
         int previousSkillLevel = skill.GetCurrentSkillLevel();
-        Data.UpdateAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(20));
+        Data.UpdateAsset(eAssetType.RebirthPoint, hero.GetReinforcePrice(20));
         Data.UpdateAsset(eAssetType.Gold, skill.GetLevelUpCost(20));
         HeroUI.Instance.ShowHeroInfo(hero);
         play.Step(0.2f);
@@ -103,7 +103,7 @@ public sealed class HeroLevelTests : IDisposable
     {
         Hero hero = Party[0];
         hero.SetLevel(level);
-        long price = hero.GetAmountForLevelUp(soldLevels);
+        long price = hero.GetLevelPrice(soldLevels);
         SetAsset(eAssetType.Silver, price - 1);
         Assert.False(hero.TryBuyLevels(wantedLevels));
 
@@ -129,7 +129,7 @@ public sealed class HeroLevelTests : IDisposable
         Assert.Equal(Locale.Text(isSold ? Captions.StartAutomaticLevelUp : "최대 레벨"), startButton.KitButton.Caption!.Text);
 
         play.Touch(startButton.Object);
-        Assert.Equal(isSold, BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnabled());
+        Assert.Equal(isSold, BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled());
         Assert.Equal(isSold ? 0 : price, Data.GetAssetAmount(eAssetType.Jewel));
     }
 
@@ -138,14 +138,14 @@ public sealed class HeroLevelTests : IDisposable
     {
         Data.UpdateAsset(eAssetType.Jewel, 20);
         int previousHours = Data.userData.userSaveData.autoLevelUpTotalHour;
-        Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // so that no silver is saved for quests
+        Data.userData.questData.questList.ForEach(quest => quest.Open());    // so that no silver is saved for quests
         ShellPlay.Windows.Show(play, Kind.AutoLevelUp);
         ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<HeroUI.AutoLevelUp>().OnClick_Start();
         Assert.Equal(Math.Clamp(previousHours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
 
         int limitLevel = Hero.GetMaxLevel();
         Party[1].SetLevel(limitLevel);
-        SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1) + Party[2].GetAmountForLevelUp(1));
+        SetAsset(eAssetType.Silver, Party[0].GetLevelPrice(1) + Party[2].GetLevelPrice(1));
         RunBattle(seconds: 2f);
         Assert.Equal([2, limitLevel, 2, 1], Party.Select(hero => hero.level));
         Assert.Equal(0, Silver);
@@ -156,9 +156,9 @@ public sealed class HeroLevelTests : IDisposable
     [InlineData(eGameType.Raid, 1)]
     public void Automatic_levels_pause_during_a_raid(eGameType battle, int expectedLevel)
     {
-        Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // so that no silver is saved for quests
+        Data.userData.questData.questList.ForEach(quest => quest.Open());    // so that no silver is saved for quests
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
-        SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1));
+        SetAsset(eAssetType.Silver, Party[0].GetLevelPrice(1));
         GameManager.Instance.EnterBattle(battle);
         for (int step = 0; step < 60; step++)
             Data.userData.heroData.UpdateAutoLevelUp();

@@ -21,7 +21,7 @@ public sealed class HeroTabTests : IDisposable
         SceneObject name = row.GetComponentsInChildren<Label>().First().Object;
         SceneObject levelUpButton = row.GetComponentsInChildren<PriceButton>().First().Object;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, Party[1].GetAmountForLevelUp(1) - silver);
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, Party[1].GetLevelPrice(1) - silver);
         RunBattle(seconds: 1.1f);
 
         play.Touch(levelUpButton);
@@ -40,7 +40,7 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void A_hero_who_is_bought_over_the_team_editor_appears_in_its_list()
     {
-        Hero freeHero = Heroes.GetAllHeroList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        Hero freeHero = Heroes.GetAllHeroList().First(hero => !hero.purchased && hero.GetPurchasePrice() == 0);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, freeHero);
         Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();

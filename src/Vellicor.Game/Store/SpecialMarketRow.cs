@@ -6,26 +6,26 @@ public sealed class SpecialMarketRow : Component
     const int FramesBetweenUpdates = 10;
 
     // Build sets these fields.
-    SpecialMarket parent = null!;
+    SpecialMarket marketWindow = null!;
     SpecialMarketInfo offer = null!;
     ItemCell icon = null!;
     PriceButton button = null!;
 
-    bool CostsRealMoney => offer.GetNeedAsset() == eAssetType.Cash;
+    bool CostsRealMoney => offer.GetPriceAsset() == eAssetType.Cash;
 
-    internal static SpecialMarketRow Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
+    internal static SpecialMarketRow Build(SceneObject list, float width, SpecialMarket marketWindow, SpecialMarketInfo offer)
     {
         ListRow row = Kit.Row(list, width);
         SpecialMarketRow specialMarketRow = row.Object.AddComponent<SpecialMarketRow>();
-        specialMarketRow.parent = parent;
+        specialMarketRow.marketWindow = marketWindow;
         specialMarketRow.offer = offer;
         specialMarketRow.icon = row.AddCell();
-        char gradeLetter = offer.GetReturnItem()?.QualityLetter ?? 'C';
-        specialMarketRow.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), gradeLetter));
+        char qualityLetter = offer.GetSoldItem()?.QualityLetter ?? 'C';
+        specialMarketRow.icon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
         specialMarketRow.icon.SetTouchHandler(specialMarketRow.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
-        specialMarketRow.button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), specialMarketRow.OnClick_Purchase);
+        specialMarketRow.button = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), specialMarketRow.OnClick_Purchase);
         specialMarketRow.button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
         if (specialMarketRow.CostsRealMoney)
             specialMarketRow.ShowMoneyPrice();
@@ -34,11 +34,11 @@ public sealed class SpecialMarketRow : Component
         return specialMarketRow;
     }
 
-    void EnableButtonWhilePayable() => button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+    void EnableButtonWhilePayable() => button.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
 
     void ShowMoneyPrice()
     {
-        string price = offer.GetPrice();
+        string price = offer.GetPriceText();
         button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
         button.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
         UpdateIsPayable();
@@ -59,9 +59,9 @@ public sealed class SpecialMarketRow : Component
     public void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ItemInfo? returnItem = offer.GetReturnItem();
-        if (returnItem is { itemType: eItemType.Equipment or eItemType.Rune })
-            ToolTip.Instance.Show(returnItem, icon.Object, ePosDirection.Auto);
+        ItemInfo? soldItem = offer.GetSoldItem();
+        if (soldItem is { itemType: eItemType.Equipment or eItemType.Rune })
+            ToolTip.Instance.Show(soldItem, icon.Object, ePosDirection.Auto);
         else
             ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
     }
@@ -73,6 +73,6 @@ public sealed class SpecialMarketRow : Component
         if (refusal is not null)
             Toast.Show(refusal);
         else
-            WindowManager.Instance.Show(parent, eWindowType.PurchaseConfirm, offer);
+            WindowManager.Instance.Show(marketWindow, eWindowType.PurchaseConfirm, offer);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The notice that the player can get today's attendance reward.</summary>
-public sealed class AttendanceUI : Notice<AttendanceUI>
+public sealed class AttendanceNotice : Notice<AttendanceNotice>
 {
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
@@ -11,7 +11,7 @@ public sealed class AttendanceUI : Notice<AttendanceUI>
     {
         Card.HasReward = true;
         Card.Title = Locale.Text("출석 보상을 받으세요.");
-        if (MissionManager.Instance.CompletedAllMission())
+        if (MissionManager.Instance.AreAllMissionsDone())
             Appear();
     }
 

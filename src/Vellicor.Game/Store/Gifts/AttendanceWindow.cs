@@ -1,22 +1,22 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with the daily attendance reward and the button that sends it by mail.</summary>
-public sealed class AttendanceBox : Component, iShow
+public sealed class AttendanceWindow : Component, iShow
 {
     const int FramesBetweenUpdates = 20;
     const float CellSize = 104f, TitleHeight = 36f, InfoHeight = 112f;
 
     // Build sets these fields.
-    RewardCell amount = null!;
-    Label rewardLabel = null!;
+    RewardCell rewardCell = null!;
+    Label rewardTitle = null!;
     KitButton button = null!;
 
     [Window(eWindowType.AttendanceReward, HidesAssets = true)]
-    public static SceneObject Build() => Kit.Window<AttendanceBox>("출석 보상", (window, body) =>
+    public static SceneObject Build() => Kit.Window<AttendanceWindow>("출석 보상", (window, body) =>
     {
-        window.rewardLabel = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
+        window.rewardTitle = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
         Rect box = body.ReserveBox(CellSize);
-        window.amount = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
+        window.rewardCell = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
         string increaseInfo = Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT);
         string resetInfo = Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.");
         Kit.Label(body.Object, body.ReserveBox(InfoHeight), $"{increaseInfo}\r\n{resetInfo}", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
@@ -26,8 +26,8 @@ public sealed class AttendanceBox : Component, iShow
     public void Show()
     {
         AttendanceReward attendance = AttendanceReward.Instance;
-        rewardLabel.Text = attendance.GetRewardTitle();
-        amount.Init(Reward.Asset(eAssetType.Jewel, attendance.Jewels));
+        rewardTitle.Text = attendance.GetRewardTitle();
+        rewardCell.Init(Reward.Asset(eAssetType.Jewel, attendance.Jewels));
         button.IsEnabled = attendance.CanGet;
         button.IsLocked = false;
     }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window that shows an hourly gift. When it opens, the gift is in the mail already.</summary>
-public sealed class RandomAD : Component, iShow<AssetInfoClass>
+public sealed class HourlyGiftWindow : Component, iShow<AssetInfoClass>
 {
     const float CellSize = 136f;
 
@@ -9,7 +9,7 @@ public sealed class RandomAD : Component, iShow<AssetInfoClass>
     RewardCell item = null!;
 
     [Window(eWindowType.RandomAD)]
-    public static SceneObject Build() => Kit.Window<RandomAD>("선물", (window, body) =>
+    public static SceneObject Build() => Kit.Window<HourlyGiftWindow>("선물", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
         window.item = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);

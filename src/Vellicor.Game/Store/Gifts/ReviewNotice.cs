@@ -4,14 +4,12 @@ namespace Vellicor.Game;
 /// The notice that asks the player for a review, and leads to the window <see cref="Review"/>. It only appears if there is a web page for reviews and the
 /// player has finished the beginner's missions. After an answer it stays away for some days.
 /// </summary>
-public sealed class ReviewUI : Notice<ReviewUI>, iWindowListener
+public sealed class ReviewNotice : Notice<ReviewNotice>, iWindowListener
 {
     const string DateKey = "ReviewDate";
 
-    const float SHOW_TIME = 300f;
-
     /// <summary>Seconds that the player has to play before the notice appears.</summary>
-    const float PlayTimeBeforeNotice = SHOW_TIME;
+    const float PlayTimeBeforeNotice = 300f;
 
     /// <summary>Days for which the notice stays away after the player has written a review.</summary>
     const int DaysAfterReview = 4;
@@ -19,7 +17,8 @@ public sealed class ReviewUI : Notice<ReviewUI>, iWindowListener
     /// <summary>Days for which the notice stays away after the player has refused.</summary>
     const int DaysAfterRefusal = 2;
 
-    float sumTimeForPopup;
+    /// <summary>Seconds that the player has played since the last check whether the notice is due.</summary>
+    float playedSeconds;
 
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
@@ -40,12 +39,12 @@ public sealed class ReviewUI : Notice<ReviewUI>, iWindowListener
 
     protected override void OnFixedStep()
     {
-        if (!IsPlaying() || IsShown() || !MissionManager.Instance.CompletedAllMission())
+        if (!IsPlaying() || IsShown() || !MissionManager.Instance.AreAllMissionsDone())
             return;
-        sumTimeForPopup += World.DeltaTime;
-        if (sumTimeForPopup < PlayTimeBeforeNotice)
+        playedSeconds += World.DeltaTime;
+        if (playedSeconds < PlayTimeBeforeNotice)
             return;
-        sumTimeForPopup = 0f;
+        playedSeconds = 0f;
         if (WebPages.Has(eWebPage.Store) && IsDue())
             Show();
     }

@@ -8,12 +8,12 @@ namespace Vellicor.Game;
 /// The small gift that the player can get every hour, and its button on the main screen. The server stores when the last one was given. The game computes
 /// from this time which gift it was.
 /// </summary>
-public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWResult, iWindowListener
+public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWindowListener
 {
     const int FramesBetweenUpdates = 60;
 
     /// <summary>Seconds between two gifts.</summary>
-    const int AD_DELAY = Util.HourSeconds;
+    const int GiftInterval = Util.HourSeconds;
 
     /// <summary>Seconds before a new player gets the first gift.</summary>
     const int FirstDelay = 60;
@@ -22,7 +22,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
     const float RetryDelay = 30f;
 
     /// <summary>The possible gifts.</summary>
-    static readonly AssetInfoClass[] assetList =
+    static readonly AssetInfoClass[] possibleGifts =
     [
         Asset(eAssetType.Jewel, 50), Asset(eAssetType.Gold, 20_000), Asset(eAssetType.HonorPoint, 20), Asset(eAssetType.DungeonTicket, 1),
         Reward.Item(DragonHeart, S), Reward.Item(AncientStone, S), Reward.Item(SpritDead, S), Reward.Item(BlessingJewel, A),
@@ -32,31 +32,31 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
     GiftButton button = null!;
 
     /// <summary>When the last gift was given. Empty until the server has sent this time.</summary>
-    string lastRequestDate = "";
+    string lastGiftTime = "";
 
-    bool HasLastRequestDate => lastRequestDate.Length > 0;
+    bool IsLastGiftKnown => lastGiftTime.Length > 0;
 
     /// <summary>Seconds until the next gift.</summary>
-    long RemainingSeconds => AD_DELAY - Util.GetDiffSec(Util.Now(), lastRequestDate);
+    long RemainingSeconds => GiftInterval - Util.GetDiffSec(Util.Now(), lastGiftTime);
 
     [Hud(eHudPlace.HourlyGift)]
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(RandomADManager), World.Current.Root);
-        RandomADManager manager = root.AddComponent<RandomADManager>();
+        var root = new SceneObject(nameof(HourlyGift), World.Current.Root);
+        HourlyGift manager = root.AddComponent<HourlyGift>();
         manager.button = GiftButton.Build(root, "clock", manager.OnClick_Gift);
         return root;
     }
 
-    [StartUp(StartStep.Game, StartOrder.Videos)]
+    [StartUp(StartStep.Game, StartOrder.HourlyGift)]
     static void StartUp() => Instance.Init();
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);
 
     /// <summary>Whether the player can get the next gift now.</summary>
-    public bool IsGiftReady() => HasLastRequestDate && RemainingSeconds <= 0;
+    public bool IsGiftReady() => IsLastGiftKnown && RemainingSeconds <= 0;
 
-    public void UpdateProgress() => button.Show(RemainingSeconds, AD_DELAY, HasLastRequestDate);
+    public void UpdateProgress() => button.Show(RemainingSeconds, GiftInterval, IsLastGiftKnown);
 
     public void OnClick_Gift()
     {
@@ -65,7 +65,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
         SoundManager.PlayButtonClick();
         if (!IsGiftReady())
         {
-            button.ShowToolTip("매시간 선물", RemainingSeconds, HasLastRequestDate);
+            button.ShowToolTip("매시간 선물", RemainingSeconds, IsLastGiftKnown);
             return;
         }
         button.IsLocked = true;
@@ -80,7 +80,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
                 CallAfter(RetryDelay, Init);
                 break;
             case eServerAPIType.GetADLastRequestDate:
-                SetLastRequestDate(((RandomADInfoClass)data).date);
+                SetLastGiftTime(((RandomADInfoClass)data).date);
                 break;
             case eServerAPIType.UpdateADLastRequestDate:
                 string timeOfGift = result == eServerResult.OK ? ((RandomADInfoClass)data).date : NoGift;
@@ -90,16 +90,16 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
     }
 
     /// <param name="date">When the last gift was given, or an empty text if the player hasn't got any yet.</param>
-    void SetLastRequestDate(string date)
+    void SetLastGiftTime(string date)
     {
-        lastRequestDate = date;
-        StoredTimes.ReplaceFutureByNow(ref lastRequestDate);
-        bool isNewPlayer = lastRequestDate.Length == 0;
+        lastGiftTime = date;
+        StoredTimes.ReplaceFutureByNow(ref lastGiftTime);
+        bool isNewPlayer = lastGiftTime.Length == 0;
         if (isNewPlayer)
         {
             // As if there had been a gift before, so that the next one comes after FirstDelay.
-            int secondsSinceLastGift = AD_DELAY - FirstDelay;
-            lastRequestDate = Util.GetAddTime(-secondsSinceLastGift);
+            int secondsSinceLastGift = GiftInterval - FirstDelay;
+            lastGiftTime = Util.GetAddTime(-secondsSinceLastGift);
         }
         UpdateProgress();
     }
@@ -111,7 +111,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
         int seed = 17;
         foreach (char letter in timeOfGift)
             seed = unchecked(seed * 31 + letter);
-        return assetList[Util.GetRandom(seed, 0, assetList.Length)].Clone();
+        return possibleGifts[Util.GetRandom(seed, 0, possibleGifts.Length)].Clone();
     }
 
     /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
@@ -119,7 +119,7 @@ public sealed class RandomADManager : SingletonComponent<RandomADManager>, iWWWR
     internal static bool Give(string? unusedClaim, object answer)
     {
         string timeOfGift = ((RandomADInfoClass)answer).date;
-        Instance.lastRequestDate = timeOfGift;
+        Instance.lastGiftTime = timeOfGift;
         Instance.UpdateProgress();
         Util.SendMail("선물", ComputeGift(timeOfGift));
         const bool hasChangedPlayer = true;

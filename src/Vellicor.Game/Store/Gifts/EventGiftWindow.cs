@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window that shows an event gift. When it opens, the rewards are in the mail already. If the gift has an offer, the window shows it below the
 /// rewards, with a button that opens the store.
 /// </summary>
-public sealed class GetEventGift : Component, iShow<EventGiftDraw>
+public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
 {
     const int RewardCount = 3;
     const float CellSize = 104f, CellPitch = 128f, RowGap = 8f;
@@ -14,13 +14,13 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     readonly RewardCell[] rewardCells = new RewardCell[RewardCount];
 
     // Build sets these fields.
-    SceneObject storeGiftContainer = null!;
-    ItemCell jewelIcon = null!;
-    Label jewelTitle = null!, jewelContent = null!;
+    SceneObject offerPanel = null!;
+    ItemCell offerIcon = null!;
+    Label offerTitle = null!, offerContent = null!;
     PriceButton shopButton = null!;
 
     [Window(eWindowType.GetEventGift)]
-    public static SceneObject Build() => Kit.Window<GetEventGift>("이벤트 선물", (window, body) =>
+    public static SceneObject Build() => Kit.Window<EventGiftWindow>("이벤트 선물", (window, body) =>
     {
         const float rewardsWidth = (RewardCount - 1) * CellPitch + CellSize;
         Rect rewardsBox = body.ReserveBox(CellSize);
@@ -33,9 +33,9 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 
     void BuildOffer(SceneObject parent, Rect box)
     {
-        storeGiftContainer = Kit.Panel(parent, "offer", box).Object;
-        Kit.NineSlice(storeGiftContainer, new Rect(0f, 0f, box.Width, OfferHeight), "well");
-        jewelIcon = Kit.Cell(storeGiftContainer, OfferPadding, OfferPadding, JewelIconSize);
+        offerPanel = Kit.Panel(parent, "offer", box).Object;
+        Kit.NineSlice(offerPanel, new Rect(0f, 0f, box.Width, OfferHeight), "well");
+        offerIcon = Kit.Cell(offerPanel, OfferPadding, OfferPadding, JewelIconSize);
 
         const float textMargin = 8f;
         const float titleHeight = 32f;
@@ -45,11 +45,11 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         float textWidth = buttonLeft - OfferTextLeft - textMargin;
         var titleBox = new Rect(OfferTextLeft, textMargin, textWidth, titleHeight);
         var contentBox = new Rect(OfferTextLeft, contentTop, textWidth, contentHeight);
-        jewelTitle = Kit.Label(storeGiftContainer, titleBox, "", Theme.RowTitle);
-        jewelContent = Kit.Label(storeGiftContainer, contentBox, "", Theme.Hint, fit: TextFit.WrapAndShrink);
+        offerTitle = Kit.Label(offerPanel, titleBox, "", Theme.RowTitle);
+        offerContent = Kit.Label(offerPanel, contentBox, "", Theme.Hint, fit: TextFit.WrapAndShrink);
 
         var buttonBox = new Rect(buttonLeft, (OfferHeight - ShopButtonHeight) / 2f, ShopButtonWidth, ShopButtonHeight);
-        shopButton = Kit.PriceButton(storeGiftContainer, buttonBox, "상점", eAssetType.Cash, 0, OnClick_Shop);
+        shopButton = Kit.PriceButton(offerPanel, buttonBox, "상점", eAssetType.Cash, 0, OnClick_Shop);
     }
 
     public void Show(EventGiftDraw gift)
@@ -61,7 +61,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
             rewardCells[i].Object.Y = rewardsTop;
         }
 
-        storeGiftContainer.SetActive(gift.Offer is not null);
+        offerPanel.SetActive(gift.Offer is not null);
         if (gift.Offer is not null)
             ShowOffer(gift.Offer);
     }
@@ -69,16 +69,16 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     /// <summary>The rewards stand above the offer. Without an offer, they move down by half of its height, into the middle of the window.</summary>
     float GetRewardsTop(bool hasOffer)
     {
-        float topAboveOffer = storeGiftContainer.Y - RowGap - CellSize;
+        float topAboveOffer = offerPanel.Y - RowGap - CellSize;
         return hasOffer ? topAboveOffer : topAboveOffer + (RowGap + OfferHeight) / 2f;
     }
 
     void ShowOffer(StoreInfo offer)
     {
-        jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        jewelTitle.Text = offer.GetItemTitle();
-        jewelContent.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
-        shopButton.SetPrice(offer.GetPrice());
+        offerIcon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
+        offerTitle.Text = offer.GetItemTitle();
+        offerContent.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
+        shopButton.SetPrice(offer.GetPriceText());
     }
 
     public void OnClick_Get()

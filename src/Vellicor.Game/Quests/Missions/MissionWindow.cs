@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with the beginner's missions that aren't finished yet. Here the player collects the reward of a completed mission.</summary>
-public sealed class Mission : Component, iShow, iWindowListener
+public sealed class MissionWindow : Component, iShow, iWindowListener
 {
     const float ListHeight = 680f;
 
@@ -12,18 +12,18 @@ public sealed class Mission : Component, iShow, iWindowListener
 
     // Build sets these fields.
     ListPanel list = null!;
-    KitButton passButton = null!;
+    KitButton skipButton = null!;
 
     [Window(eWindowType.Mission)]
-    public static SceneObject Build() => Kit.Window<Mission>("초보자 미션", (window, body) =>
+    public static SceneObject Build() => Kit.Window<MissionWindow>("초보자 미션", (window, body) =>
     {
         window.list = body.List(ListHeight);
-        body.Button("미션 패스", window.OnClick_MissionPass, button => window.passButton = button);
+        body.Button("미션 패스", window.OnClick_MissionPass, button => window.skipButton = button);
     }, WindowSize.Tall);
 
     public void Show()
     {
-        ShowPassButton(MissionManager.Instance.CanSkipAllMissions());
+        ShowSkipButton(MissionManager.Instance.CanSkipAllMissions());
         FillList();
     }
 
@@ -42,18 +42,18 @@ public sealed class Mission : Component, iShow, iWindowListener
     }
 
     /// <summary>Shows or hides the button that skips all missions, and makes the window taller or shorter by the button's height.</summary>
-    void ShowPassButton(bool show)
+    void ShowSkipButton(bool show)
     {
-        if (passButton.Object.ActiveSelf == show)
+        if (skipButton.Object.ActiveSelf == show)
             return;
-        passButton.Object.SetActive(show);
+        skipButton.Object.SetActive(show);
         Object.GrowWindow(show ? FooterHeight : -FooterHeight);
     }
 
     /// <summary>Called after a reward was collected: updates the list, or closes the window after the last mission.</summary>
     public void UpdateMissionList()
     {
-        if (MissionManager.Instance.CompletedAllMission())
+        if (MissionManager.Instance.AreAllMissionsDone())
         {
             this.CloseContainingWindow(eWindowResult.Close);
             return;
