@@ -115,7 +115,7 @@ public static class Payment
         if (!TryPay(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
             return false;
 
-        skill.DoIncreaseLevel(levels);
+        skill.IncreaseLevel(levels);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroSkillLevelUp);
         return true;
     }

@@ -179,7 +179,7 @@ public class MissionTests
         formation.PlaceStrongestHeroes();
         formation.Apply();
         heroes[0].IncreaseReinforceLevel(1);
-        heroes[0].GetSkillList()[0].DoIncreaseLevel(1);
+        heroes[0].GetSkillList()[0].IncreaseLevel(1);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
 
         QuestInfo firstQuest = Player.questData.questList[0];

@@ -103,7 +103,7 @@ public sealed class HPBar : Component
     public bool IsShown() => isShown && unit.IsAlive() && !unit.IsMaxHp();
 
     /// <summary>Shows a player's name below the unit. The name stays visible when the bar is hidden.</summary>
-    public void SetUserNickName(string nickname) => HeroNickname.Create(unit, nickname);
+    public void SetUserNickname(string nickname) => HeroNickname.Create(unit, nickname);
 
     public void SetScale(float scale) => this.scale = scale;
 

@@ -39,14 +39,6 @@ public sealed partial class UnitManager
         BulletManager.Instance.DestroyAll();
     }
 
-    /// <param name="justStop">Whether the units stay on the field.</param>
-    public void StopProcess(bool justStop)
-    {
-        CancelPlannedActions();
-        if (!justStop)
-            RemoveAllUnits();
-    }
-
     /// <summary>Stops all routines and delayed calls of the manager.</summary>
     public void CancelPlannedActions()
     {
@@ -54,7 +46,8 @@ public sealed partial class UnitManager
         CancelDelayedCalls();
     }
 
-    void RemoveAllUnits()
+    /// <summary>Takes all units off the field at once. Nobody dies, so there are no rewards.</summary>
+    public void RemoveAllUnits()
     {
         for (int i = unitList.Count - 1; i >= 0; i--)
             unitList[i].Remove();

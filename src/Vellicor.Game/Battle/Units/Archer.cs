@@ -16,7 +16,7 @@ public abstract partial class Unit
         /// <summary>The description of the next arrow. Each shot fills in its own values.</summary>
         readonly BulletInfo arrow = new() { velocity = 13f, flightPicture = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
 
-        protected override void ProcessAttack()
+        protected override void StrikeOrShoot()
         {
             if (!TryFindTarget())
                 return;

@@ -42,7 +42,7 @@ public abstract partial class Unit
         /// <summary>The sound of a shot, or "" for the one that belongs to the kind of unit.</summary>
         string attackSound = "";
 
-        protected override void ProcessAttack()
+        protected override void StrikeOrShoot()
         {
             if (!TryFindTarget())
                 return;

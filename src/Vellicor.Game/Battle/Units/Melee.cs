@@ -8,7 +8,7 @@ public abstract partial class Unit
     /// <summary>A unit in close combat. Some kinds also hit the enemies around them.</summary>
     public sealed class Melee : Unit
     {
-        protected override void ProcessAttack()
+        protected override void StrikeOrShoot()
         {
             ForgetDeadTarget();
             Unit? attackedUnit = target;

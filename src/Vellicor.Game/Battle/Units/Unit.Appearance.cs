@@ -52,7 +52,7 @@ public abstract partial class Unit
     /// <summary>Whether the unit leaves a trail, because it charges at an enemy in a raid.</summary>
     public bool IsTrailShown() => isTrailShown;
 
-    public void SetUserNickname(string nickname) => hpBar.SetUserNickName(nickname);
+    public void SetUserNickname(string nickname) => hpBar.SetUserNickname(nickname);
 
     /// <summary>Lets the figure flash in a colour for a moment.</summary>
     public void Flash(eColor color)

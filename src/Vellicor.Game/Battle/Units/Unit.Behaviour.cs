@@ -67,7 +67,7 @@ public abstract partial class Unit
             case MOVE: DoMove(battleSeconds); break;
             case RETURN: DoReturn(battleSeconds); break;
             case ATTACK: DoAttack(); break;
-            case SKILL: DoUseSkill(); break;
+            case SKILL: UseSkill(); break;
         }
         timeSinceAttack += battleSeconds;
     }
@@ -246,7 +246,7 @@ public abstract partial class Unit
 
     void ForgetTarget() => SetTarget(null, force: true);
 
-    void DoUseSkill()
+    void UseSkill()
     {
         if (!CanUseSkill())
         {

@@ -93,23 +93,23 @@ public abstract partial class Unit
             return;
         isClipStopped = true;
         if (unitState is ATTACKING or CASTING_SKILL1 or CASTING_SKILL2 or CASTING_SKILL3)
-            OnFinishAttack();
+            OnAttackFinished();
     }
 
     /// <summary>Called on the frame of the clip on which an attack or a skill takes effect.</summary>
     void OnHitFrame()
     {
         if (unitState == ATTACKING)
-            ProcessAttack();
+            StrikeOrShoot();
         else if (unitState is CASTING_SKILL1 or CASTING_SKILL2 or CASTING_SKILL3)
             currentSkill?.Cast(this);
     }
 
     /// <summary>Carries out an ordinary attack: units in close combat strike their target, all others shoot at it.</summary>
-    protected abstract void ProcessAttack();
+    protected abstract void StrikeOrShoot();
 
     /// <summary>Called at the end of an attack's or a skill's clip. The interval until the next attack starts now.</summary>
-    void OnFinishAttack()
+    void OnAttackFinished()
     {
         timeSinceAttack = 0f;
         SetCurState(IDLE);

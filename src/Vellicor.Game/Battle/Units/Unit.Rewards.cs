@@ -9,16 +9,16 @@ public abstract partial class Unit
     /// </summary>
     const int MaxMailsForOrdinaryItems = 30;
 
-    void DoReward()
+    void RewardPlayer()
     {
         if (IsHero() || game.GetCurrentGameType() != eGameType.Stage || GameManager.IsInPrologue())
             return;
-        DoDropItem();
-        DoRewardSilver();
+        DropItemByChance();
+        PaySilver();
     }
 
     /// <summary>Gives the player an item, with a certain probability.</summary>
-    void DoDropItem()
+    void DropItemByChance()
     {
         bool isLucky = DataManager.Instance.userData.GetItemDropRate() >= World.Random.Value;
         if (!isLucky)
@@ -46,7 +46,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Pays silver, which grows with the stage. Artifacts and the guild add to it.</summary>
-    void DoRewardSilver()
+    void PaySilver()
     {
         const float silverPerLogarithm = 2f;
         const float logarithmBase = 1.3f;

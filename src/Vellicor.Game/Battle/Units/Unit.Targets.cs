@@ -23,11 +23,11 @@ public abstract partial class Unit
     public Unit? GetRandomTarget() => unitManager.GetRandomEnemy(this);
 
     /// <summary>Whether the unit has no living target.</summary>
-    /// <param name="searchTargetIsNull">Whether the unit looks for a new target first.</param>
-    public bool IsTargetIsNull(bool searchTargetIsNull)
+    /// <param name="looksForTarget">Whether the unit looks for a new target first.</param>
+    public bool HasNoTarget(bool looksForTarget)
     {
         ForgetDeadTarget();
-        return searchTargetIsNull ? !TryFindTarget() : target is null;
+        return looksForTarget ? !TryFindTarget() : target is null;
     }
 
     /// <summary>Looks for a new target, unless the present one is alive. Returns false if there is no enemy.</summary>

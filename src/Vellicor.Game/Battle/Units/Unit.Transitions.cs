@@ -169,7 +169,7 @@ public abstract partial class Unit
             case Transition.Invisible:
                 SetCurState(DEAD);
                 if (paysReward)
-                    DoReward();
+                    RewardPlayer();
                 Remove();
                 break;
         }

@@ -80,7 +80,7 @@ public sealed partial class ItemData
             itemQuality = quality,
             itemType = eItemType.Material,
             tooltip = ItemTooltips.GetTooltip(id),
-            canConvert = id is >= Essence and <= PromotionStone,
+            canBeConverted = id is >= Essence and <= PromotionStone,
             canDrop = definition.DropArea == DropArea.Everywhere,
             canDropIceKingdom = dropsInIceKingdom,
             canDropHell = definition.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,

@@ -10,10 +10,10 @@ public sealed partial class ItemInfo
 
     public bool CanSellItem() => HasStatLines() || IsMaterial() || IsPotion();
 
-    public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
+    public eAssetType GetAssetForSale() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
     /// <summary>The kind of essence that the player gets: it has the same quality as the sold item.</summary>
-    public ItemInfo GetItemForSell()
+    public ItemInfo GetEssenceForSale()
     {
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence)!;
         essence.itemQuality = itemQuality;

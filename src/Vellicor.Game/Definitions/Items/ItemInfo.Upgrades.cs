@@ -22,11 +22,11 @@ public sealed partial class ItemInfo
 
     public int GetCombinationPrice() => GetPriceForQuality(c: 30_000, b: 60_000, a: 150_000, s: 360_000);
 
-    public bool CanConvert() => canConvert && itemQuality != S;
-    public int GetMaterialAmountForConvert() => GetMaterialAmountForConvert(itemQuality);
-    public int GetMaterialAmountForConvert(eItemQuality quality) => quality is C or B or A ? 10 : 0;
+    public bool CanBeConverted() => canBeConverted && itemQuality != S;
+    public int GetMaterialCountForConversion() => GetMaterialCountForConversion(itemQuality);
+    public int GetMaterialCountForConversion(eItemQuality quality) => quality is C or B or A ? 10 : 0;
 
-    public int GetGoldAmountForConvert() => itemQuality switch
+    public int GetGoldForConversion() => itemQuality switch
     {
         C => 5,
         B => 50,

@@ -52,7 +52,7 @@ public sealed partial class ItemInfo : ItemInfoClass
 
     /// <summary>How long the effect of a consumable lasts, in milliseconds.</summary>
     public float duration;
-    public bool canConvert;
+    public bool canBeConverted;
     public bool canBeCombined;
     public bool canBeEquipped;
     public bool isItemRandomBox;

@@ -68,7 +68,7 @@ public sealed partial class SkillData
                 return Phrase.WithNote(name, $"{Locale.Text("최대")} {Locale.Text("{0}초", rule.maxValue)}");
             case GrowthUnit.Targets:
                 string maxText = Phrase.WithNote(name, Locale.Text("최대 {0}인", rule.maxValue));
-                string levelsText = Locale.Text("{0}레벨당 타켓 수 1 증가", GetLevelsPerAdditionalTarget());
+                string levelsText = Locale.Text("{0}레벨당 타켓 수 1 증가", GetRoundedLevelsPerTarget());
                 return $"{maxText}\r\n    {levelsText}";
             default:
                 return name;

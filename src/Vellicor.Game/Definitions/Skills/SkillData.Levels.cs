@@ -15,7 +15,7 @@ public sealed partial class SkillData
 
     public bool CanLevelUp(int increaseLevel) => limitLevel == 0 || GetTotalSkillLevel() + increaseLevel <= limitLevel;
 
-    public void DoIncreaseLevel(int increaseLevel)
+    public void IncreaseLevel(int increaseLevel)
     {
         if (!CanLevelUp(increaseLevel))
             return;

@@ -74,7 +74,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>The number of levels after which the skill gets one more target; 0 when its targets don't grow.</summary>
-    public int GetLevelsPerAdditionalTarget()
+    public int GetRoundedLevelsPerTarget()
     {
         if (!GrowsWithLevel(TargetCountIncrease))
             return 0;

@@ -27,7 +27,7 @@ public sealed partial class SkillData : SkillDataClass
     /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
     public float affectRange;
 
-    /// <summary>The damage that the units around the target take, as a ratio of the target's own damage.</summary>
+    /// <summary>The damage that the units around the target take, as a ratio of the damage that the target takes.</summary>
     public float affectRangeDamageFactor;
 
     /// <summary>Seconds that the skill lasts.</summary>

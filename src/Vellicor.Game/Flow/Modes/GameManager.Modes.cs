@@ -69,7 +69,8 @@ public sealed partial class GameManager : iFadeInOut
     {
         StopRoutines();
         CancelDelayedCalls();
-        UnitManager.Instance.StopProcess(justStop: false);
+        UnitManager.Instance.CancelPlannedActions();
+        UnitManager.Instance.RemoveAllUnits();
     }
 
     /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>

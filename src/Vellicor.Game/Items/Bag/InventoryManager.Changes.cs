@@ -24,7 +24,7 @@ public sealed partial class InventoryManager
         foreach (ItemInfo item in items)
         {
             int amount = item.GetGoldOrEssenceForSale();
-            bool becomesGold = item.GetAssetForSell() != eAssetType.Item;
+            bool becomesGold = item.GetAssetForSale() != eAssetType.Item;
             if (becomesGold)
             {
                 RemoveItem(item);
@@ -32,7 +32,7 @@ public sealed partial class InventoryManager
                 continue;
             }
 
-            ItemInfo material = item.GetItemForSell();
+            ItemInfo material = item.GetEssenceForSale();
             int freedSlots = GetItems().Contains(item) ? 1 : 0;
             if (HasRoom(material, amount, freedSlots))
             {

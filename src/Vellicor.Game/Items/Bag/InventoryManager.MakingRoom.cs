@@ -31,8 +31,8 @@ public sealed partial class InventoryManager
             List<ItemInfo> uselessItems = [.. GetItemsToDismantle(), .. GetItemsKeptByFilter()];
             uselessItems.RemoveAll(ItemDetails.Instance.IsShownOrNeededForUpgrade);
             IEnumerable<AssetInfoClass> essences = uselessItems
-                .Where(item => item.GetAssetForSell() == eAssetType.Item)
-                .Select(item => Reward.Item(item.GetItemForSell().itemID, item.GetItemForSell().itemQuality, item.GetGoldOrEssenceForSale()));
+                .Where(item => item.GetAssetForSale() == eAssetType.Item)
+                .Select(item => Reward.Item(item.GetEssenceForSale().itemID, item.GetEssenceForSale().itemQuality, item.GetGoldOrEssenceForSale()));
             return CountNewSlots(essences) < uselessItems.Count;
         }
     }
@@ -42,7 +42,7 @@ public sealed partial class InventoryManager
     {
         List<ItemInfo> stacks = GetCubeMaterialItemList(excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
         int usableCount = stacks.Sum(stack => stack.count);
-        return usableCount / material.GetMaterialAmountForConvert();
+        return usableCount / material.GetMaterialCountForConversion();
     }
 
     /// <summary>Converting comes after cheap slots, because it frees a single slot, and takes materials that the player may need.</summary>
@@ -77,8 +77,8 @@ public sealed partial class InventoryManager
     bool DoesConvertingMakeRoom(ItemInfo material)
     {
         int count = CountPossibleConversions(material);
-        long price = (long)count * material.GetGoldAmountForConvert();
-        int freedSlots = CountFreedSlots(material, count * material.GetMaterialAmountForConvert());
+        long price = (long)count * material.GetGoldForConversion();
+        int freedSlots = CountFreedSlots(material, count * material.GetMaterialCountForConversion());
         ItemInfo product = ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!;
         return CountNewSlots(product, count) < freedSlots && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, price);
     }

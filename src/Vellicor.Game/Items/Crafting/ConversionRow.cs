@@ -19,7 +19,7 @@ public sealed class ConversionRow : Component
     static InventoryManager Bag => InventoryManager.Instance;
 
     /// <summary>Pieces of the material that one piece of the product takes.</summary>
-    int NeededCount => material.GetMaterialAmountForConvert();
+    int NeededCount => material.GetMaterialCountForConversion();
 
     /// <summary>How many pieces of the product the player's material gives.</summary>
     int PossibleCount => Bag.CountPossibleConversions(material);
@@ -50,7 +50,7 @@ public sealed class ConversionRow : Component
     {
         const float buttonWidth = 153f;
         PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
-        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => PossibleCount > 0);
+        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldForConversion(), isReady: () => PossibleCount > 0);
         HeldRepeat.Add(convertOneButton.KitButton, () => TryConvert(1));
         convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, OnClick_ConvertAll, buttonWidth);
         UpdateConvertAllPrice();
@@ -75,7 +75,7 @@ public sealed class ConversionRow : Component
     void UpdateConvertAllPrice()
     {
         shownVersion = Bag.Version;
-        long price = (long)PossibleCount * material.GetGoldAmountForConvert();
+        long price = (long)PossibleCount * material.GetGoldForConversion();
         convertAllButton.ShowPrice(eAssetType.Gold, price, isReady: () => PossibleCount > 0);
     }
 
@@ -95,7 +95,7 @@ public sealed class ConversionRow : Component
         if (!Bag.RequireRoom(product, count, Bag.CountFreedSlots(material, usedCount)))
             return false;
 
-        long gold = (long)count * material.GetGoldAmountForConvert();
+        long gold = (long)count * material.GetGoldForConversion();
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold))
         {
             Toast.Show("필요한 재화가 부족합니다.");

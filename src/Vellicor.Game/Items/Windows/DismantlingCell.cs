@@ -24,10 +24,10 @@ public sealed class DismantlingCell : Component
 
     void ShowWhatPlayerGets(ItemInfo item)
     {
-        bool becomesMaterial = item.GetAssetForSell() == eAssetType.Item;
+        bool becomesMaterial = item.GetAssetForSale() == eAssetType.Item;
         if (becomesMaterial)
         {
-            ItemInfo material = item.GetItemForSell();
+            ItemInfo material = item.GetEssenceForSale();
             assetIcon.SetPicture(material.GetAtlas(), material.GetSprite());
         }
         else
@@ -69,8 +69,8 @@ public sealed class DismantlingCell : Component
     string GetAssetTooltip()
     {
         string amount = dismantledItem!.GetGoldOrEssenceForSale().ToNumberFormat();
-        string asset = dismantledItem.GetAssetForSell() == eAssetType.Item
-            ? Phrase.ItemCount(dismantledItem.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
+        string asset = dismantledItem.GetAssetForSale() == eAssetType.Item
+            ? Phrase.ItemCount(dismantledItem.GetEssenceForSale().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetName(eAssetType.Gold)}";
         return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), asset);
     }

@@ -110,7 +110,7 @@ public sealed partial class ItemDetails
 
         if (isEquipment)
             buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemUpgradeInfo)));
-        else if (item.CanConvert() && !isMapOpen)
+        else if (item.CanBeConverted() && !isMapOpen)
             buttons.Add(new("변환", "convert", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemConvert)));
         return buttons;
     }

@@ -39,7 +39,7 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>Gives the player the essences of a dismantled item although there is no room for them. AddItem sends what doesn't fit by mail.</summary>
-    void SendEssencesByMail(ItemInfo dismantledItem) => AddItem(dismantledItem.GetItemForSell(), dismantledItem.GetGoldOrEssenceForSale());
+    void SendEssencesByMail(ItemInfo dismantledItem) => AddItem(dismantledItem.GetEssenceForSale(), dismantledItem.GetGoldOrEssenceForSale());
 
     /// <summary>The condition by which the player's options choose items for dismantling.</summary>
     static Predicate<ItemInfo> CreateSellFilter()
