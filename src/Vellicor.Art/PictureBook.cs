@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Marks the static method that finds the pictures of one family. It takes the rest of the name and returns null for names that it doesn't know.
-/// Full names have the form "family/rest", such as "ItemIcon/ring_01" or "Unit/Champion/attack/4".
+/// Marks the static method that finds the pictures of one family. The full name of a picture has the form "family/rest", such as "Unit/Champion/attack/4".
+/// The method receives the rest, and returns null if there is no such picture.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class PicturesAttribute(string family) : Attribute

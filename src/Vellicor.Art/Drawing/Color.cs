@@ -8,8 +8,6 @@ static class Color
     /// <summary>The nearly black colour of all outlines.</summary>
     public static readonly SKColor Ink = FromHex("171320");
 
-    public static readonly SKColor White = SKColors.White;
-
     static readonly SKColor darkViolet = FromHex("2A184A");
     static readonly SKColor sunlight = FromHex("FFF6DC");
 

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 /// <summary>A shape of one colour in an <see cref="InkDrawing"/>, with details that are clipped to it.</summary>
 /// <param name="outline">The shape in the drawing's own units.</param>
-/// <param name="transformOfDetails">From the units in which details are given to those of the drawing.</param>
+/// <param name="transformOfDetails">Converts the coordinates of details into those of the drawing.</param>
 sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDetails)
 {
     readonly List<(SKPath Path, SKColor Color, float LineWidth)> details = [];
@@ -30,9 +30,15 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDeta
 
     public void SetHalo(SKColor color, float radius) => Halo = (color, radius);
 
-    public void AddDetail(SKPath shape, SKColor color) => details.Add((Transform(shape, transformOfDetails), color, 0f));
+    /// <summary>Adds a filled shape.</summary>
+    public void AddDetail(SKPath shape, SKColor color) => details.Add((Transform(shape, transformOfDetails), color, LineWidth: 0f));
 
-    public void AddDetail(SKPath line, SKColor color, float lineWidth) => details.Add((Transform(line, transformOfDetails), color, lineWidth * GetScale(transformOfDetails)));
+    /// <summary>Adds a line.</summary>
+    public void AddDetail(SKPath line, SKColor color, float lineWidth)
+    {
+        float transformedLineWidth = lineWidth * GetScale(transformOfDetails);
+        details.Add((Transform(line, transformOfDetails), color, transformedLineWidth));
+    }
 
     public static SKPath Transform(SKPath path, SKMatrix matrix)
     {

@@ -51,20 +51,20 @@ sealed class DrawingPartPainter(SKCanvas canvas) : IDisposable
     void PaintShadeAndLight(DrawingPart part)
     {
         shade.Color = IsSkin(part.Color) ? skinShade : coolShade;
-        PaintAround(part.Outline, -0.8f * part.ShadeDepth, -part.ShadeDepth, shade);
+        PaintOutsideMovedOutline(part.Outline, offsetX: -0.8f * part.ShadeDepth, offsetY: -part.ShadeDepth, shade);
         fill.Color = edgeLight;
-        PaintAround(part.Outline, 1.7f, 2f, fill);
+        PaintOutsideMovedOutline(part.Outline, offsetX: 1.7f, offsetY: 2f, fill);
     }
 
     /// <summary>
-    /// Paints the crescent of a part that its own outline, moved by (x, y), doesn't cover. For this, everything outside the moved outline is filled, and
-    /// the clip leaves only what lies within the part.
+    /// Moves the outline of a part and fills everything outside the moved outline. Because the canvas is clipped to the part, only a crescent along one side
+    /// of the part is painted.
     /// </summary>
-    void PaintAround(SKPath outline, float x, float y, SKPaint paint)
+    void PaintOutsideMovedOutline(SKPath outline, float offsetX, float offsetY, SKPaint paint)
     {
-        using SKPath moved = outline.Translate(x, y);
-        moved.FillType = SKPathFillType.InverseWinding;
-        canvas.DrawPath(moved, paint);
+        using SKPath movedOutline = outline.Translate(offsetX, offsetY);
+        movedOutline.FillType = SKPathFillType.InverseWinding;
+        canvas.DrawPath(movedOutline, paint);
     }
 
     void PaintLineAround(DrawingPart part)

@@ -75,10 +75,10 @@ sealed class InkDrawing
     }
 
     /// <param name="outlineWidth">How far the ink outline reaches beyond the parts.</param>
-    /// <param name="rim">Colour of a thin line outside the ink outline; transparent for none.</param>
-    public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth, SKColor rim = default)
+    /// <param name="rimColor">Colour of a thin line outside the ink outline; transparent for none.</param>
+    public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth, SKColor rimColor = default)
     {
-        bool hasRim = rim.Alpha > 0;
+        bool hasRim = rimColor.Alpha > 0;
         SKRect bounds = Bounds;
         if (hasRim)
             bounds.Inflate(RimWidth, RimWidth);
@@ -87,7 +87,7 @@ sealed class InkDrawing
             canvas.SaveLayer(bounds, layer);
         DrawHalos(canvas);
         if (hasRim)
-            DrawOutline(canvas, outlineWidth + RimWidth, rim);
+            DrawOutline(canvas, outlineWidth + RimWidth, rimColor);
         DrawOutline(canvas, outlineWidth, Color.Ink);
         DrawParts(canvas);
         TintFromWarmToCool(canvas, bounds);

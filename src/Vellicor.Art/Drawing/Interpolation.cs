@@ -1,14 +1,15 @@
 namespace Vellicor.Art;
 
+/// <summary>Transitions between two values.</summary>
 static class Interpolation
 {
-    /// <summary>Rises from 0 to 1 while `time` does, slowly at both ends. Before and after, it stays at 0 and 1.</summary>
+    /// <summary>An S-shaped curve that rises from 0 at time 0 to 1 at time 1. It is 0 before and 1 after.</summary>
     public static float Smoothstep(float time)
     {
         time = Math.Clamp(time, 0f, 1f);
         return time * time * (3f - 2f * time);
     }
 
-    /// <summary>`start` at a ratio of 0, `end` at a ratio of 1.</summary>
+    /// <summary>A value on the straight way from the start, at a ratio of 0, to the end, at a ratio of 1.</summary>
     public static float Lerp(float start, float end, float ratio) => start + (end - start) * ratio;
 }

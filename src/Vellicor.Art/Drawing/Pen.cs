@@ -104,7 +104,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         {
             canvas.Scale(1f, radiusY / radiusX);
             using SKShader gradient = SKShader.CreateRadialGradient(default, radiusX, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
-            fill.Color = Color.White;
+            fill.Color = SKColors.White;
             fill.Shader = gradient;
             canvas.DrawCircle(0f, 0f, radiusX, fill);
             fill.Shader = null;
@@ -116,7 +116,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     public void FillGradient(SKRect box, params (float Position, SKColor Color)[] stops)
     {
         using SKShader gradient = CreateVerticalGradient(box.Top, box.Bottom, stops);
-        fill.Color = Color.White;
+        fill.Color = SKColors.White;
         fill.Shader = gradient;
         canvas.DrawRect(box, fill);
         fill.Shader = null;

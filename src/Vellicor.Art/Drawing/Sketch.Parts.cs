@@ -116,7 +116,7 @@ sealed partial class Sketch
         {
             part.AddDetail(eyeball, color.Evaluate(variables));
             part.AddDetail(pupil, Color.Ink);
-            part.AddDetail(reflection, Color.White);
+            part.AddDetail(reflection, SKColors.White);
             part.AddDetail(brow, Color.Ink, browWidth);
         };
     }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Marks a constant text that contains sketches. Each one begins with a line that is its name; the indented lines below are the sketch.
-/// The <see cref="SketchBook"/> finds it as "group/name", such as "weapon/sword".
+/// Marks a constant text that contains sketches. Each sketch begins with a line that contains its name; the indented lines below describe its parts.
+/// The <see cref="SketchBook"/> finds a sketch by its group and its name, such as "weapon/sword".
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class SketchesAttribute(string group) : Attribute
@@ -18,7 +18,12 @@ static class SketchBook
     /// <summary>All sketches by group and name, such as "weapon/sword". Each is parsed when it is first used.</summary>
     static readonly Dictionary<string, Lazy<Sketch>> sketches = CollectSketches();
 
-    public static Sketch Find(string name) => sketches.TryGetValue(name, out Lazy<Sketch>? sketch) ? sketch.Value : throw new FormatException($"No sketch {name}");
+    public static Sketch Find(string name)
+    {
+        if (!sketches.TryGetValue(name, out Lazy<Sketch>? sketch))
+            throw new FormatException($"No sketch {name}");
+        return sketch.Value;
+    }
 
     static Dictionary<string, Lazy<Sketch>> CollectSketches()
     {

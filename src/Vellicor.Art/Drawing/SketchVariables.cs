@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>The colours and numbers that a sketch reads by name. What isn't set here is looked up in the outer variables.</summary>
-/// <param name="outer">The variables around these, or null.</param>
+/// <param name="outer">The variables of the surrounding block, or null.</param>
 sealed class SketchVariables(SketchVariables? outer = null)
 {
     readonly Dictionary<string, SKColor> colors = new(StringComparer.Ordinal);
@@ -31,7 +31,10 @@ sealed class SketchVariables(SketchVariables? outer = null)
     /// <summary>Sets a condition that sketches test with "if", and returns these variables, so that calls can be chained.</summary>
     public SketchVariables Set(string name, bool isTrue) => Set(name, isTrue ? 1f : 0f);
 
-    /// <summary>Sets the variables in a text such as "gem=red mage": a colour for each word with "=", a condition for each other word. Returns these variables, so that calls can be chained.</summary>
+    /// <summary>
+    /// Sets the variables in a text such as "gem=red mage": a colour for each word with "=", a condition for each other word. Returns these variables, so that
+    /// calls can be chained.
+    /// </summary>
     public SketchVariables SetAll(string text)
     {
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -45,7 +48,7 @@ sealed class SketchVariables(SketchVariables? outer = null)
         return this;
     }
 
-    /// <summary>The colour of this name; if none is set, the one of the <see cref="Palette"/>.</summary>
+    /// <summary>The colour that is set for a name. If none is set, returns the colour that the <see cref="Palette"/> has for the name.</summary>
     public SKColor GetColor(string name)
     {
         for (SketchVariables? scope = this; scope is not null; scope = scope.Outer)
@@ -56,7 +59,7 @@ sealed class SketchVariables(SketchVariables? outer = null)
 
     public float GetNumber(string name) => FindNumber(name) ?? throw new FormatException($"No number {name}");
 
-    /// <summary>The number of this name, or null if none is set.</summary>
+    /// <summary>The number that is set for a name, or null if none is set.</summary>
     public float? FindNumber(string name)
     {
         for (SketchVariables? scope = this; scope is not null; scope = scope.Outer)

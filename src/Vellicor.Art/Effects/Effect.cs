@@ -10,7 +10,7 @@ delegate void EffectPainter(EffectPen pen, Effect effect, float progress);
 /// <param name="Size">Width and height of its pictures in units of the canvas.</param>
 sealed record Effect(string Name, EffectPainter Draw, EffectColors Colors, float Size)
 {
-    /// <summary>Whether the last frame leads back to the first one. Such effects neither grow nor fade.</summary>
+    /// <summary>Whether the animation is repeated, so that the last frame leads back to the first one. Looping effects neither grow nor fade.</summary>
     public bool IsLooping { get; init; }
 
     /// <summary>

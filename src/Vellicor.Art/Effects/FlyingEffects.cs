@@ -12,7 +12,7 @@ static class FlyingEffects
     /// <summary>Draws a ball with a tail and sparks.</summary>
     public static void DrawOrb(EffectPen pen, Effect effect, float progress)
     {
-        pen.FillGlow(6f, 0f, 25f, opacity: 0.7f);
+        pen.FillGlow(6f, 0f, radius: 25f, opacity: 0.7f);
         DrawTail(pen, progress, headRadius: 11f);
         DrawSparks(pen, progress);
     }
@@ -20,7 +20,7 @@ static class FlyingEffects
     /// <summary>Draws a spinning rock with a burning tail.</summary>
     public static void DrawRock(EffectPen pen, Effect effect, float progress)
     {
-        pen.FillGlow(6f, 0f, 25f, opacity: 0.7f);
+        pen.FillGlow(6f, 0f, radius: 25f, opacity: 0.7f);
         DrawTail(pen, progress, headRadius: 12.5f);
         using (pen.PushTransform(9f, 0f, rotation: progress * 360f, scale: 1.25f))
         {
@@ -36,7 +36,7 @@ static class FlyingEffects
     /// <summary>Draws a skull with glowing eyes and a tail.</summary>
     public static void DrawSkull(EffectPen pen, Effect effect, float progress)
     {
-        pen.FillGlow(6f, 0f, 25f, opacity: 0.7f);
+        pen.FillGlow(6f, 0f, radius: 25f, opacity: 0.7f);
         DrawTail(pen, progress, headRadius: 11f);
         using (pen.PushTransform(9f, 0f, scale: 1.1f))
         {
@@ -78,7 +78,7 @@ static class FlyingEffects
     {
         using (pen.PushTransform(x, y))
         {
-            pen.FillGlow(0f, 0f, 12f, opacity: 0.9f);
+            pen.FillGlow(0f, 0f, radius: 12f, opacity: 0.9f);
             pen.DrawShape(Symbols.Glint);
         }
     }
@@ -86,7 +86,7 @@ static class FlyingEffects
     /// <summary>Draws an arrow, a bolt or a spear with three lines of air behind it.</summary>
     public static void DrawDart(EffectPen pen, Effect effect, float progress)
     {
-        pen.FillGlow(12f, 0f, 17f, opacity: 0.5f);
+        pen.FillGlow(12f, 0f, radius: 17f, opacity: 0.5f);
         DrawLineOfAir(pen, progress, phase: 0f, centerY: -4.4f, opacity: 0.4f);
         DrawLineOfAir(pen, progress, phase: 2f, centerY: 0f, opacity: 0.66f);
         DrawLineOfAir(pen, progress, phase: 4f, centerY: 4.4f, opacity: 0.4f);
@@ -114,7 +114,7 @@ static class FlyingEffects
     public static void DrawLaser(EffectPen pen, Effect effect, float progress)
     {
         float pulsatingScale = 1f + 0.15f * SwingTwice(progress);
-        pen.FillGlow(8f, 0f, 22f, opacity: 0.6f);
+        pen.FillGlow(8f, 0f, radius: 22f, opacity: 0.6f);
         using (pen.PushTransform(0f, 0f, rotation: 0f, scaleX: 1f, scaleY: pulsatingScale))
             pen.DrawShape(EffectShapes.LaserBeam, coreScale: 0.62f);
     }
@@ -123,7 +123,7 @@ static class FlyingEffects
     public static void DrawHorse(EffectPen pen, Effect effect, float progress)
     {
         float leap = MathF.Sin(MathF.Tau * progress);
-        pen.FillGlow(0f, 0f, 31f, opacity: 0.5f);
+        pen.FillGlow(0f, 0f, radius: 31f, opacity: 0.5f);
         using (pen.PushTransform(0f, -2f * leap, rotation: -5f * leap, scale: 0.92f))
         {
             DrawHorseTrail(pen, progress);
@@ -165,7 +165,7 @@ static class FlyingEffects
     /// <summary>Draws a spinning hammer.</summary>
     public static void DrawHammer(EffectPen pen, Effect effect, float progress)
     {
-        pen.FillGlow(0f, 0f, 29f, opacity: 0.6f);
+        pen.FillGlow(0f, 0f, radius: 29f, opacity: 0.6f);
         using (pen.PushTransform(0f, 0f, rotation: progress * 360f))
         {
             pen.DrawShape(EffectShapes.HammerHandle, coreScale: 0f);

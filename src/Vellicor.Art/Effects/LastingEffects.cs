@@ -26,7 +26,7 @@ static class LastingEffects
         const int count = 7;
         const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f, irregularShift = 0.31f;
         float opacity = effect.GetOpacity(progress);
-        pen.FillGlow(0f, 4f, 26f, 0.45f * opacity);
+        pen.FillGlow(0f, 4f, radius: 26f, 0.45f * opacity);
         DrawRingAroundFeet(pen, growth: effect.IsLooping ? 0.8f : progress, opacity);
         for (int i = 0; i < count; i++)
         {
@@ -80,7 +80,7 @@ static class LastingEffects
     public static void DrawSign(EffectPen pen, Effect effect, float progress)
     {
         float swing = MathF.Sin(MathF.Tau * progress);
-        pen.FillGlow(0f, 0f, 28f, opacity: 0.55f);
+        pen.FillGlow(0f, 0f, radius: 28f, opacity: 0.55f);
         using (pen.PushTransform(0f, -2f * swing, scale: 1.9f + 0.25f * swing))
             pen.DrawSymbol(effect.Symbol);
     }
@@ -182,7 +182,7 @@ static class LastingEffects
         float innerRadius = 19f * scale;
         using (pen.PushTransform(0f, GroundY, rotation: 0f, scaleX: 1f, scaleY: flatness))
         {
-            pen.FillGlow(0f, 0f, 31f * scale, 0.6f * opacity);
+            pen.FillGlow(0f, 0f, radius: 31f * scale, 0.6f * opacity);
             pen.DrawRing(0f, 0f, outerRadius, outerRadius, lineWidth, opacity);
             pen.DrawRing(0f, 0f, innerRadius, innerRadius, lineWidth, opacity);
             using (pen.PushTransform(0f, 0f, rotation: progress * degreesBetweenCorners))
@@ -196,7 +196,7 @@ static class LastingEffects
     {
         float opacity = effect.GetOpacity(progress);
         float scale = effect.GetScale(progress, GrownAt);
-        pen.FillGlow(0f, GroundY, 17f, 0.6f * opacity);
+        pen.FillGlow(0f, GroundY, radius: 17f, 0.6f * opacity);
         using (pen.PushTransform(0f, GroundY, scale: scale))
             pen.DrawShape(EffectShapes.Pool, opacity, coreScale: 0f);
         DrawPoolBubbles(pen, progress, scale, opacity);
@@ -227,7 +227,7 @@ static class LastingEffects
         float growth = effect.GetScale(progress, GrownAt);
         float shrinkageInsteadOfFading = effect.GetOpacity(progress);
         float scale = growth * shrinkageInsteadOfFading;
-        pen.FillGlow(0f, 0f, 31f * scale, opacity: 0.7f);
+        pen.FillGlow(0f, 0f, radius: 31f * scale, opacity: 0.7f);
         for (int i = 0; i < armCount; i++)
         {
             float rotation = i * degreesBetweenArms + progress * degreesPerLoop;
@@ -268,7 +268,7 @@ static class LastingEffects
         const float arrowDistance = 4.8f, arrowRotation = 98f, startY = -26f, startRightOfTarget = 6f;
         const float fallsPerLoop = 2f, irregularShift = 0.37f;
         float opacity = effect.GetOpacity(progress);
-        pen.FillGlow(0f, 20f, 11f, 0.7f * opacity);
+        pen.FillGlow(0f, 20f, radius: 11f, 0.7f * opacity);
         pen.DrawRing(0f, 22f, radiusX: 25f, radiusY: 6f, width: 2f, opacity);
         for (int i = 0; i < count; i++)
         {

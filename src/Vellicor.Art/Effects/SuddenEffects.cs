@@ -10,23 +10,23 @@ static class SuddenEffects
     public static void DrawBurst(EffectPen pen, Effect effect, float progress)
     {
         const int outerBallCount = 11;
-        float flight = EaseOut(progress);
+        float flightProgress = EaseOut(progress);
         float opacity = effect.GetOpacity(progress);
         float scale = RiseAndFallToZero(progress, skippedRise: 0.28f, speed: 0.74f);
         SeededRandom random = effect.CreateRandom();
-        pen.FillGlow(0f, 0f, 31f, 0.75f * opacity);
+        pen.FillGlow(0f, 0f, radius: 31f, 0.75f * opacity);
 
         Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[outerBallCount + 1];
         for (int i = 0; i < outerBallCount; i++)
         {
             float angle = MathF.Tau * i / outerBallCount + random.NextFloat(0f, 0.3f);
-            float distance = (6f + random.NextFloat(7f, 14f)) * flight;
+            float distance = (6f + random.NextFloat(7f, 14f)) * flightProgress;
             float radius = random.NextFloat(5.5f, 9f) * scale;
             balls[i] = (MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, radius);
         }
         balls[^1] = (0f, 0f, GetCenterRadius(progress));
         pen.DrawBalls(balls);
-        DrawSparks(pen, distance: 11f + 16f * flight, opacity);
+        DrawSparks(pen, distance: 11f + 16f * flightProgress, opacity);
     }
 
     /// <summary>The radius of the ball in the middle of an explosion. It shrinks and disappears after half the time.</summary>
@@ -56,7 +56,7 @@ static class SuddenEffects
         float opacity = effect.GetOpacity(progress);
         float growth = MathF.Min(1f, progress * 3.2f);
         SeededRandom random = effect.CreateRandom();
-        pen.FillGlow(0f, 6f, 25f, 0.6f * opacity);
+        pen.FillGlow(0f, 6f, radius: 25f, 0.6f * opacity);
         // From the outer crystals to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
         ReadOnlySpan<int> positionsFromOutsideIn = [-3, 3, -2, 2, -1, 1, 0];
         foreach (int position in positionsFromOutsideIn)
@@ -93,7 +93,7 @@ static class SuddenEffects
         const int pathCount = 8;
         float opacity = progress < fadeStart ? 1f : (1f - progress) / (1f - fadeStart);
         float widthRatio = 1f - progress * 0.4f;
-        pen.FillGlow(0f, 18f, 13f, 0.8f * opacity);
+        pen.FillGlow(0f, 18f, radius: 13f, 0.8f * opacity);
 
         int pathIndex = (int)(progress * pathCount);
         Span<SKPoint> corners = stackalloc SKPoint[6];
@@ -207,7 +207,7 @@ static class SuddenEffects
         const float groundY = 18f;
         float opacity = effect.GetOpacity(progress);
         float spread = EaseOut(progress);
-        pen.FillGlow(0f, 12f, 19f, 0.55f * opacity);
+        pen.FillGlow(0f, 12f, radius: 19f, 0.55f * opacity);
         pen.FillOval(0f, groundY, 10f + 20f * spread, 3f + 5f * spread, pen.Colors.Edge.WithOpacity(0.8f * opacity));
         pen.FillOval(0f, groundY, 7f + 16f * spread, 2f + 3.6f * spread, pen.Colors.Body.WithOpacity(0.85f * opacity));
 
@@ -246,7 +246,7 @@ static class SuddenEffects
         const int symbolCount = 8;
         const float riseHeight = 44f, irregularShift = 0.19f;
         float opacity = effect.GetOpacity(progress);
-        pen.FillGlow(0f, 10f, 21f, 0.6f * opacity);
+        pen.FillGlow(0f, 10f, radius: 21f, 0.6f * opacity);
         DrawLightColumn(pen, halfWidth: 11f * GetPillarScale(effect, progress), opacity);
 
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;

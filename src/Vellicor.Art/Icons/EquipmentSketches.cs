@@ -1,9 +1,9 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Sketches of equipment, around the middle of a box of 64 units. Colour variables: metal, cloth, lining, leather, wood, trim and gem, which follow
-/// from the grade; and body, the main material, which the row of the item sets. Conditions: good (grade B and better), fine (grade A and better), best (grade S
-/// and better); mage, hunter, warrior, tank (the kind of hero for whom a piece of jewellery is made, which decides its ornaments).
+/// Sketches of equipment, around the middle of a box of 64 units. Colour variables: metal, cloth, lining, leather, wood, trim and gem, which depend on the
+/// item's quality; and body, the main material, which the item's row in <see cref="ItemIcons"/> sets. Conditions: good (quality B and better), fine (quality A
+/// and better), best (quality S and better); mage, hunter, warrior, tank (the kind of hero for whom a piece of jewellery is made, which decides its ornaments).
 /// </summary>
 static partial class EquipmentSketches
 {

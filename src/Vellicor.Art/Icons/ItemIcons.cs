@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Vellicor.Art.ItemGrade;
+using static Vellicor.Art.ItemQuality;
 
 namespace Vellicor.Art;
 
@@ -7,10 +7,10 @@ namespace Vellicor.Art;
 static class ItemIcons
 {
     /// <summary>
-    /// Equipment whose icon exists in every grade. The number of the <see cref="ItemGrade"/> follows the name: "sword1" is a sword of grade C, "sword6"
-    /// one from a raid.
+    /// Equipment whose icon exists in every quality. The number of the <see cref="ItemQuality"/> follows the name: "sword1" is a sword of quality C, and
+    /// "sword6" is a sword from a raid.
     /// </summary>
-    static readonly (string Name, string Sketch, string Variables)[] gradedEquipment =
+    static readonly (string Name, string Sketch, string Variables)[] equipmentInAllQualities =
     [
         ("sword",             "item/sword",         ""),
         ("assassinsword",     "item/dagger",        ""),
@@ -92,7 +92,7 @@ static class ItemIcons
         ["element(water)_b_01"] = new("goods/bead", S, "gem=#5a8cf0"),
         ["oblivion_bead"] = new("goods/bead", S, "gem=#5a8cf0"),
 
-        // Materials in four grades.
+        // Materials in four qualities.
         ["essence_c"] = new("goods/essence", C, "gem=#b8bccc"),
         ["essence_b"] = new("goods/essence", B),
         ["essence_a"] = new("goods/essence", A, "gem=#ffc83c"),
@@ -228,11 +228,11 @@ static class ItemIcons
     {
         get
         {
-            IEnumerable<string> gradedNames =
-                from equipment in gradedEquipment
-                from grade in Enum.GetValues<ItemGrade>()
-                select equipment.Name + (int)grade;
-            return singleItems.Keys.Concat(gradedNames);
+            IEnumerable<string> equipmentNames =
+                from equipment in equipmentInAllQualities
+                from quality in Enum.GetValues<ItemQuality>()
+                select equipment.Name + (int)quality;
+            return singleItems.Keys.Concat(equipmentNames);
         }
     }
 
@@ -249,12 +249,12 @@ static class ItemIcons
         if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
             return FindChangedLook(name[..^TransparentEnding.Length], look => look with { Opacity = TransparentOpacity });
         bool isRichJewel = name.StartsWith(RichPrefix + "jewel", StringComparison.Ordinal);
-        return isRichJewel ? FindRichJewel(plainJewelName: name[RichPrefix.Length..]) : FindGradedLook(name);
+        return isRichJewel ? FindRichJewel(plainJewelName: name[RichPrefix.Length..]) : FindLookByQualityDigit(name);
     }
 
-    /// <summary>A rich jewel has the colour of the plain one, but another sketch and the highest grade.</summary>
+    /// <summary>A rich jewel has the colour of the plain one, but another sketch and the highest quality.</summary>
     static ItemLook? FindRichJewel(string plainJewelName) =>
-        FindChangedLook(plainJewelName, look => look with { Sketch = "goods/jewel-rich", Grade = S });
+        FindChangedLook(plainJewelName, look => look with { Sketch = "goods/jewel-rich", Quality = S });
 
     static ItemLook? FindChangedLook(string name, Func<ItemLook, ItemLook> change)
     {
@@ -262,17 +262,17 @@ static class ItemIcons
         return look is null ? null : change(look);
     }
 
-    /// <summary>Finds equipment whose name ends with the number of its grade, such as "sword1".</summary>
-    static ItemLook? FindGradedLook(string name)
+    /// <summary>Finds equipment whose name ends with the number of its quality, such as "sword1".</summary>
+    static ItemLook? FindLookByQualityDigit(string name)
     {
         if (name.Length == 0)
             return null;
-        string nameWithoutGrade = name[..^1];
-        char gradeDigit = name[^1];
-        var grade = (ItemGrade)(gradeDigit - '0');
-        int index = Array.FindIndex(gradedEquipment, equipment => equipment.Name == nameWithoutGrade);
-        if (index < 0 || !Enum.IsDefined(grade))
+        string nameWithoutQuality = name[..^1];
+        char qualityDigit = name[^1];
+        var quality = (ItemQuality)(qualityDigit - '0');
+        int index = Array.FindIndex(equipmentInAllQualities, equipment => equipment.Name == nameWithoutQuality);
+        if (index < 0 || !Enum.IsDefined(quality))
             return null;
-        return new ItemLook(gradedEquipment[index].Sketch, grade, gradedEquipment[index].Variables);
+        return new ItemLook(equipmentInAllQualities[index].Sketch, quality, equipmentInAllQualities[index].Variables);
     }
 }

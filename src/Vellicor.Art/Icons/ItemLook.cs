@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>The quality of an item, from the lowest to the highest. It decides the colours and the ornaments of the icon.</summary>
-enum ItemGrade { C = 1, B, A, S, Dungeon, Raid }
+enum ItemQuality { C = 1, B, A, S, Dungeon, Raid }
 
-/// <summary>Draws the icon of an item.</summary>
+/// <summary>The look of an item's icon: a sketch in the colours of the item's quality.</summary>
 /// <param name="Sketch">Name of the sketch, such as "item/sword".</param>
 /// <param name="Variables">Colours and ornaments that only this item has, such as "gem=red mage".</param>
-sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
+sealed record ItemLook(string Sketch, ItemQuality Quality, string Variables = "")
 {
     const float OutlineWidth = 2.2f;
     const float HaloOpacity = 0.75f;
@@ -16,26 +16,26 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
 
     static readonly SKColor usualHalo = Color.FromHex("b46cff");
 
-    static readonly Dictionary<ItemGrade, string> gradeColors = new()
+    static readonly Dictionary<ItemQuality, string> qualityColors = new()
     {
-        [ItemGrade.C] = "metal=#8d93a8 trim=#8a6a4c gem=#6e6884 cloth=#8a7a68 lining=#b8a88c leather=#9a7350 wood=brown",
-        [ItemGrade.B] = "metal=#b9c8dc trim=#3fae5e gem=#7fe07a cloth=#3f8f6a lining=#cfe0b4 leather=#7d9445 wood=forest",
-        [ItemGrade.A] = "metal=#eef0f4 trim=#f2b73c gem=#ff5a4c cloth=#c8453e lining=#ffe0a0 leather=#b5672e wood=red",
-        [ItemGrade.S] = "metal=#c3a6ff trim=#ffd24a gem=#5be6ff cloth=#6b45c4 lining=#e6d4ff leather=#8a4fb8 wood=violet",
-        [ItemGrade.Dungeon] = "metal=#7484b4 trim=#ffae3c gem=#ff5a3c cloth=#a32a46 lining=#ffd8b0 leather=#9c3a2e wood=crimson",
-        [ItemGrade.Raid] = "metal=#a8dcf2 trim=#e8f2ff gem=#ff6ab0 cloth=#2f62b0 lining=#d8f0ff leather=#3a7fa0 wood=navy",
+        [ItemQuality.C] = "metal=#8d93a8 trim=#8a6a4c gem=#6e6884 cloth=#8a7a68 lining=#b8a88c leather=#9a7350 wood=brown",
+        [ItemQuality.B] = "metal=#b9c8dc trim=#3fae5e gem=#7fe07a cloth=#3f8f6a lining=#cfe0b4 leather=#7d9445 wood=forest",
+        [ItemQuality.A] = "metal=#eef0f4 trim=#f2b73c gem=#ff5a4c cloth=#c8453e lining=#ffe0a0 leather=#b5672e wood=red",
+        [ItemQuality.S] = "metal=#c3a6ff trim=#ffd24a gem=#5be6ff cloth=#6b45c4 lining=#e6d4ff leather=#8a4fb8 wood=violet",
+        [ItemQuality.Dungeon] = "metal=#7484b4 trim=#ffae3c gem=#ff5a3c cloth=#a32a46 lining=#ffd8b0 leather=#9c3a2e wood=crimson",
+        [ItemQuality.Raid] = "metal=#a8dcf2 trim=#e8f2ff gem=#ff6ab0 cloth=#2f62b0 lining=#d8f0ff leather=#3a7fa0 wood=navy",
     };
 
     /// <summary>Position and scale of the small sparkles around the best items.</summary>
     static readonly (float X, float Y, float Scale)[] sparkles = [(-23f, -21f, 1f), (24f, -9f, 0.7f), (-25f, 9f, 0.8f)];
 
-    /// <summary>Colour of the soft light around items from grade S on; null for the usual one.</summary>
+    /// <summary>Colour of the soft light around items of quality S and better; null for the usual colour.</summary>
     public SKColor? Halo { get; init; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Opacity of the whole icon, from 0 to 1.</summary>
     public float Opacity { get; init; } = 1f;
 
-    bool IsBest => Grade >= ItemGrade.S;
+    bool IsBest => Quality >= ItemQuality.S;
 
     public Picture CreatePicture() => new(IconFrame.Bounds, Draw);
 
@@ -54,10 +54,10 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
     }
 
     SketchVariables CreateVariables() => new SketchVariables()
-        .SetAll(gradeColors[Grade])
+        .SetAll(qualityColors[Quality])
         .SetAll(Variables)
-        .Set("good", Grade >= ItemGrade.B)
-        .Set("fine", Grade >= ItemGrade.A)
+        .Set("good", Quality >= ItemQuality.B)
+        .Set("fine", Quality >= ItemQuality.A)
         .Set("best", IsBest)
         // A bow is at rest, with an arrow on its string.
         .Set("nock", -5f)
@@ -80,7 +80,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
         canvas.Translate(shiftX, shiftY);
     }
 
-    /// <summary>How far to move what lies between `start` and `end`, so that it doesn't reach beyond -limit or limit.</summary>
+    /// <summary>How far a drawing that lies between `start` and `end` must be moved, so that it lies between -limit and limit.</summary>
     static float GetShiftInside(float start, float end, float limit)
     {
         if (start < -limit)
@@ -106,6 +106,6 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
         using var pen = new Pen(canvas);
         foreach ((float x, float y, float scale) in sparkles)
             using (pen.PushTransform(x, y, scale))
-                pen.Fill(Paths.GetClosedPath(Symbols.Glint), Color.White);
+                pen.Fill(Paths.GetClosedPath(Symbols.Glint), SKColors.White);
     }
 }

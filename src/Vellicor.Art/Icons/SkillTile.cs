@@ -49,7 +49,7 @@ static class SkillTile
         for (int i = 0; i < RayCount; i++)
         {
             using SKPath ray = CreateRay(i * MathF.Tau / RayCount + firstRayAngle);
-            pen.Fill(ray, Color.White.WithOpacity(0.13f));
+            pen.Fill(ray, SKColors.White.WithOpacity(0.13f));
         }
     }
 
@@ -71,6 +71,6 @@ static class SkillTile
     {
         pen.Canvas.ClipRect(new SKRect(0f, 0f, IconFrame.Size, 30f));
         using SKPath edge = Paths.CreateBox(5.4f, 5.4f, 53.2f, 53.2f, 8.4f);
-        pen.Stroke(edge, Color.White.WithOpacity(0.35f), 1.5f);
+        pen.Stroke(edge, SKColors.White.WithOpacity(0.35f), width: 1.5f);
     }
 }

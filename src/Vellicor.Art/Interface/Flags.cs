@@ -60,7 +60,7 @@ static class Flags
     /// <summary>Makes the upper half lighter and the lower half darker.</summary>
     static void DrawShine(Pen pen)
     {
-        SKColor light = Color.White;
+        SKColor light = SKColors.White;
         SKColor shade = SKColors.Black;
         pen.FillGradient(new SKRect(0f, 0f, Width, Height),
             (0f, light.WithOpacity(0.22f)), (0.5f, light.WithOpacity(0f)), (0.5f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.16f)));
@@ -79,10 +79,10 @@ static class Flags
         }
 
         SKColor color = colors[words[1][0]];
-        float first = ParseNumber(words, 2);
-        float second = ParseNumber(words, 3);
-        float third = ParseNumber(words, 4);
-        float fourth = ParseNumber(words, 5);
+        float firstNumber = ParseNumber(words, 2);
+        float secondNumber = ParseNumber(words, 3);
+        float thirdNumber = ParseNumber(words, 4);
+        float fourthNumber = ParseNumber(words, 5);
         switch (kind)
         {
             case "h":
@@ -92,40 +92,40 @@ static class Flags
                 DrawVerticalStripes(pen, words[1]);
                 break;
             case "box":
-                pen.FillBox(left: first, top: second, width: third, height: fourth, color);
+                pen.FillBox(left: firstNumber, top: secondNumber, width: thirdNumber, height: fourthNumber, color);
                 break;
             case "disc":
-                pen.FillOval(centerX: first, centerY: second, radiusX: third, radiusY: third, color);
+                pen.FillOval(centerX: firstNumber, centerY: secondNumber, radiusX: thirdNumber, radiusY: thirdNumber, color);
                 break;
             case "star":
-                pen.Fill(Paths.CreateStar(radius: third, innerRatio: 0.42f).Translate(x: first, y: second), color);
+                pen.Fill(Paths.CreateStar(radius: thirdNumber, innerRatio: 0.42f).Translate(x: firstNumber, y: secondNumber), color);
                 break;
             case "sun":
-                pen.Fill(Paths.CreateStar(radius: third, innerRatio: 0.62f, points: 12).Translate(x: first, y: second), color);
+                pen.Fill(Paths.CreateStar(radius: thirdNumber, innerRatio: 0.62f, points: 12).Translate(x: firstNumber, y: secondNumber), color);
                 break;
             case "moon":
-                pen.Fill(CreateMoon(radius: third).Translate(x: first, y: second), color);
+                pen.Fill(CreateMoon(radius: thirdNumber).Translate(x: firstNumber, y: secondNumber), color);
                 break;
             case "arms":
-                DrawCoatOfArms(pen, x: first, y: second, halfHeight: third, color);
+                DrawCoatOfArms(pen, x: firstNumber, y: secondNumber, halfHeight: thirdNumber, color);
                 break;
             case "cross":
-                DrawCross(pen, Width / 2f, barWidth: first, color);
+                DrawCross(pen, Width / 2f, barWidth: firstNumber, color);
                 break;
             case "nordic":
-                DrawCross(pen, Width * 0.36f, barWidth: first, color);
+                DrawCross(pen, Width * 0.36f, barWidth: firstNumber, color);
                 break;
             case "saltire":
-                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, width: first);
+                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, width: firstNumber);
                 break;
             case "tri":
-                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{first} 20L0 40z"), color);
+                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{firstNumber} 20L0 40z"), color);
                 break;
             case "rhomb":
-                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - first} 20L30 {20f - second}L{30f + first} 20L30 {20f + second}z"), color);
+                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - firstNumber} 20L30 {20f - secondNumber}L{30f + firstNumber} 20L30 {20f + secondNumber}z"), color);
                 break;
             case "line":
-                pen.Stroke(string.Join(' ', words[3..]), color, width: first);
+                pen.Stroke(string.Join(' ', words[3..]), color, width: firstNumber);
                 break;
             case "path":
                 pen.Fill(string.Join(' ', words[2..]), color);
@@ -180,7 +180,7 @@ static class Flags
     {
         SKPath shield = Paths.GetClosedPath(ShieldOutline);
         using var restore = pen.PushTransform(x, y, halfHeight / 10f);
-        pen.Stroke(shield, colors['y'], 4f);
+        pen.Stroke(shield, colors['y'], width: 4f);
         pen.Fill(shield, color);
     }
 

@@ -22,13 +22,11 @@ sealed partial class IconInstruction
         shape = match.Groups["shape"].Value;
     }
 
-    /// <summary>What the line draws: "fill", "steel dark", "icon magic shield" and the like.</summary>
-    public string Command { get; }
-
     /// <summary>
-    /// The name of a light and a dark colour in which a shape is drawn, such as "steel dark". Lines that draw such a shape begin with nothing but this name.
+    /// All words at the beginning of the line: a command such as "fill" or "icon magic shield", or the name of a light and a dark tone in which a shape is
+    /// drawn, such as "steel dark".
     /// </summary>
-    public string ToneName => Command;
+    public string Command { get; }
 
     /// <summary>The first word of the line, such as "fill", "steel" or "icon".</summary>
     public string FirstWord => Command.Split(' ')[0];

@@ -11,6 +11,7 @@ static class InterfaceIcons
     /// <summary>Lines of an icon that begin with this word draw details, which are clipped to the shape above them.</summary>
     const string DetailPrefix = "in ";
 
+    /// <summary>The light and the dark tone of each colour in which icons are drawn.</summary>
     static readonly Dictionary<string, (SKColor Light, SKColor Dark)> tones = new()
     {
         ["gold"] = CreateTones("FFD873", "D9922B"),
@@ -117,7 +118,8 @@ static class InterfaceIcons
 
     static void DrawShapeInTwoTones(Pen pen, IconInstruction instruction, ReadOnlySpan<string> linesOfDetails)
     {
-        (SKColor light, SKColor dark) = tones[instruction.ToneName];
+        string toneName = instruction.Command;
+        (SKColor light, SKColor dark) = tones[toneName];
         float shadeHeight = instruction.GetNumber(0, DefaultShadeHeight);
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
         SKPath shape = instruction.GetShape();

@@ -81,8 +81,8 @@ static class Logotype
 
     static void DrawLine(Pen pen)
     {
-        pen.Stroke("M2 24h176M246 24h176", Color.FromHex("F2C668"), 3f);
-        using (pen.PushTransform(212f, 26f, 0.84f))
+        pen.Stroke("M2 24h176M246 24h176", Color.FromHex("F2C668"), width: 3f);
+        using (pen.PushTransform(212f, 26f, scale: 0.84f))
             InterfaceIcons.Find("jewel")!.Draw(pen.Canvas);
     }
 }

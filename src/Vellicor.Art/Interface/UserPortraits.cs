@@ -15,7 +15,7 @@ static class UserPortraits
         "Windlasher", "Navenger",
     ];
 
-    /// <summary>Texts of a <see cref="VerticalGradient"/>, which the portraits use in turn.</summary>
+    /// <summary>The backgrounds, which the portraits use in turn, in the notation of <see cref="VerticalGradient"/>.</summary>
     static readonly string[] backgrounds =
         ["8FB4E6 2F4674", "E6B48F 74462F", "9AD08C 2F6E48", "C79BF2 4A2F7A", "F2C668 7A5420", "E89AA8 7C2D3F", "8CE0D6 2A5F66", "AAB4CC 39435F"];
 
@@ -37,8 +37,11 @@ static class UserPortraits
     /// <summary>The index of a portrait by its name: 0 for "m_01", 51 for "m_52", or -1 for names of another form.</summary>
     static int ParseIndex(string name)
     {
-        bool hasNumber = name.Length == 4 && name.StartsWith("m_", StringComparison.Ordinal);
-        return hasNumber && int.TryParse(name.AsSpan(2), out int number) ? number - 1 : -1;
+        const string prefix = "m_";
+        bool hasTwoCharactersAfterPrefix = name.Length == prefix.Length + 2 && name.StartsWith(prefix, StringComparison.Ordinal);
+        if (hasTwoCharactersAfterPrefix && int.TryParse(name.AsSpan(prefix.Length), out int number))
+            return number - 1;
+        return -1;
     }
 
     static void DrawInFrontOf(string background, Picture portrait, Pen pen)

@@ -13,11 +13,11 @@ static class WidgetImages
     static readonly (string Name, float Width, float Height, Action<Pen> Draw)[] images =
     [
         // name              width height  drawing, whose origin is the top left corner
-        ("white",                8,     8,  pen => pen.FillBox(0f, 0f, 8f, 8f, Color.White)),
-        ("round",               64,    64,  pen => pen.FillOval(32f, 32f, 31.5f, 31.5f, Color.White)),
-        ("soft",                64,    64,  pen => pen.FillGlow(32f, 32f, 32f, 32f, Color.White)),
-        ("fade down",            8,    64,  pen => pen.FillGradient(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.Transparent), (1f, Color.White))),
-        ("fade up",              8,    64,  pen => pen.FillGradient(new SKRect(0f, 0f, 8f, 64f), (0f, Color.White), (1f, SKColors.Transparent))),
+        ("white",                8,     8,  pen => pen.FillBox(0f, 0f, 8f, 8f, SKColors.White)),
+        ("round",               64,    64,  pen => pen.FillOval(32f, 32f, radiusX: 31.5f, radiusY: 31.5f, SKColors.White)),
+        ("soft",                64,    64,  pen => pen.FillGlow(32f, 32f, radiusX: 32f, radiusY: 32f, SKColors.White)),
+        ("fade down",            8,    64,  pen => pen.FillGradient(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.Transparent), (1f, SKColors.White))),
+        ("fade up",              8,    64,  pen => pen.FillGradient(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.White), (1f, SKColors.Transparent))),
         ("fade right",          64,     8,  pen => DrawHorizontalGradient(pen, 64f, 8f, radius: 0f, "00FFFFFF", "FFFFFFFF")),
         ("star",                21,    21,  pen => DrawStar(pen, "FFD24F", "5F3C0C", "FFF3BF")),
         ("star missing",        21,    21,  pen => DrawStar(pen, "2A3148", "131724", "2A3148")),
@@ -30,13 +30,13 @@ static class WidgetImages
         ("reward mark",         22,    34,  DrawRewardMark),
         ("ribbon orange",      120,    32,  pen => DrawRibbon(pen, "F7A04A", "B8601A")),
         ("balloon pointer",     20,    16,  DrawBalloonPointer),
-        ("ground shadow",       80,    16,  pen => pen.FillGlow(40f, 8f, 40f, 8f, Color.FromHex("140E22").WithAlpha(0xA0))),
+        ("ground shadow",       80,    16,  pen => pen.FillGlow(40f, 8f, radiusX: 40f, radiusY: 8f, Color.FromHex("140E22").WithAlpha(0xA0))),
         ("ground ring",         92,    22,  DrawGroundRing),
         ("pin",                 80,   104,  pen => DrawPin(pen, Color.FromHex("5B6B96"))),
         ("pin own",             80,   104,  pen => DrawPin(pen, Color.FromHex("F0AF3C"))),
         ("sale banner",        560,   220,  DrawSaleBanner),
         ("rays",               256,   256,  DrawRays),
-        ("HP fill",             56,     8,  pen => pen.FillBox(0f, 0f, 56f, 8f, Color.White, radius: 3f)),
+        ("HP fill",             56,     8,  pen => pen.FillBox(0f, 0f, 56f, 8f, SKColors.White, radius: 3f)),
         ("HP shine",            56,     8,  DrawShine),
     ];
 
@@ -66,7 +66,7 @@ static class WidgetImages
         using SKPath core = Paths.CreateStar(4.8f, innerRatio);
         using (pen.PushTransform(10.5f, 11.2f))
         {
-            pen.Stroke(star, Color.FromHex(edgeColor), 2.2f);
+            pen.Stroke(star, Color.FromHex(edgeColor), width: 2.2f);
             pen.Fill(star, Color.FromHex(color));
         }
         using (pen.PushTransform(10.5f, 10.4f))
@@ -90,7 +90,7 @@ static class WidgetImages
             using SKPath ray = CreateRay(center, angle, length, halfAngle);
             pen.Fill(ray, fadeOut);
         }
-        pen.FillGlow(center, center, 90f, 90f, Color.FromHex("FFE9A8").WithAlpha(0x70));
+        pen.FillGlow(center, center, radiusX: 90f, radiusY: 90f, Color.FromHex("FFE9A8").WithAlpha(0x70));
     }
 
     /// <summary>A triangle whose tip lies in the centre of a square.</summary>
@@ -109,8 +109,8 @@ static class WidgetImages
     static void DrawTitleLine(Pen pen)
     {
         const string jewel = "M90 1l7 6-7 6-7-6z";
-        pen.Stroke("M0 7h78M102 7h78", Color.FromHex("C9953F"), 2f);
-        pen.Stroke(jewel, Color.FromHex("5F3C0C"), 1.5f);
+        pen.Stroke("M0 7h78M102 7h78", Color.FromHex("C9953F"), width: 2f);
+        pen.Stroke(jewel, Color.FromHex("5F3C0C"), width: 1.5f);
         pen.Fill(jewel, Color.FromHex("FFD873"));
     }
 
@@ -119,7 +119,7 @@ static class WidgetImages
         const string pointer = "M14 0L2 12l12 12z";
         const string edge = "M14 1L2 12l12 11";
         pen.Fill(pointer, Color.FromHex("303952"));
-        pen.Stroke(edge, Color.FromHex("C9A25A"), 2f);
+        pen.Stroke(edge, Color.FromHex("C9A25A"), width: 2f);
     }
 
     /// <summary>Draws the shade over a skill that isn't ready yet, with a bright line at its upper end.</summary>
@@ -134,8 +134,8 @@ static class WidgetImages
     {
         SKPath bar = Paths.GetClosedPath(ExclamationBar);
         using SKPath dot = Paths.CreateOval(7f, 27.6f, 3.6f, 3.6f);
-        pen.Stroke(bar, Color.Ink, 4.4f);
-        pen.Stroke(dot, Color.Ink, 4.4f);
+        pen.Stroke(bar, Color.Ink, width: 4.4f);
+        pen.Stroke(dot, Color.Ink, width: 4.4f);
         pen.Fill(bar, gold);
         pen.Fill(dot, gold);
     }
@@ -145,9 +145,9 @@ static class WidgetImages
     {
         SKPath hook = Paths.GetOpenPath(QuestionHook);
         using SKPath dot = Paths.CreateOval(10.8f, 27.4f, 3.2f, 3.2f);
-        pen.Stroke(hook, Color.Ink, 9f);
-        pen.Stroke(dot, Color.Ink, 4f);
-        pen.Stroke(hook, gold, 5f);
+        pen.Stroke(hook, Color.Ink, width: 9f);
+        pen.Stroke(dot, Color.Ink, width: 4f);
+        pen.Stroke(hook, gold, width: 5f);
         pen.Fill(dot, gold);
     }
 
@@ -160,26 +160,26 @@ static class WidgetImages
         const string pointerWithEdge = "M0 0h20L8 15z";
         const string pointer = "M3 0h14L9 11.6z";
         pen.Fill(pointerWithEdge, Color.Ink);
-        pen.Fill(pointer, Color.White);
+        pen.Fill(pointer, SKColors.White);
     }
 
     /// <summary>Draws the golden ring around the feet of the chosen hero.</summary>
     static void DrawGroundRing(Pen pen)
     {
         using SKPath ring = Paths.CreateOval(46f, 11f, 43f, 8.5f);
-        pen.FillGlow(46f, 11f, 46f, 11f, gold.WithOpacity(0.35f));
-        pen.Stroke(ring, Color.FromHex("F0AF3C"), 3f);
-        pen.Stroke(ring, Color.FromHex("FFEBAB"), 1.2f);
+        pen.FillGlow(46f, 11f, radiusX: 46f, radiusY: 11f, gold.WithOpacity(0.35f));
+        pen.Stroke(ring, Color.FromHex("F0AF3C"), width: 3f);
+        pen.Stroke(ring, Color.FromHex("FFEBAB"), width: 1.2f);
     }
 
     /// <summary>Draws the pin that marks a player on the map. The player's portrait is drawn into its round head.</summary>
     static void DrawPin(Pen pen, SKColor color)
     {
         const string outline = "M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z";
-        pen.FillOval(40f, 98f, 16f, 5f, Color.FromHex("10202A").WithAlpha(0x80));
-        pen.Stroke(outline, Color.Ink, 4f);
+        pen.FillOval(40f, 98f, radiusX: 16f, radiusY: 5f, Color.FromHex("10202A").WithAlpha(0x80));
+        pen.Stroke(outline, Color.Ink, width: 4f);
         pen.Fill(outline, color);
-        pen.FillOval(40f, 40f, 29f, 29f, Color.FromHex("232A3D"));
+        pen.FillOval(40f, 40f, radiusX: 29f, radiusY: 29f, Color.FromHex("232A3D"));
     }
 
     /// <summary>Draws a banner with gifts and jewels in front of rays, which needs no words.</summary>

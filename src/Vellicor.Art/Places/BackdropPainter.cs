@@ -17,7 +17,7 @@ static class BackdropPainter
     {
         var area = new SKRect(left, 0f, left + BattleStrip.Width, Bottom);
         pen.FillGradient(area, (0f, scenery.SkyColors.Top), (0.55f, scenery.SkyColors.Middle), (0.92f, scenery.SkyColors.Horizon));
-        pen.FillGlow(left + 430f, 172f, 210f, 210f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 1.4f));
+        pen.FillGlow(left + 430f, 172f, radiusX: 210f, radiusY: 210f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 1.4f));
 
         bool isIndoors = scenery.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine;
         if (!isIndoors && scenery.IsNight)
@@ -57,7 +57,7 @@ static class BackdropPainter
     {
         const string cloud = "M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z";
 
-        SKColor color = Color.Mix(scenery.SkyColors.Horizon, Color.White, 0.5f).WithOpacity(0.5f);
+        SKColor color = Color.Mix(scenery.SkyColors.Horizon, SKColors.White, 0.5f).WithOpacity(0.5f);
         DrawInSky(strip, left, distance: 180f, (x, y, random) =>
         {
             using (pen.PushTransform(x, y, random.NextFloat(0.5f, 1f)))
@@ -68,7 +68,7 @@ static class BackdropPainter
     static void DrawStarsAndMoon(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
         DrawInSky(strip, left, distance: 24f, (x, y, random) =>
-            pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), Color.White.WithOpacity(0.7f)));
+            pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), SKColors.White.WithOpacity(0.7f)));
 
         DrawMoon(pen, scenery, x: left + 250f, y: 120f);
     }
@@ -76,16 +76,18 @@ static class BackdropPainter
     static void DrawMoon(Pen pen, Scenery scenery, float x, float y)
     {
         SKColor crater = scenery.SkyColors.Middle.WithOpacity(0.25f);
-        pen.FillGlow(x, y, 70f, 70f, scenery.LightColor.WithOpacity(0.5f));
-        pen.FillOval(x, y, 24f, 24f, scenery.LightColor.Lighten(0.5f));
-        pen.FillOval(x - 6f, y - 6f, 6f, 5f, crater);
-        pen.FillOval(x + 8f, y + 8f, 4f, 3.4f, crater);
+        pen.FillGlow(x, y, radiusX: 70f, radiusY: 70f, scenery.LightColor.WithOpacity(0.5f));
+        pen.FillOval(x, y, radiusX: 24f, radiusY: 24f, scenery.LightColor.Lighten(0.5f));
+        pen.FillOval(x - 6f, y - 6f, radiusX: 6f, radiusY: 5f, crater);
+        pen.FillOval(x + 8f, y + 8f, radiusX: 4f, radiusY: 3.4f, crater);
     }
 
     /// <summary>
-    /// Draws something, such as a cloud, at random positions in the sky. The given distance is the average one between two of them. Neighbouring pictures
-    /// choose the same positions, so that what lies between two pictures continues in both.
+    /// Draws objects of one kind, such as clouds, at random positions in the sky. Neighbouring pictures choose the same positions, so that a cloud that lies
+    /// between two pictures continues in both.
     /// </summary>
+    /// <param name="distance">The average distance between two objects.</param>
+    /// <param name="draw">Draws an object at an x and a y coordinate, with a random source for its details.</param>
     static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
     {
         foreach ((int i, SeededRandom random) in strip.CreateRandomForEachObject("sky", distance, left, right: left + BattleStrip.Width))
@@ -129,7 +131,7 @@ static class BackdropPainter
         pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom),
             (0f, scenery.BackdropColors.Far), (1f, scenery.BackdropColors.Near));
         DrawReflections(pen, left, horizon, scenery.LightColor);
-        SKColor surf = Color.White.WithOpacity(0.8f);
+        SKColor surf = SKColors.White.WithOpacity(0.8f);
         pen.FillBox(left, shore, BattleStrip.Width, height: 5f, surf, radius: 2f);
     }
 
@@ -190,7 +192,7 @@ static class BackdropPainter
 
         pen.Fill(frame, scenery.BackdropColors.Near.Lighten(0.12f));
         pen.Fill(opening, scenery.SkyColors.Top.Darken(0.25f));
-        pen.FillGlow(0, -40, 40, 70, scenery.LightColor.WithOpacity(0.3f));
+        pen.FillGlow(0, -40, radiusX: 40, radiusY: 70, scenery.LightColor.WithOpacity(0.3f));
     }
 
     static void DrawPillar(Pen pen, SKColor color)
@@ -210,7 +212,7 @@ static class BackdropPainter
         const string flame = "M-9-98Q-10-114 0-130Q11-114 9-98Q0-92-9-98z";
         const string flameCore = "M-4-98Q-5-108 0-116Q6-108 4-98z";
 
-        pen.FillGlow(0, -118, 62, 62, fireColor.WithOpacity(0.55f));
+        pen.FillGlow(0, -118, radiusX: 62, radiusY: 62, fireColor.WithOpacity(0.55f));
         pen.Fill(bracket, iron);
         pen.Fill(flame, fireColor);
         pen.Fill(flameCore, fireColor.Lighten(0.75f));
@@ -245,25 +247,26 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>Draws the wooden frames that carry the ceiling of a mine behind one battle picture. There are three of them, with lanterns.</summary>
+    /// <summary>Draws the three wooden frames with lanterns that carry the ceiling of a mine behind one battle picture.</summary>
     static void DrawMineFrames(Pen pen, Scenery scenery, float left)
     {
         const string postAndBraces = "M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z";
         const string litPost = "M-11 0V-200H3V0z";
         const string lantern = "M-2-160H2V-144H-2zM-10-146H10L12-118H-12z";
         const string lanternGlass = "M-7-142H7L8-122H-8z";
-        const float frameDistance = 240f, beamTop = 84f, overlap = 10f, beamLength = BattleStrip.Width + 2f * overlap;
+        const int frameCount = 3;
+        const float frameDistance = BattleStrip.Width / frameCount, beamTop = 84f, overlap = 10f, beamLength = BattleStrip.Width + 2f * overlap;
 
         SKColor wood = Color.Mix(Color.FromHex("A87648"), scenery.BackdropColors.Near, 0.3f);
         SKColor shade = Color.Mix(Color.FromHex("5E3E28"), scenery.BackdropColors.Near, 0.3f);
         pen.FillBox(left - overlap, beamTop, beamLength, height: 20f, shade);
         pen.FillBox(left - overlap, beamTop, beamLength, height: 13f, wood);
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < frameCount; i++)
             using (pen.PushTransform(left + frameDistance / 2f + frameDistance * i, Bottom))
             {
                 pen.Fill(postAndBraces, shade);
                 pen.Fill(litPost, wood);
-                pen.FillGlow(0, -132, 74, 74, scenery.LightColor.WithOpacity(0.6f));
+                pen.FillGlow(0, -132, radiusX: 74, radiusY: 74, scenery.LightColor.WithOpacity(0.6f));
                 pen.Fill(lantern, iron);
                 pen.Fill(lanternGlass, scenery.LightColor.Lighten(0.4f));
             }

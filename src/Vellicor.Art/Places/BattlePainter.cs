@@ -17,9 +17,8 @@ sealed class BattlePainter(BattleStrip strip)
     const float Horizon = 270f;
 
     static readonly ObjectRow
-        // The first number chooses the random details of a row. "foot" and "depth" say at which heights its objects stand. The last two numbers are the
-        // smallest and the largest scale.
-        //                          object                                     distance            foot  depth  scale
+        // Objects stand at y coordinates from "foot" to "foot" + "depth". The last two columns are the smallest and the largest scale.
+        //                     seed object                                     distance            foot  depth  scale
         mountains          = new(6, GetMountains,                              144f,               268f, 6f,    0.8f, 1.5f),
         backRow            = new(1, scenery => scenery.BackRow,                52f,                264f, 7f,    0.62f, 0.84f),
         middleRow          = new(2, scenery => scenery.MiddleRow,              80f,                286f, 8f,    0.84f, 1.1f),
@@ -82,7 +81,7 @@ sealed class BattlePainter(BattleStrip strip)
         pen.Canvas.SaveLayer(area, null);
         pen.Canvas.ClipRect(area);
         draw();
-        SKColor[] colors = [Color.White.WithOpacity(0.5f), Color.White.WithOpacity(0f)];
+        SKColor[] colors = [SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0f)];
         using SKShader fade = SKShader.CreateLinearGradient(new(startX, 0f), new(endX, 0f), colors, SKShaderTileMode.Clamp);
         using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
         pen.Canvas.DrawRect(area, mask);
@@ -198,7 +197,7 @@ sealed class BattlePainter(BattleStrip strip)
         SKColor rightColor = Color.Mix(color, sceneries.Next.LightColor, 0.5f);
 
         using SKShader opacities = Pen.CreateVerticalGradient(top, bottom,
-            (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(opacity)), (1f, Color.White.WithOpacity(0f)));
+            (0f, SKColors.White.WithOpacity(0f)), (0.55f, SKColors.White.WithOpacity(opacity)), (1f, SKColors.White.WithOpacity(0f)));
         using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f),
             [leftColor, color, color, rightColor], [0f, blendRatio, 1f - blendRatio, 1f], SKShaderTileMode.Clamp);
         using SKShader mist = CreateWithOpacities(colors, opacities);

@@ -23,14 +23,14 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The index and the random details of each object of one kind, such as pebbles, that may be seen in a part of the landscape. Object 3 stands near the
-    /// point at three times the distance from the landscape's beginning. The caller uses its random details to move it a little.
+    /// The index and a random source for each object of one kind, such as a pebble, that may be visible between two x coordinates. The object with index i
+    /// belongs at x = i * distance. The caller uses the random source to move and vary the object a little.
     /// </summary>
-    /// <param name="kind">A name for these objects. Each kind has other random details.</param>
+    /// <param name="kind">A name for the kind of objects. Each kind has random sources of its own.</param>
     /// <param name="distance">The average distance between two objects.</param>
     public IEnumerable<(int Index, SeededRandom Random)> CreateRandomForEachObject(string kind, float distance, float left, float right)
     {
-        const int objectsBesideView = 3;    // these may reach into it
+        const int objectsBesideView = 3;    // on each side, because large objects reach into the view
         int objectsInLandscape = (int)(Length / distance);
         int first = (int)(left / distance) - objectsBesideView;
         float last = right / distance + objectsBesideView;
@@ -39,12 +39,12 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The random details of one of the objects, such as pebbles, that are spread evenly over the landscape. The object behind the last one is the
-    /// first one again, so that the end of the landscape fits its beginning.
+    /// The random source for one object of a kind, such as a pebble. Behind the last object of the landscape the first one follows again, so that the end of
+    /// the landscape fits its beginning.
     /// </summary>
-    /// <param name="kind">A name for these objects. Each kind has other random details.</param>
+    /// <param name="kind">A name for the kind of objects. Each kind has random sources of its own.</param>
     /// <param name="index">Index of the object. It may be negative or lie behind the last object.</param>
-    /// <param name="repeatsAfter">Objects of this kind in the whole landscape.</param>
+    /// <param name="repeatsAfter">Number of objects of this kind in the whole landscape.</param>
     public SeededRandom CreateRandom(string kind, int index, int repeatsAfter)
     {
         int wrappedIndex = (index + repeatsAfter) % repeatsAfter;

@@ -209,7 +209,7 @@ static class DungeonStrips
         }),
     ];
 
-    /// <summary>All battle landscapes: those of the endless rows of stages, those of dungeons, and those that consist of a single picture.</summary>
+    /// <summary>All battle landscapes: those of the stage ladders, those of dungeons, and those that consist of a single picture.</summary>
     public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
 
     /// <summary>Creates the scenery of a hall, whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>

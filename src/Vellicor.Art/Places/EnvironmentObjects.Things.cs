@@ -15,12 +15,12 @@ static partial class EnvironmentObjects
 
         using var transform = pen.PushTransform(x, y, scale: 1.3f);
         SKColor runeLight = Color.FromHex("9CF0E0");
-        pen.FillOval(3, 1, 36, 8, shadow);
+        pen.FillOval(3, 1, radiusX: 36, radiusY: 8, shadow);
         pen.Fill(foot, stoneColors.Shade);
         pen.Fill(stone, stoneColors.Shade);
         pen.Fill(litStone, stoneColors.Body);
-        pen.Stroke(rune, runeLight, 3);
-        pen.FillGlow(0, -44, 30, 34, runeLight.WithOpacity(0.4f));
+        pen.Stroke(rune, runeLight, width: 3);
+        pen.FillGlow(0, -44, radiusX: 30, radiusY: 34, runeLight.WithOpacity(0.4f));
         pen.Fill(moss, bushColors.Body);
     }
 
@@ -36,12 +36,12 @@ static partial class EnvironmentObjects
         using var transform = pen.PushTransform(x, y, scale: 1.25f);
         SKColor bone = Color.FromHex("F0E2C0");
         SKColor shade = Color.FromHex("B89E74");
-        pen.FillOval(4, 1, 46, 9, shadow);
+        pen.FillOval(4, 1, radiusX: 46, radiusY: 9, shadow);
         pen.Fill(horns, shade);
         pen.Fill(skull, shade);
         pen.Fill(litSkull, bone);
         pen.Fill(holes, Color.FromHex("5A3E34"));
-        pen.Stroke(teeth, shade, 2);
+        pen.Stroke(teeth, shade, width: 2);
     }
 
     static void DrawSnowman(Pen pen, float x, float y)
@@ -54,18 +54,18 @@ static partial class EnvironmentObjects
         using var transform = pen.PushTransform(x, y, scale: 1.2f);
         SKColor snow = Color.FromHex("FAFDFF");
         SKColor snowShade = Color.FromHex("9CBCDC");
-        pen.FillOval(3, 0, 30, 7, shadow);
+        pen.FillOval(3, 0, radiusX: 30, radiusY: 7, shadow);
         (float Y, float Radius)[] snowballs = [(-18f, 24f), (-48f, 18f), (-73f, 13f)];
         foreach (var (ballY, radius) in snowballs)
         {
             pen.FillOval(0, ballY, radius, radius, snowShade);
             pen.FillOval(-2, ballY - 3, radius - 3, radius - 3, snow);
         }
-        pen.Stroke(arms, Color.FromHex("6A4C38"), 3);
+        pen.Stroke(arms, Color.FromHex("6A4C38"), width: 3);
         pen.Fill(scarf, Color.FromHex("D04A44"));
         pen.Fill(hat, Color.FromHex("3A3448"));
         foreach (float eyeX in new[] { -5f, 5f })
-            pen.FillOval(eyeX, -75, 1.8f, 2.2f, Color.Ink);
+            pen.FillOval(eyeX, -75, radiusX: 1.8f, radiusY: 2.2f, Color.Ink);
         pen.Fill(carrot, Color.FromHex("F08A3A"));
     }
 
@@ -81,16 +81,16 @@ static partial class EnvironmentObjects
         SKColor shineOfGold = Color.FromHex("FFE27A");
         SKColor gold = Color.FromHex("FFDC6A");
         SKColor goldShade = Color.FromHex("C08A2A");
-        pen.FillOval(3, 1, 38, 8, shadow);
-        pen.FillGlow(0, -36, 50, 40, shineOfGold.WithOpacity(0.6f));
+        pen.FillOval(3, 1, radiusX: 38, radiusY: 8, shadow);
+        pen.FillGlow(0, -36, radiusX: 50, radiusY: 40, shineOfGold.WithOpacity(0.6f));
         pen.Fill(chest, Color.FromHex("7A4E2E"));
         pen.Fill(litFront, Color.FromHex("AC7444"));
         pen.Fill(lid, Color.FromHex("6A4028"));
         (float X, float Y)[] coins = [(-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f)];
         foreach (var (coinX, coinY) in coins)
         {
-            pen.FillOval(coinX, coinY, 7, 6, goldShade);
-            pen.FillOval(coinX - 0.6f, coinY - 1, 5, 4.2f, gold);
+            pen.FillOval(coinX, coinY, radiusX: 7, radiusY: 6, goldShade);
+            pen.FillOval(coinX - 0.6f, coinY - 1, radiusX: 5, radiusY: 4.2f, gold);
         }
         pen.Fill(fittings, Color.FromHex("E0A83E"));
     }

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// Objects that the game lays over a battle picture, such as "forest/1" or "island/3". With the name of a battle picture behind it, as in
-/// "winter/2/bg1", an object has the light of that picture. If it wouldn't fit there, another one takes its place.
+/// "winter/2/bg1", an object has the light of that picture. An object that would look wrong in that picture is replaced by another one.
 /// </summary>
 static class EnvironmentPictures
 {

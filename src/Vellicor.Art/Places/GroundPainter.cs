@@ -180,8 +180,8 @@ static class GroundPainter
         const string crack = "M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12";
         const string glowingCore = "M-36 0L-24-5L-10 3L8-4L20 2L36-3";
 
-        pen.Stroke(crack, lavaColor.WithOpacity(0.35f), 11f);
-        pen.Stroke(crack, lavaColor, 4f);
-        pen.Stroke(glowingCore, lavaColor.Lighten(0.7f), 1.6f);
+        pen.Stroke(crack, lavaColor.WithOpacity(0.35f), width: 11f);
+        pen.Stroke(crack, lavaColor, width: 4f);
+        pen.Stroke(glowingCore, lavaColor.Lighten(0.7f), width: 1.6f);
     }
 }

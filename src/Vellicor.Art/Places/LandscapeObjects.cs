@@ -134,7 +134,7 @@ static class LandscapeObjects
         const string litLeaves = "M-10-74q-20-16-38 2q18-8 32 0zM-2-76q12-16 30-2q-16-2-26 4zM-8-70q-14 4-24 22q14-14 26-18zM-2-70q14 0 24 12q-10-4-22-8z";
 
         pen.Fill(trunk, colors.Trunk);
-        pen.Stroke(rings, colors.Trunk.Darken(0.3f), 1.6f);
+        pen.Stroke(rings, colors.Trunk.Darken(0.3f), width: 1.6f);
         pen.Fill(leaves, colors.Shade);
         pen.Fill(litLeaves, colors.Body);
     }
@@ -193,7 +193,7 @@ static class LandscapeObjects
     /// <summary>Draws three glowing crystals that grow from one point.</summary>
     public static void DrawCrystals(Pen pen, SKColor color)
     {
-        pen.FillGlow(0, -26, 60, 50, color.WithOpacity(0.4f));
+        pen.FillGlow(0, -26, radiusX: 60, radiusY: 50, color.WithOpacity(0.4f));
         DrawCrystal(pen, color, -13, rotation: -24, scale: 0.62f);
         DrawCrystal(pen, color, 14, rotation: 22, scale: 0.7f);
         DrawCrystal(pen, color, 0, rotation: -2, scale: 1f);
@@ -236,8 +236,8 @@ static class LandscapeObjects
     public static void DrawFlower(Pen pen, SKColor petalColor, SKColor centerColor)
     {
         foreach (var (x, y) in new[] { (-4f, 0f), (4f, 0f), (0f, -4f), (0f, 4f) })
-            pen.FillOval(x, y, 3.5f, 3.5f, petalColor);
-        pen.FillOval(0, 0, 2.8f, 2.8f, centerColor);
+            pen.FillOval(x, y, radiusX: 3.5f, radiusY: 3.5f, petalColor);
+        pen.FillOval(0, 0, radiusX: 2.8f, radiusY: 2.8f, centerColor);
     }
 
     public static void DrawMushroom(Pen pen, SKColor capColor)
@@ -251,7 +251,7 @@ static class LandscapeObjects
         pen.Fill(litCap, capColor);
         (float X, float Y, float RadiusX, float RadiusY)[] dots = [(-6f, -20f, 2.6f, 2.2f), (3f, -24f, 2.4f, 2f), (8f, -17f, 2f, 1.7f)];
         foreach (var (x, y, radiusX, radiusY) in dots)
-            pen.FillOval(x, y, radiusX, radiusY, Color.White);
+            pen.FillOval(x, y, radiusX, radiusY, SKColors.White);
     }
 
     public static void DrawStump(Pen pen, ObjectColors colors)

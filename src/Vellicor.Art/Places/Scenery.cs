@@ -12,6 +12,7 @@ sealed record Scenery
     /// <summary>The colour of the sun or moon, its rays, the mist and the dust in the air.</summary>
     public required SKColor LightColor { get; init; }
 
+    /// <summary>Opacity of the rays of light, from 0 to 1.</summary>
     public float RayOpacity { get; init; } = 0.5f;
 
     /// <summary>The colours of the distant and the near hills, or of the distant and the near parts of walls and rocks.</summary>
@@ -22,7 +23,7 @@ sealed record Scenery
     /// <summary>The colours of the path on which the fighters stand, at its upper and its lower edge.</summary>
     public required DepthColors PathColors { get; init; }
 
-    /// <summary>The colour of the grass. Where it is transparent, no grass grows.</summary>
+    /// <summary>The colour of the grass; transparent if no grass grows.</summary>
     public required SKColor GrassColor { get; init; }
 
     /// <summary>The most distant row of plants.</summary>
@@ -40,13 +41,13 @@ sealed record Scenery
     /// <summary>What lies between the grass, behind and in front of the fighters.</summary>
     public SceneryObject[] SmallObjects { get; init; } = [];
 
-    /// <summary>The colour of fire in torches and behind windows. Where it is transparent, none burns.</summary>
+    /// <summary>The colour of fire in torches and behind windows; transparent if there is no fire.</summary>
     public SKColor FireColor { get; init; }
 
-    /// <summary>The colour of glowing cracks in the ground. Where it is transparent, there are none.</summary>
+    /// <summary>The colour of glowing cracks in the ground; transparent if there are no cracks.</summary>
     public SKColor LavaColor { get; init; }
 
-    /// <summary>The colour of the summits of distant mountains. Where it is transparent, there are no mountains.</summary>
+    /// <summary>The colour of the summits of distant mountains; transparent if there are no mountains.</summary>
     public SKColor SummitColor { get; init; }
 
     /// <summary>Whether objects of a desert or of winter would look wrong here.</summary>

@@ -8,14 +8,15 @@ sealed record SceneryObject(LandscapeObject Kind, ObjectColors Colors, float Den
 {
     public static readonly SceneryObject None = new(LandscapeObject.None, default, 0f);
 
-    /// <param name="colors">
-    /// Hex values separated by spaces: body, shade, trunk and highlight. Crystals and mushrooms have only the first of them.
+    /// <param name="hexValues">
+    /// The colours of body, shade, trunk and highlight, separated by spaces. Crystals and mushrooms only have the colour of the body.
     /// </param>
-    public static SceneryObject FromHex(LandscapeObject landscapeObject, string colors, float density = 1f)
+    public static SceneryObject FromHex(LandscapeObject kind, string hexValues, float density = 1f)
     {
-        SKColor[] parsed = Scenery.ParseColors(colors);
-        ObjectColors plantColors = parsed.Length == 1 ? new() { Body = parsed[0] } : new(parsed[0], parsed[1], parsed[2], parsed[3]);
-        return new(landscapeObject, plantColors, density);
+        SKColor[] colors = Scenery.ParseColors(hexValues);
+        bool hasOnlyBodyColor = colors.Length == 1;
+        ObjectColors objectColors = hasOnlyBodyColor ? new() { Body = colors[0] } : new(colors[0], colors[1], colors[2], colors[3]);
+        return new(kind, objectColors, density);
     }
 
     public static SceneryObject CreateFlowers(string petals, string center, float density) =>

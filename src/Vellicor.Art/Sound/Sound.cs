@@ -3,7 +3,7 @@ namespace Vellicor.Art;
 /// <summary>A finished sound.</summary>
 /// <param name="Family">The family's name. Sounds of one family can replace one another when too many play at once.</param>
 /// <param name="Samples">16-bit samples; those of the channels alternate.</param>
-/// <param name="Rate">Samples a second in each channel.</param>
+/// <param name="Rate">Samples per second in each channel.</param>
 public sealed record Sound(SoundKind Kind, string Family, ReadOnlyMemory<short> Samples, int Channels, int Rate)
 {
     public float Seconds => Samples.Length / (float)(Channels * Rate);

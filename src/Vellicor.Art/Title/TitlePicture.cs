@@ -53,8 +53,8 @@ static class TitlePicture
 
     static void DrawRisingSun(Pen pen, float x, float y)
     {
-        pen.FillGlow(x, y, 360f, 360f, Color.FromHex("FFEBB0").WithOpacity(0.85f));
-        pen.FillOval(x, y, 46f, 46f, Color.FromHex("FFFBE8"));
+        pen.FillGlow(x, y, radiusX: 360f, radiusY: 360f, Color.FromHex("FFEBB0").WithOpacity(0.85f));
+        pen.FillOval(x, y, radiusX: 46f, radiusY: 46f, Color.FromHex("FFFBE8"));
     }
 
     static void DrawClouds(Pen pen)
@@ -76,7 +76,7 @@ static class TitlePicture
             float radius = random.NextFloat(0.7f, 2.2f);
             float x = random.NextFloat(0f, Width);
             float y = random.NextFloat(0f, lowestY);
-            pen.FillOval(x, y, radius, radius, Color.White.WithOpacity(random.NextFloat(0.25f, 0.85f)));
+            pen.FillOval(x, y, radius, radius, SKColors.White.WithOpacity(random.NextFloat(0.25f, 0.85f)));
         }
     }
 
@@ -117,7 +117,7 @@ static class TitlePicture
         foreach ((float x, float y) in castleWindows)
             using (pen.PushTransform(x, y))
                 pen.Fill(window, Color.FromHex("FFD873"));
-        pen.Stroke(flagpole, stone, 3f);
+        pen.Stroke(flagpole, stone, width: 3f);
         pen.Fill(flag, Color.FromHex("E8705C"));
     }
 
@@ -132,7 +132,7 @@ static class TitlePicture
         using SKShader grass = Pen.CreateVerticalGradient(
             740f, Height, (0f, Color.FromHex("6E9A5A")), (0.12f, Color.FromHex("3F6C4C")), (1f, Color.FromHex("101826")));
         pen.Fill(Pen.GetSvgPath(nearHill), grass);
-        pen.Stroke(sunlitCrest, Color.FromHex("C9DB86").WithOpacity(0.6f), 4f);
+        pen.Stroke(sunlitCrest, Color.FromHex("C9DB86").WithOpacity(0.6f), width: 4f);
 
         using (pen.PushTransform(20f, 846f, scale: 1.9f))
             LandscapeObjects.DrawRoundTree(pen, nearTree);

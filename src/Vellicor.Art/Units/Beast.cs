@@ -46,15 +46,15 @@ static class Beast
         return new SKPoint(face.X * size, face.Y * size);
     }
 
-    /// <param name="time">Time within the animation, from 0 to 1.</param>
-    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
+    /// <param name="progress">Progress of the animation, from 0 to 1.</param>
+    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float progress)
     {
         string form = look.GetForm("beast");
         bool isHorse = form == "horse";    // wild horses are drawn like those of riders
         Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);
-        BeastMotion motion = GetMotion(clip, time);
+        BeastMotion motion = GetMotion(clip, progress);
         SketchVariables variables = isHorse
-            ? Mount.CreateStrideVariables(clip, time)
+            ? Mount.CreateStrideVariables(clip, progress)
             : new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step);
         float headLean = motion.Lean;    // on top of that of the body
         variables.Set("open", motion.JawOpening).Set("lean", headLean);
@@ -82,28 +82,28 @@ static class Beast
         .Set("flower", look.GetColor("flower", "pink"))
         .Set("eyes", look.GetColor("eyes", "yellow"));
 
-    static BeastMotion GetMotion(AnimationClip clip, float time)
+    static BeastMotion GetMotion(AnimationClip clip, float progress)
     {
         const float momentOfOpenJaws = 0.55f;
-        float angle = time * MathF.Tau;
+        float angle = progress * MathF.Tau;
         float sine = MathF.Sin(angle);
         float cosine = MathF.Cos(angle);
         return clip switch
         {
             AnimationClip.Walk => new BeastMotion(X: 0f, Y: -2.5f * MathF.Abs(cosine), Lean: 0f, JawOpening: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),
-            AnimationClip.Attack => GetAttackMotion(time),
+            AnimationClip.Attack => GetAttackMotion(progress),
             AnimationClip.Cheer => GetAttackMotion(momentOfOpenJaws),
             _ => new BeastMotion(X: 0f, Y: 0f, Lean: 0f, JawOpening: 0f, Sway: sine, Step: 0f, ScaleX: 1f - 0.012f * sine, ScaleY: 1f + 0.02f * sine),
         };
     }
 
     /// <summary>The beast draws back, lunges forward with open jaws, and returns.</summary>
-    static BeastMotion GetAttackMotion(float time)
+    static BeastMotion GetAttackMotion(float progress)
     {
         const float drawBackLength = 0.34f, lungeStart = 0.36f, lungeLength = 0.1f, returnStart = 0.66f, returnLength = 0.3f;
-        float lungeProgress = Interpolation.Smoothstep((time - lungeStart) / lungeLength);
-        float returnProgress = Interpolation.Smoothstep((time - returnStart) / returnLength);
-        float backward = time < lungeStart ? Interpolation.Smoothstep(time / drawBackLength) : 1f - lungeProgress;
+        float lungeProgress = Interpolation.Smoothstep((progress - lungeStart) / lungeLength);
+        float returnProgress = Interpolation.Smoothstep((progress - returnStart) / returnLength);
+        float backward = progress < lungeStart ? Interpolation.Smoothstep(progress / drawBackLength) : 1f - lungeProgress;
         float forward = lungeProgress - returnProgress;
         return new BeastMotion(
             X: 14f * forward - 7f * backward,

@@ -16,7 +16,7 @@ sealed partial class Humanoid
     const float FarLegDarkness = 0.15f;
 
     /// <summary>Weapons that are drawn a little larger than their sketches, so that they can be seen well.</summary>
-    static readonly string[] largerItems = ["sword", "dagger", "scimitar", "katana", "axe", "mace", "cleaver", "sickle"];
+    static readonly string[] enlargedItems = ["sword", "dagger", "scimitar", "katana", "axe", "mace", "cleaver", "sickle"];
 
     SKPoint GetShoulder(bool isNear) => new((isNear ? -10.5f : 10f) * shoulderScale, -18.5f);
 
@@ -176,7 +176,7 @@ sealed partial class Humanoid
             .Set("tip", GetArrowTipX())
             .Set("arrow", pose.HasArrowOnBowstring)
             .Set("fired", IsHitting);
-        float scale = largerItems.Contains(item) ? 1.14f : 1f;
+        float scale = enlargedItems.Contains(item) ? 1.14f : 1f;
         AddSketchAt(hand.X, hand.Y, "weapon/" + item, itemVariables, rotation, scale);
     }
 

@@ -94,7 +94,7 @@ sealed partial class Humanoid
     {
         bool isWoman = look.HasFeature("woman");
         bool isKind = look.HasFeature("kind");
-        bool isShoutingAtStrike = clip == AnimationClip.Attack && time is > 0.36f and < 0.7f;
+        bool isShoutingAtStrike = clip == AnimationClip.Attack && progress is > 0.36f and < 0.7f;
         bool isBald = look.GetForm("hair") == "bald";
         float robeEndBelowHip = isMounted ? 12f : 20f;
         variables

@@ -36,7 +36,7 @@ sealed partial class Humanoid
     readonly InkDrawing drawing;
     readonly UnitLook look;
     readonly AnimationClip clip;
-    readonly float time;    // within the animation, from 0 to 1
+    readonly float progress;    // of the animation, from 0 to 1
 
     readonly string race;
     readonly string torso;
@@ -52,12 +52,12 @@ sealed partial class Humanoid
     readonly Pose pose;
     readonly SketchVariables variables;
 
-    Humanoid(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
+    Humanoid(InkDrawing drawing, UnitLook look, AnimationClip clip, float progress)
     {
         this.drawing = drawing;
         this.look = look;
         this.clip = clip;
-        this.time = time;
+        this.progress = progress;
 
         bool isWoman = look.HasFeature("woman");
         race = look.GetForm("race", "human");
@@ -72,23 +72,23 @@ sealed partial class Humanoid
         armWidth = isSkeleton ? BoneWidth : usualArmWidth * look.GetNumber("thick", 1f);
 
         stance = look.GetForm("stance", GetUsualStance(look));
-        pose = Stance.Get(stance).GetPose(clip, time);
+        pose = Stance.Get(stance).GetPose(clip, progress);
         variables = new SketchVariables();
         SetColors();
         SetMeasuresAndConditions();
     }
 
     /// <summary>Whether this is the moment in which an attack hits.</summary>
-    bool IsHitting => clip == AnimationClip.Attack && time is > 0.42f and < 0.6f;
+    bool IsHitting => clip == AnimationClip.Attack && progress is > 0.42f and < 0.6f;
 
     bool IsArmoured => torso is "plate" or "scales";
 
     bool IsRobed => torso is "robe" or "dress";
 
-    /// <param name="time">Time within the animation, from 0 to 1.</param>
-    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
+    /// <param name="progress">Progress of the animation, from 0 to 1.</param>
+    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float progress)
     {
-        var humanoid = new Humanoid(drawing, look, clip, time);
+        var humanoid = new Humanoid(drawing, look, clip, progress);
         float size = look.GetNumber("size", 1f);
         drawing.AddTransformed(humanoid.AddBodyAndMount, scaleX: size, scaleY: size);
         bool isGhost = humanoid.torso == "ghost";
@@ -142,8 +142,8 @@ sealed partial class Humanoid
     {
         if (isMounted)
         {
-            Mount.AddTo(drawing, look, clip, time);
-            float riderHipY = Mount.GetSaddleY(clip, time) + pose.HipY * 0.5f;
+            Mount.AddTo(drawing, look, clip, progress);
+            float riderHipY = Mount.GetSaddleY(clip, progress) + pose.HipY * 0.5f;
             drawing.AddTransformed(AddBody, pose.HipX + RiderHipX, riderHipY, scaleX: RiderScale, scaleY: RiderScale);
         }
         else
@@ -217,7 +217,7 @@ sealed partial class Humanoid
     {
         const float farWingAngle = 34f;
         float maxBeatAngle = clip == AnimationClip.Idle ? 7f : 14f;
-        float beatAngle = MathF.Sin(time * MathF.Tau) * maxBeatAngle;
+        float beatAngle = MathF.Sin(progress * MathF.Tau) * maxBeatAngle;
         var farWingVariables = new SketchVariables(variables) { FarSideDarkness = 0.15f };
         AddSketchAt(5f, -17f, "wings/" + form, farWingVariables, rotation: farWingAngle - beatAngle);
         AddSketchAt(-5f, -17f, "wings/" + form, variables, rotation: beatAngle);
@@ -251,7 +251,7 @@ sealed partial class Humanoid
     {
         const float fadeStart = 0.52f;
         const float centerYOnFoot = -36f, centerYOnMount = -54f;
-        float opacity = time < fadeStart ? 0.85f : 0.4f;
+        float opacity = progress < fadeStart ? 0.85f : 0.4f;
         SKColor color = Color.FromHex("fffae8").WithOpacity(opacity);
         float centerY = isMounted ? centerYOnMount : centerYOnFoot;
         float scale = stance == "heavy" ? 1.25f : 1.08f;

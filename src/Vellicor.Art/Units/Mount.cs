@@ -7,11 +7,11 @@ static class Mount
     public const float SaddleY = -41f;
 
     /// <summary>The y coordinate of the saddle at a moment of an animation.</summary>
-    /// <param name="time">Time within the animation, from 0 to 1.</param>
-    public static float GetSaddleY(AnimationClip clip, float time) => SaddleY + GetOffsetY(clip, time);
+    /// <param name="progress">Progress of the animation, from 0 to 1.</param>
+    public static float GetSaddleY(AnimationClip clip, float progress) => SaddleY + GetOffsetY(clip, progress);
 
-    /// <param name="time">Time within the animation, from 0 to 1.</param>
-    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
+    /// <param name="progress">Progress of the animation, from 0 to 1.</param>
+    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float progress)
     {
         string form = look.GetForm("mount");
         string defaultCoat = form switch
@@ -22,7 +22,7 @@ static class Mount
         };
         // "mount=horse,brown,black,red" gives the form, the coat, the mane and the blanket. Gryphons have wings in place of a mane.
         const int coatColor = 1, maneOrWingColor = 2, blanketColor = 3;
-        SketchVariables variables = CreateStrideVariables(clip, time)
+        SketchVariables variables = CreateStrideVariables(clip, progress)
             .Set("main", look.GetColorVariedByUnit("mount", defaultCoat, coatColor))
             .Set("second", look.GetColor("mount", "cream", maneOrWingColor))
             .Set("mane", look.GetColor("mount", "umber", maneOrWingColor))
@@ -34,20 +34,20 @@ static class Mount
             .Set("barded", look.HasFeature("barded"))
             .Set("horned", look.HasFeature("unicorn"));
         Sketch sketch = SketchBook.Find("mount/" + form);
-        drawing.AddTransformed(() => sketch.AddTo(drawing, variables), y: GetOffsetY(clip, time));
+        drawing.AddTransformed(() => sketch.AddTo(drawing, variables), y: GetOffsetY(clip, progress));
     }
 
     /// <summary>
     /// The variables that move a horse's legs, wings and tail: "step" swings the legs from -1 to 1; "lift" bends the shins of one pair of legs and "sink"
     /// those of the other, from 0 to 1; "sway" moves wings and tail from -1 to 1.
     /// </summary>
-    public static SketchVariables CreateStrideVariables(AnimationClip clip, float time)
+    public static SketchVariables CreateStrideVariables(AnimationClip clip, float progress)
     {
         const float steppingForward = 0.5f;
-        float angle = time * MathF.Tau;
+        float angle = progress * MathF.Tau;
         float sine = MathF.Sin(angle);
         float cosine = MathF.Cos(angle);
-        bool isCharging = clip == AnimationClip.Attack && time is > 0.2f and < 0.6f;
+        bool isCharging = clip == AnimationClip.Attack && progress is > 0.2f and < 0.6f;
         float step = isCharging ? steppingForward : 0f;
         float lift = 0f;
         if (clip == AnimationClip.Walk)
@@ -65,10 +65,10 @@ static class Mount
     }
 
     /// <summary>How far the animal's body is below its usual height: it breathes while it stands, and rises with each step.</summary>
-    static float GetOffsetY(AnimationClip clip, float time) => clip switch
+    static float GetOffsetY(AnimationClip clip, float progress) => clip switch
     {
-        AnimationClip.Idle => MathF.Sin(time * MathF.Tau) * 0.6f,
-        AnimationClip.Walk => -2f * MathF.Abs(MathF.Cos(time * MathF.Tau)),
+        AnimationClip.Idle => MathF.Sin(progress * MathF.Tau) * 0.6f,
+        AnimationClip.Walk => -2f * MathF.Abs(MathF.Cos(progress * MathF.Tau)),
         _ => 0f,
     };
 }

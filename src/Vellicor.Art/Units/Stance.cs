@@ -56,13 +56,13 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
 
     public static Stance Get(string name) => stances[name];
 
-    /// <param name="time">Time within the animation, from 0 to 1.</param>
-    public Pose GetPose(AnimationClip clip, float time) => clip switch
+    /// <param name="progress">Progress of the animation, from 0 to 1.</param>
+    public Pose GetPose(AnimationClip clip, float progress) => clip switch
     {
-        AnimationClip.Walk => GetWalkingPose(time),
-        AnimationClip.Attack => GetAttackPose(time),
+        AnimationClip.Walk => GetWalkingPose(progress),
+        AnimationClip.Attack => GetAttackPose(progress),
         AnimationClip.Cheer => GetCheeringPose(),
-        _ => GetBreathingPose(time),
+        _ => GetBreathingPose(progress),
     };
 
     Pose GetCheeringPose() => Rest with
@@ -73,9 +73,9 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
         SecondaryMotion = Pose.CreateSecondaryMotion(swing: 8f, bowDraw: -0.01f, breath: 0.02f),
     };
 
-    Pose GetBreathingPose(float time)
+    Pose GetBreathingPose(float progress)
     {
-        float breath = MathF.Sin(time * MathF.Tau);
+        float breath = MathF.Sin(progress * MathF.Tau);
         return new Pose(
             Rest.Body + Pose.CreateBody(hipY: -0.5f, headAngle: -1.4f) * breath,
             Rest.NearArm + Pose.CreateArm(upperArmAngle: 3f, forearmAngle: 4f, itemAngle: 3f) * breath,
@@ -84,12 +84,12 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
             Rest.SecondaryMotion + Pose.CreateSecondaryMotion(swing: 2.5f, breath: 0.018f) * breath);
     }
 
-    Pose GetWalkingPose(float time)
+    Pose GetWalkingPose(float progress)
     {
         const float maxKneeBend = 38f;
-        float nearLegForward = MathF.Sin(time * MathF.Tau);    // from -1 to 1
+        float nearLegForward = MathF.Sin(progress * MathF.Tau);    // from -1 to 1
         float farLegForward = -nearLegForward;
-        float nearFootLift = MathF.Cos(time * MathF.Tau);    // below 0 while the far foot is lifted
+        float nearFootLift = MathF.Cos(progress * MathF.Tau);    // below 0 while the far foot is lifted
         float nearKneeBendBackward = maxKneeBend * MathF.Max(0f, nearFootLift);
         float farKneeBendBackward = maxKneeBend * MathF.Max(0f, -nearFootLift);
         Vector4 legs = Pose.CreateLegs(
@@ -107,22 +107,22 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
             Rest.SecondaryMotion + Pose.CreateSecondaryMotion(swing: 10f + 4f * nearLegForward));
     }
 
-    Pose GetAttackPose(float time)
+    Pose GetAttackPose(float progress)
     {
         const float windUpLength = 0.34f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
         const float weaponHeldBackUntil = 0.38f;    // after the start of the strike, which then seems to begin with a jerk
-        if (time < weaponHeldBackUntil)
+        if (progress < weaponHeldBackUntil)
         {
-            float windUpProgress = Interpolation.Smoothstep(time / windUpLength);
+            float windUpProgress = Interpolation.Smoothstep(progress / windUpLength);
             return Pose.Lerp(Rest, WindUp, windUpProgress);
         }
-        if (time < returnStart)
+        if (progress < returnStart)
         {
-            float strikeProgress = Interpolation.Smoothstep((time - strikeStart) / strikeLength);
+            float strikeProgress = Interpolation.Smoothstep((progress - strikeStart) / strikeLength);
             return Pose.Lerp(WindUp, Strike, strikeProgress);
         }
 
-        float returnProgress = Interpolation.Smoothstep((time - returnStart) / returnLength);
+        float returnProgress = Interpolation.Smoothstep((progress - returnStart) / returnLength);
         return Pose.Lerp(Strike, IsFullSwing ? GetRestAfterFullCircle() : Rest, returnProgress);
     }
 

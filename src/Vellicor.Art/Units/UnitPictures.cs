@@ -15,17 +15,17 @@ static class UnitPictures
     /// <summary>Canvas units for one unit of the drawings, in which a hero is about 90 tall.</summary>
     const float Scale = 1.4f;
 
-    static readonly SKColor friendRim = Color.FromHex("d8f0ff").WithAlpha(200);
-    static readonly SKColor foeRim = Color.FromHex("ff6a48").WithAlpha(215);
+    static readonly SKColor friendRimColor = Color.FromHex("d8f0ff").WithAlpha(200);
+    static readonly SKColor foeRimColor = Color.FromHex("ff6a48").WithAlpha(215);
 
     [Pictures("Unit")]
     public static Picture? FindUnit(string name) => FindFrame(name, UnitLooks.Find);
 
     [Pictures("Friend")]
-    public static Picture? FindFriend(string name) => FindFrame(name, UnitLooks.Find, friendRim);
+    public static Picture? FindFriend(string name) => FindFrame(name, UnitLooks.Find, friendRimColor);
 
     [Pictures("Foe")]
-    public static Picture? FindFoe(string name) => FindFrame(name, UnitLooks.Find, foeRim);
+    public static Picture? FindFoe(string name) => FindFrame(name, UnitLooks.Find, foeRimColor);
 
     [Pictures("Villager")]
     public static Picture? FindVillager(string name) => FindFrame(name, UnitLooks.FindVillager);
@@ -47,8 +47,8 @@ static class UnitPictures
     }
 
     /// <param name="name">Name of the unit, name of the animation and index of the frame, such as "Champion/attack/4".</param>
-    /// <param name="rim">Colour of the thin line around the unit; transparent for none.</param>
-    static Picture? FindFrame(string name, Func<string, UnitLook?> findLook, SKColor rim = default)
+    /// <param name="rimColor">Colour of the thin line around the unit; transparent for none.</param>
+    static Picture? FindFrame(string name, Func<string, UnitLook?> findLook, SKColor rimColor = default)
     {
         if (name.Split('/') is not [string unitName, string clipName, string frameText])
             return null;
@@ -59,14 +59,14 @@ static class UnitPictures
 
         InkDrawing drawing = DrawUnit(look, clip.Value, frame);
         SKRect bounds = drawing.Bounds;
-        bool hasRim = rim.Alpha > 0;
+        bool hasRim = rimColor.Alpha > 0;
         if (hasRim)
             bounds.Inflate(InkDrawing.RimWidth, InkDrawing.RimWidth);
         return new Picture(ScaleToCanvas(bounds), canvas =>
         {
             using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
             canvas.Scale(Scale);
-            drawing.Draw(canvas, rim: rim);
+            drawing.Draw(canvas, rimColor: rimColor);
         });
     }
 
@@ -113,11 +113,11 @@ static class UnitPictures
     static InkDrawing DrawUnit(UnitLook look, AnimationClip clip, int frame)
     {
         var drawing = new InkDrawing();
-        float time = frame / (float)FrameCount;
+        float progress = frame / (float)FrameCount;
         if (look.HasFeature("beast"))
-            Beast.AddTo(drawing, look, clip, time);
+            Beast.AddTo(drawing, look, clip, progress);
         else
-            Humanoid.AddTo(drawing, look, clip, time);
+            Humanoid.AddTo(drawing, look, clip, progress);
         return drawing;
     }
 }

@@ -39,8 +39,8 @@ static partial class Buildings
 
     static void DrawLightInEntrance(Pen pen, SKColor light)
     {
-        pen.FillGlow(0, -18, 24, 22, light.WithOpacity(0.85f));
-        pen.FillOval(0, -13, 7, 11, light.Lighten(0.4f).WithOpacity(0.9f));
+        pen.FillGlow(0, -18, radiusX: 24, radiusY: 22, light.WithOpacity(0.85f));
+        pen.FillOval(0, -13, radiusX: 7, radiusY: 11, light.Lighten(0.4f).WithOpacity(0.9f));
     }
 
     static void DrawHill(Pen pen, StoneColors colors)
@@ -50,7 +50,7 @@ static partial class Buildings
         const string moss = "M-29-64Q-14-77 0-71Q22-79 33-58Q24-64 18-61Q14-50 9-62Q0-70-8-62Q-12-52-16-62z";
 
         pen.CelShade(rock, colors.Stone, colors.Shade, shadeHeight: 6, outlineWidth: 3);
-        pen.Stroke(cracks, colors.Shade, 2.4f);
+        pen.Stroke(cracks, colors.Shade, width: 2.4f);
         pen.Fill(moss, colors.Moss);
     }
 
@@ -64,7 +64,7 @@ static partial class Buildings
 
         pen.CelShade(needles, colors.Stone, colors.Shade, shadeHeight: 6, outlineWidth: 3);
         pen.Fill(shadedSides, colors.Shade.WithOpacity(0.45f));
-        pen.Stroke(cracks, colors.Shade, 2.4f);
+        pen.Stroke(cracks, colors.Shade, width: 2.4f);
         pen.Fill(moss, colors.Moss);
     }
 
@@ -77,7 +77,7 @@ static partial class Buildings
         const float cutY = -74;
 
         pen.CelShade(trunk, wood, woodShade, shadeHeight: 6, outlineWidth: 3);
-        pen.Stroke(bark, woodShade, 2.4f);
+        pen.Stroke(bark, woodShade, width: 2.4f);
         pen.FillOval(0, cutY, radiusX: 39, radiusY: 10, Color.Ink);
         pen.FillOval(0, cutY, radiusX: 36, radiusY: 7.6f, cutWood);
         pen.FillOval(0, cutY, radiusX: 22, radiusY: 4.4f, growthRing);
@@ -97,7 +97,7 @@ static partial class Buildings
         pen.CelShade(skull, colors.Stone.Lighten(0.3f), colors.Shade, shadeHeight: 6, outlineWidth: 3);
         pen.Fill(eyes, deepDarkness);
         pen.Fill(nose, deepDarkness);
-        pen.Stroke(cracks, colors.Shade, 2.4f);
+        pen.Stroke(cracks, colors.Shade, width: 2.4f);
         pen.Fill(moss, colors.Moss);
     }
 
@@ -131,7 +131,7 @@ static partial class Buildings
         pen.CelShade(steps, stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.8f);
         DrawRoomBehindColumns();
         pen.CelShade(columns, stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.8f);
-        pen.Stroke(grooves, colors.Shade.WithOpacity(0.7f), 1.6f);
+        pen.Stroke(grooves, colors.Shade.WithOpacity(0.7f), width: 1.6f);
         pen.CelShade(gable, stone, colors.Shade, shadeHeight: 5, outlineWidth: 3);
         DrawRoundWindow();
         pen.Fill(moss, colors.Moss);
@@ -150,7 +150,7 @@ static partial class Buildings
         const string innerFlame = "M-2-27Q-3-32 0-36Q3-32 2-27z";
 
         pen.CelShade(handle, wood, woodShade, shadeHeight: 1, outlineWidth: 1.8f);
-        pen.FillGlow(0, -32, 18, 18, torchlight.WithOpacity(0.7f));
+        pen.FillGlow(0, -32, radiusX: 18, radiusY: 18, torchlight.WithOpacity(0.7f));
         pen.Fill(outerFlame, Color.FromHex("FF9A34"));
         pen.Fill(innerFlame, Color.FromHex("FFE88A"));
     }

@@ -18,23 +18,23 @@ static partial class Buildings
         DrawShadow(pen, radius: 46);
         pen.CelShade(chimney, Color.FromHex("A39A9C"), Color.FromHex("6E6672"), shadeHeight: 3, outlineWidth: 2.6f);
         pen.CelShade(walls, plaster, plasterShade, shadeHeight: 5, outlineWidth: 3);
-        pen.Stroke(beams, woodShade, 2.6f);
+        pen.Stroke(beams, woodShade, width: 2.6f);
         pen.CelShade(door, wood, woodShade, shadeHeight: 3, outlineWidth: 2.2f);
         DrawDoorknob();
         DrawWindow(pen, 22, -30);
         DrawWindow(pen, -22, -30);
         pen.CelShade(roof, roofColor, roofShade, shadeHeight: 6, outlineWidth: 3);
-        pen.Stroke(roofLines, roofShade, 2.2f);
+        pen.Stroke(roofLines, roofShade, width: 2.2f);
         if (isSnowy)
             pen.Fill(snowOnRoof, snow);
 
-        void DrawDoorknob() => pen.FillOval(6, -9, 1.5f, 1.5f, lampLight);
+        void DrawDoorknob() => pen.FillOval(6, -9, radiusX: 1.5f, radiusY: 1.5f, lampLight);
     }
 
     static void DrawWindow(Pen pen, float x, float y)
     {
         const float frameSize = 11f, paneSize = 7.6f, barWidth = 1.4f, barHeight = 8f;
-        pen.FillGlow(x, y, 14, 14, lampLight.WithOpacity(0.5f));
+        pen.FillGlow(x, y, radiusX: 14, radiusY: 14, lampLight.WithOpacity(0.5f));
         pen.FillBox(x - frameSize / 2f, y - frameSize / 2f, frameSize, frameSize, Color.Ink, radius: 2);
         pen.FillBox(x - paneSize / 2f, y - paneSize / 2f, paneSize, paneSize, lampLight, radius: 1);
         pen.FillBox(x - barWidth / 2f, y - barHeight / 2f, barWidth, barHeight, woodShade);
@@ -75,7 +75,7 @@ static partial class Buildings
 
         DrawHut(pen, roofColor: Color.FromHex("D2695A"), roofShade: Color.FromHex("8A3A34"), isSnowy);
         SKColor firelight = Color.FromHex("FF8A2A");
-        pen.FillGlow(-46, -10, 26, 22, firelight.WithOpacity(0.65f));
+        pen.FillGlow(-46, -10, radiusX: 26, radiusY: 22, firelight.WithOpacity(0.65f));
         pen.CelShade(furnace, Color.FromHex("8E8A9C"), Color.FromHex("565266"), shadeHeight: 3, outlineWidth: 2.4f);
         pen.Fill(fire, Color.FromHex("FF9A34"));
         pen.Fill(flame, Color.FromHex("FFE88A"));
@@ -97,11 +97,11 @@ static partial class Buildings
         (float X, string Color)[] goods = [(-22f, "FF8A5A"), (-7f, "8CE06A"), (8f, "7FC8FF"), (22f, "FFD24A")];
         foreach (var (x, color) in goods)
         {
-            pen.FillOval(x, -26, 6.5f, 7, Color.Ink);
-            pen.FillOval(x, -26.5f, 4.6f, 5, Color.FromHex(color));
+            pen.FillOval(x, -26, radiusX: 6.5f, radiusY: 7, Color.Ink);
+            pen.FillOval(x, -26.5f, radiusX: 4.6f, radiusY: 5, Color.FromHex(color));
         }
         pen.CelShade(counter, wood.Lighten(0.15f), woodShade, shadeHeight: 4, outlineWidth: 3);
-        pen.Stroke(boards, woodShade, 2);
+        pen.Stroke(boards, woodShade, width: 2);
         pen.CelShade(awning, Color.FromHex("FFF0D2"), Color.FromHex("D8B98C"), shadeHeight: 4, outlineWidth: 3);
         pen.Fill(stripes, Color.FromHex("E0A03C"));
         if (isSnowy)
@@ -121,11 +121,11 @@ static partial class Buildings
 
         DrawShadow(pen, radius: 54);
         pen.CelShade(walls, Color.FromHex("B98352"), woodShade, shadeHeight: 5, outlineWidth: 3);
-        pen.Stroke(boards, woodShade, 2);
+        pen.Stroke(boards, woodShade, width: 2);
         pen.CelShade(gate, wood, woodShade, shadeHeight: 3, outlineWidth: 2.4f);
-        pen.Stroke(gateBeams, woodShade, 3);
+        pen.Stroke(gateBeams, woodShade, width: 3);
         pen.CelShade(roof, Color.FromHex("8C9A6A"), Color.FromHex("56623F"), shadeHeight: 6, outlineWidth: 3);
-        pen.Stroke(roofLines, Color.FromHex("56623F"), 2.2f);
+        pen.Stroke(roofLines, Color.FromHex("56623F"), width: 2.2f);
         if (isSnowy)
             pen.Fill(snowOnRoof, snow);
         using (pen.PushTransform(-34, 6))

@@ -18,7 +18,7 @@ static partial class Buildings
         pen.CelShade(frontWall, colors.Stone.Lighten(0.25f), colors.Shade, shadeHeight: 6, outlineWidth: 3);
         pen.CelShade(battlements, colors.Stone.Lighten(0.35f), colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
         pen.CelShade(gate, wood, woodShade, shadeHeight: 3, outlineWidth: 2.6f);
-        pen.Stroke(gateBoards, woodShade, 2);
+        pen.Stroke(gateBoards, woodShade, width: 2);
         DrawWindow(pen, -36, -22);
         DrawWindow(pen, 36, -22);
         DrawTower(pen, -62, 2, scale: 0.92f, colors, roofColor, roofShade);
@@ -35,10 +35,10 @@ static partial class Buildings
         const string roof = "M-27-62Q-10-84 0-114Q10-84 27-62Q0-54-27-62z";
 
         using var transform = pen.PushTransform(x, y, scale);
-        pen.Stroke(flagpole, Color.Ink, 3);
+        pen.Stroke(flagpole, Color.Ink, width: 3);
         pen.CelShade(flag, Color.FromHex("F3B84A"), Color.FromHex("B9772A"), shadeHeight: 2, outlineWidth: 2);
         pen.CelShade(walls, colors.Stone.Lighten(0.3f), colors.Shade, shadeHeight: 5, outlineWidth: 3);
-        pen.Stroke(stones, colors.Shade, 2);
+        pen.Stroke(stones, colors.Shade, width: 2);
         pen.CelShade(window, lampLight, Color.FromHex("C9964A"), shadeHeight: 1, outlineWidth: 2);
         pen.CelShade(roof, roofColor, roofShade, shadeHeight: 5, outlineWidth: 3);
     }
@@ -71,7 +71,7 @@ static partial class Buildings
             {
                 pen.CelShade(beam, wood, woodShade, shadeHeight: 1, outlineWidth: 2);
                 pen.CelShade(sail, Color.FromHex("FFF4DC"), Color.FromHex("D2BC94"), shadeHeight: 3, outlineWidth: 2);
-                pen.Stroke(sailLines, Color.FromHex("B59E74"), 1.6f);
+                pen.Stroke(sailLines, Color.FromHex("B59E74"), width: 1.6f);
             }
         pen.FillOval(0, 0, hubRadiusWithEdge, hubRadiusWithEdge, Color.Ink);
         pen.FillOval(0, 0, hubRadius, hubRadius, lampLight);
@@ -91,13 +91,13 @@ static partial class Buildings
         SKColor runeLight = Color.FromHex("C9A4FF");
         SKColor portalLight = Color.FromHex("A070FF");
         DrawShadow(pen, radius: 56);
-        pen.FillGlow(0, -44, 70, 66, portalLight.WithOpacity(0.55f));
+        pen.FillGlow(0, -44, radiusX: 70, radiusY: 66, portalLight.WithOpacity(0.55f));
         pen.CelShade(arch, colors.Stone.Lighten(0.1f), colors.Shade, shadeHeight: 5, outlineWidth: 3);
         pen.Fill(portal, Color.FromHex("3A1E78"));
         DrawLightInPortal(pen);
-        pen.Stroke(swirls, Color.FromHex("E4C8FF"), 2.4f);
-        pen.Stroke(leftRunes, runeLight, 2.4f);
-        pen.Stroke(rightRunes, runeLight, 2.4f);
+        pen.Stroke(swirls, Color.FromHex("E4C8FF"), width: 2.4f);
+        pen.Stroke(leftRunes, runeLight, width: 2.4f);
+        pen.Stroke(rightRunes, runeLight, width: 2.4f);
         pen.CelShade(crystal, runeLight, Color.FromHex("7A4AC8"), shadeHeight: 3, outlineWidth: 2.6f);
         pen.CelShade(feet, colors.Stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.6f);
     }
@@ -119,8 +119,8 @@ static partial class Buildings
 
         SKColor trampledGrass = Color.FromHex("DCEFD0");
         SKColor magicLight = Color.FromHex("9CF0E0");
-        pen.FillOval(0, -6, 62, 24, trampledGrass.WithOpacity(0.28f));
-        pen.FillGlow(0, -10, 52, 26, magicLight.WithOpacity(0.5f));
+        pen.FillOval(0, -6, radiusX: 62, radiusY: 24, trampledGrass.WithOpacity(0.28f));
+        pen.FillGlow(0, -10, radiusX: 52, radiusY: 26, magicLight.WithOpacity(0.5f));
         (float X, float Y, float Scale)[] stones =
             [(-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f)];
         foreach (var (x, y, scale) in stones)
@@ -128,7 +128,7 @@ static partial class Buildings
             {
                 DrawShadow(pen, radius: 14);
                 pen.CelShade(stone, colors.Stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
-                pen.Stroke(rune, Color.FromHex("B4FFF0"), 2.4f);
+                pen.Stroke(rune, Color.FromHex("B4FFF0"), width: 2.4f);
             }
     }
 
@@ -143,7 +143,7 @@ static partial class Buildings
 
         SKColor stone = colors.Stone.Lighten(0.4f);
         SKColor oldPavement = stone.WithOpacity(0.3f);
-        pen.FillOval(0, -4, 66, 22, oldPavement);
+        pen.FillOval(0, -4, radiusX: 66, radiusY: 22, oldPavement);
         (float X, float Y, float Height)[] brokenColumns = [(-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f)];
         foreach (var (x, y, height) in brokenColumns)
             using (pen.PushTransform(x, y))
@@ -154,7 +154,7 @@ static partial class Buildings
                 string brokenColumn = $"M-9 0v{-height}{brokenTop}v{rightSide}z";
                 string grooves = $"M-3-4v{-grooveLength}M3-4v{-grooveLength}";
                 pen.CelShade(brokenColumn, stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
-                pen.Stroke(grooves, colors.Shade.WithOpacity(0.6f), 1.6f);
+                pen.Stroke(grooves, colors.Shade.WithOpacity(0.6f), width: 1.6f);
                 pen.CelShade(columnFoot, stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.4f);
             }
         using (pen.PushTransform(-4, 8, rotation: 84f))
@@ -180,15 +180,15 @@ static partial class Buildings
         SKColor glowAroundGate = Color.FromHex("FF7A3A").WithOpacity(0.6f);
         SKColor fireInGateway = torchlight.WithOpacity(0.9f);
         DrawShadow(pen, radius: 66);
-        pen.FillGlow(0, -34, 56, 50, glowAroundGate);
+        pen.FillGlow(0, -34, radiusX: 56, radiusY: 50, glowAroundGate);
         pen.CelShade(pillars, stone, colors.Shade, shadeHeight: 5, outlineWidth: 3);
         pen.Fill(gateway, Color.FromHex("4A1630"));
-        pen.FillGlow(0, -14, 28, 32, fireInGateway);
+        pen.FillGlow(0, -14, radiusX: 28, radiusY: 32, fireInGateway);
         pen.CelShade(beam, stone.Lighten(0.1f), colors.Shade, shadeHeight: 4, outlineWidth: 3);
         pen.CelShade(horns, bone, boneShade, shadeHeight: 3, outlineWidth: 2.6f);
         pen.CelShade(skull, bone, boneShade, shadeHeight: 5, outlineWidth: 3);
         pen.Fill(eyes, Color.FromHex("B92F2C"));
-        pen.Stroke(teeth, Color.Ink, 2.2f);
+        pen.Stroke(teeth, Color.Ink, width: 2.2f);
         pen.CelShade(banners, Color.FromHex("D04A44"), Color.FromHex("7C2D2B"), shadeHeight: 3, outlineWidth: 2.2f);
     }
 }

@@ -65,10 +65,10 @@ static partial class Buildings
         SKColor bark = Color.FromHex("C08A54");
         SKColor lightWood = Color.FromHex("E8C490");
         SKColor heartwood = Color.FromHex("C9975C");
-        pen.FillOval(0, -8, 12, 12, Color.Ink);
-        pen.FillOval(0, -8, 9.6f, 9.6f, bark);
-        pen.FillOval(-0.5f, -8.8f, 7.4f, 7.4f, lightWood);
-        pen.FillOval(-0.5f, -8.8f, 3.6f, 3.6f, heartwood);
+        pen.FillOval(0, -8, radiusX: 12, radiusY: 12, Color.Ink);
+        pen.FillOval(0, -8, radiusX: 9.6f, radiusY: 9.6f, bark);
+        pen.FillOval(-0.5f, -8.8f, radiusX: 7.4f, radiusY: 7.4f, lightWood);
+        pen.FillOval(-0.5f, -8.8f, radiusX: 3.6f, radiusY: 3.6f, heartwood);
     }
 
     static void DrawMine(Pen pen, StoneColors colors, SKColor oreColor)
@@ -83,14 +83,14 @@ static partial class Buildings
 
         DrawShadow(pen, radius: 60);
         pen.CelShade(rock, colors.Stone, colors.Shade, shadeHeight: 6, outlineWidth: 3);
-        pen.Stroke(cracks, colors.Shade, 2.4f);
+        pen.Stroke(cracks, colors.Shade, width: 2.4f);
         if (colors.IsSnowy)
             pen.Fill(snowOnRock, snow);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 4, outlineWidth: 2.4f);
-        pen.FillGlow(0, -10, 24, 24, oreColor.WithOpacity(0.6f));
+        pen.FillGlow(0, -10, radiusX: 24, radiusY: 24, oreColor.WithOpacity(0.6f));
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2.4f);
         pen.CelShade(beam, wood.Lighten(0.1f), woodShade, shadeHeight: 3, outlineWidth: 2.4f);
-        pen.Stroke(rails, Color.FromHex("8A8496"), 2);
+        pen.Stroke(rails, Color.FromHex("8A8496"), width: 2);
         (float X, float Y, float Scale)[] crystals = [(-46f, 3f, 0.34f), (48f, 4f, 0.42f), (36f, -50f, 0.24f)];
         foreach (var (x, y, scale) in crystals)
             using (pen.PushTransform(x, y, scale))
@@ -107,7 +107,7 @@ static partial class Buildings
         DrawShadow(pen, radius: 50);
         pen.CelShade(walls, colors.Stone, colors.Shade, shadeHeight: 6, outlineWidth: 3);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 3, outlineWidth: 2.4f);
-        pen.FillGlow(0, -24, 26, 20, torchlight.WithOpacity(0.6f));
+        pen.FillGlow(0, -24, radiusX: 26, radiusY: 20, torchlight.WithOpacity(0.6f));
         DrawStairsIntoDarkness(pen, colors.Stone);
         if (colors.IsSnowy)
             pen.Fill(snowOnWalls, snow);

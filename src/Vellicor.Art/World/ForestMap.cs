@@ -4,8 +4,8 @@ using static Vellicor.Art.MapSpotKind;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The region of the map with the forest, through which the first of the three endless rows of stages leads. It has six pages with 800 stages each. Its caves
-/// stand in the order of the dungeons.
+/// The region of the map with the forest, through which the first of the three stage ladders leads. It has six pages with 800 stages each. Its caves stand in
+/// the order of the dungeons.
 /// </summary>
 static class ForestMap
 {

@@ -75,9 +75,9 @@ static class GuildYard
 
         using var transform = pen.PushTransform(x, y);
         SKColor lamplight = Color.FromHex("FFD07A");
-        pen.FillGlow(0, -14, 40, 40, lamplight.WithOpacity(0.5f));
+        pen.FillGlow(0, -14, radiusX: 40, radiusY: 40, lamplight.WithOpacity(0.5f));
         pen.CelShade(window, Color.FromHex("FFE3A0"), Color.FromHex("E8A04A"), shadeHeight: 4, outlineWidth: 3);
-        pen.Stroke(bars, Color.FromHex("6E4728"), 2.4f);
+        pen.Stroke(bars, Color.FromHex("6E4728"), width: 2.4f);
     }
 
     static void DrawGate(Pen pen, float x, float y)
@@ -89,8 +89,8 @@ static class GuildYard
         using var transform = pen.PushTransform(x, y);
         pen.CelShade(arch, stone.Lighten(0.2f), stoneShade, shadeHeight: 5, outlineWidth: 3);
         pen.Fill(gateway, Color.FromHex("2A2140"));
-        pen.FillGlow(0, -14, 28, 34, firelight.WithOpacity(0.5f));
-        pen.Stroke(grating, Color.FromHex("4A3A44"), 3);
+        pen.FillGlow(0, -14, radiusX: 28, radiusY: 34, firelight.WithOpacity(0.5f));
+        pen.Stroke(grating, Color.FromHex("4A3A44"), width: 3);
     }
 
     static void DrawBanner(Pen pen, float x, float y, SKColor cloth)
@@ -110,7 +110,7 @@ static class GuildYard
         pen.FillGradient(new SKRect(0, 114, Width, Height), (0f, ground.Darken(0.25f)), (0.4f, ground), (1f, groundShade));
         DrawFlagstones(pen, random);
         DrawTufts(pen, random);
-        pen.FillGlow(firePosition.X, firePosition.Y, 330, 130, firelight.WithOpacity(0.5f));
+        pen.FillGlow(firePosition.X, firePosition.Y, radiusX: 330, radiusY: 130, firelight.WithOpacity(0.5f));
     }
 
     /// <summary>Draws tufts of grass at the foot of the wall and at the lower edge, where nobody walks.</summary>
@@ -159,8 +159,8 @@ static class GuildYard
         const string roof = "M-14-56L0-66L14-56z";
 
         using var transform = pen.PushTransform(x, y);
-        pen.FillGlow(0, -44, 60, 60, firelight.WithOpacity(0.6f));
-        pen.FillOval(2, 1, 13, 4, shadow.WithOpacity(0.4f));
+        pen.FillGlow(0, -44, radiusX: 60, radiusY: 60, firelight.WithOpacity(0.6f));
+        pen.FillOval(2, 1, radiusX: 13, radiusY: 4, shadow.WithOpacity(0.4f));
         pen.CelShade(post, Color.FromHex("8A6A4C"), Color.FromHex("4A3A44"), shadeHeight: 2, outlineWidth: 2.4f);
         pen.CelShade(lantern, Color.FromHex("FFE08A"), Color.FromHex("E89A3A"), shadeHeight: 4, outlineWidth: 2.6f);
         pen.CelShade(roof, Color.FromHex("7A7488"), Color.FromHex("4A465A"), shadeHeight: 2, outlineWidth: 2.2f);
@@ -175,9 +175,9 @@ static class GuildYard
         foreach (var (offsetX, offsetY, scale) in barrels)
             using (pen.PushTransform(x + offsetX, y + offsetY, scale))
             {
-                pen.FillOval(2, 1, 16, 5, shadow.WithOpacity(0.4f));
+                pen.FillOval(2, 1, radiusX: 16, radiusY: 5, shadow.WithOpacity(0.4f));
                 pen.CelShade(barrel, Color.FromHex("B98352"), Color.FromHex("6E4728"), shadeHeight: 4, outlineWidth: 2.6f);
-                pen.Stroke(hoops, Color.FromHex("4A465A"), 2.6f);
+                pen.Stroke(hoops, Color.FromHex("4A465A"), width: 2.6f);
             }
     }
 
@@ -191,7 +191,7 @@ static class GuildYard
         using var transform = pen.PushTransform(firePosition.X, firePosition.Y);
         DrawFireplace(pen);
         pen.CelShade(logs, Color.FromHex("A87648"), Color.FromHex("5E3E28"), shadeHeight: 3, outlineWidth: 2.4f);
-        pen.FillGlow(0, -26, 74, 74, firelight.WithOpacity(0.75f));
+        pen.FillGlow(0, -26, radiusX: 74, radiusY: 74, firelight.WithOpacity(0.75f));
         pen.Fill(outerFlame, Color.FromHex("F0702E"));
         pen.Fill(middleFlame, Color.FromHex("FFB43E"));
         pen.Fill(innerFlame, Color.FromHex("FFF0A8"));
@@ -206,10 +206,10 @@ static class GuildYard
 
         SKColor pitWall = stoneShade;
         SKColor pitBottom = Color.FromHex("3A2030");
-        pen.FillOval(0, 4, 62, 20, shadow.WithOpacity(0.45f));
-        pen.FillOval(0, 0, 54, 18, Color.Ink);
-        pen.FillOval(0, -1, 51, 15.5f, pitWall);
-        pen.FillOval(0, -2, 40, 11, pitBottom);
+        pen.FillOval(0, 4, radiusX: 62, radiusY: 20, shadow.WithOpacity(0.45f));
+        pen.FillOval(0, 0, radiusX: 54, radiusY: 18, Color.Ink);
+        pen.FillOval(0, -1, radiusX: 51, radiusY: 15.5f, pitWall);
+        pen.FillOval(0, -2, radiusX: 40, radiusY: 11, pitBottom);
         for (int i = 0; i < stoneCount; i++)
         {
             float angle = i * MathF.Tau / stoneCount;

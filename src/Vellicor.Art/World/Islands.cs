@@ -7,8 +7,8 @@ static class Islands
 {
     public static readonly SKRect Bounds = new(-160f, -164f, 160f, 96f);
 
-    /// <summary>The colours of an island, and what draws the things on it.</summary>
-    sealed record Island(string Ground, string Cliff, string Beach, Action<Pen> DrawSights);
+    /// <summary>The colours of an island, and the method that draws the plants and buildings on it.</summary>
+    sealed record Island(string Ground, string Cliff, string Beach, Action<Pen> DrawObjects);
 
     //                                                          body      shade     trunk     highlight
     static readonly ObjectColors palmColors  = ObjectColors.FromHex("7CC46A", "3F8A56", "A87A4A", "B4E07C");
@@ -45,7 +45,7 @@ static class Islands
         SKColor cliff = Color.FromHex(island.Cliff);
         SKColor shallowWater = Color.FromHex("8CECE8").WithOpacity(0.35f);
         SKColor veryShallowWater = Color.FromHex("B4F4EC").WithOpacity(0.5f);
-        SKColor foam = Color.White.WithOpacity(0.9f);
+        SKColor foam = SKColors.White.WithOpacity(0.9f);
         (SKColor Color, float Scale, float Y)[] layers =
         [
             (shallowWater, 1.22f, 4f),
@@ -60,7 +60,7 @@ static class Islands
         foreach (var (color, scale, y) in layers)
             using (pen.PushTransform(0, y, scale))
                 pen.Fill(shore, color);
-        island.DrawSights(pen);
+        island.DrawObjects(pen);
     }
 
     static void DrawPalmsAndStall(Pen pen)
@@ -83,7 +83,7 @@ static class Islands
 
     static void DrawSnowyMountain(Pen pen)
     {
-        DrawMountain(pen, Color.FromHex("A4BEDE"), shade: Color.FromHex("7090BE"), summitColor: Color.White);
+        DrawMountain(pen, Color.FromHex("A4BEDE"), shade: Color.FromHex("7090BE"), summitColor: SKColors.White);
         DrawPlants(pen, LandscapeObject.SnowyPine, pineColors, (-62, 4, 0.5f), (-42, 18, 0.56f), (48, 16, 0.56f), (66, 0, 0.46f));
     }
 
@@ -92,7 +92,7 @@ static class Islands
         const string lava = "M-4-66L4-68L2-44L10-28L2-8L-6-28L-2-46z";
 
         SKColor glowAboveCrater = Color.FromHex("FF8A2A").WithOpacity(0.7f);
-        pen.FillGlow(0, -92, 46, 40, glowAboveCrater);
+        pen.FillGlow(0, -92, radiusX: 46, radiusY: 40, glowAboveCrater);
         DrawMountain(pen, Color.FromHex("7C4A4E"), shade: Color.FromHex("4A2A3A"), summitColor: Color.FromHex("FF9A34"));
         pen.Fill(lava, Color.FromHex("FFC24A"));
         DrawPlants(pen, LandscapeObject.StoneNeedles, burntColors, (-64, 6, 0.42f), (66, 8, 0.44f));
@@ -112,16 +112,16 @@ static class Islands
         foreach (var (x, y, scale) in positions)
             using (pen.PushTransform(x, y, scale))
             {
-                pen.FillOval(4, 1, 28, 8, shadow);
+                pen.FillOval(4, 1, radiusX: 28, radiusY: 8, shadow);
                 LandscapeObjects.Draw(pen, plant, colors, variant: 1);
             }
     }
 
     static void DrawBuilding(Pen pen, Building building, float x, float y, float scale)
     {
-        const int goldenVariant = 2;
+        const int indexOfMineWithGold = 2;    // all other buildings on islands look the same with every index
         using (pen.PushTransform(x, y, scale))
-            building.Draw(pen, stoneColors, goldenVariant);
+            building.Draw(pen, stoneColors, indexOfMineWithGold);
     }
 
     static void DrawMountain(Pen pen, SKColor color, SKColor shade, SKColor summitColor)

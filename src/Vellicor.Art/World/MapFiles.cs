@@ -93,7 +93,11 @@ static class MapFiles
     }
 
     /// <summary>Whether a river ends near its beginning.</summary>
-    static bool IsPond(Curve river) => SKPoint.Distance(river.Samples[0], river.Samples[^1]) <= 100f;
+    static bool IsPond(Curve river)
+    {
+        const float maxGap = 100f;
+        return SKPoint.Distance(river.Samples[0], river.Samples[^1]) <= maxGap;
+    }
 
     /// <summary>Points of a river, 12 units apart, in a list for each stretch between two bridges. Very short stretches are left out.</summary>
     static IEnumerable<List<SKPoint>> SplitAtBridges(MapRegion region, Curve river)

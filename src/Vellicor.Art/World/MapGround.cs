@@ -57,7 +57,7 @@ static class MapGround
     {
         const int distance = 46;
         for (int i = 0; i < river.Samples.Length; i += distance)
-            pen.FillGlow(river.Samples[i].X, river.Samples[i].Y, 74, 58, color.WithOpacity(0.2f));
+            pen.FillGlow(river.Samples[i].X, river.Samples[i].Y, radiusX: 74, radiusY: 58, color.WithOpacity(0.2f));
     }
 
     /// <summary>Draws what lies on a river: reeds and water lilies, floes of ice, or crusts on lava.</summary>
@@ -89,8 +89,8 @@ static class MapGround
         const string stalks = "M-5 1q-2-8-4-14M0 2q-1-12 1-21M5 1q1-8 5-13";
         const string heads = "M1-22v7M10-13l-1 5";
 
-        pen.Stroke(stalks, Color.FromHex("4E8A4A"), 2.2f);
-        pen.Stroke(heads, Color.FromHex("7A4E30"), 3.4f);
+        pen.Stroke(stalks, Color.FromHex("4E8A4A"), width: 2.2f);
+        pen.Stroke(heads, Color.FromHex("7A4E30"), width: 3.4f);
     }
 
     /// <summary>Draws a water lily, a floe of ice or a crust on lava.</summary>
@@ -99,14 +99,14 @@ static class MapGround
         (SKColor color, SKColor shade) = climate switch
         {
             Climate.Forest => (Color.FromHex("7CC46A"), Color.FromHex("3E8460")),
-            Climate.Snow => (Color.White, Color.FromHex("8CBCDC")),
+            Climate.Snow => (SKColors.White, Color.FromHex("8CBCDC")),
             _ => (Color.FromHex("6E2E2A"), Color.FromHex("3A1620")),
         };
-        pen.FillOval(0, 1.4f, 7.5f, 3.6f, shade);
-        pen.FillOval(0, 0, 7f, 3.2f, color);
+        pen.FillOval(0, 1.4f, radiusX: 7.5f, radiusY: 3.6f, shade);
+        pen.FillOval(0, 0, radiusX: 7f, radiusY: 3.2f, color);
         bool hasBlossom = climate == Climate.Forest;
         if (hasBlossom)
-            pen.FillOval(2, -1.4f, 2f, 1.6f, Color.FromHex("FFD0E4"));
+            pen.FillOval(2, -1.4f, radiusX: 2f, radiusY: 1.6f, Color.FromHex("FFD0E4"));
     }
 
     /// <summary>
@@ -181,7 +181,7 @@ static class MapGround
         SKColor shadowOnWater = Color.FromHex("10202A").WithOpacity(0.3f);
         pen.FillBox(left: -36, top: -15, width: 74, height: 42, shadowOnWater, radius: 5);
         pen.CelShade(boards, plankColor, shade, shadeHeight: 3, outlineWidth: 2.8f);
-        pen.Stroke(gaps, gapColor, 2.2f);
+        pen.Stroke(gaps, gapColor, width: 2.2f);
         foreach (float y in new[] { -20f, 18f })
             using (pen.PushTransform(0, y))
             {
@@ -200,12 +200,12 @@ static class MapGround
         SKColor shadow = Color.FromHex("14202E").WithOpacity(0.35f);
         SKColor groove = colors.Shade.WithOpacity(0.8f);
         SKColor innerStone = colors.Stone.Lighten(0.35f);
-        pen.FillOval(0, 3, 35, 23, shadow);
-        pen.FillOval(0, 0, 34, 21, colors.Shade);
-        pen.FillOval(0, -2, 32, 19, colors.Stone);
-        pen.FillOval(0, -2, 24, 13.5f, groove);
-        pen.FillOval(0, -1, 22, 12, innerStone);
-        pen.Stroke(runes, colors.Shade, 1.8f);
-        pen.Stroke(crown, Color.FromHex("C65F4D").WithOpacity(0.75f), 2.4f);
+        pen.FillOval(0, 3, radiusX: 35, radiusY: 23, shadow);
+        pen.FillOval(0, 0, radiusX: 34, radiusY: 21, colors.Shade);
+        pen.FillOval(0, -2, radiusX: 32, radiusY: 19, colors.Stone);
+        pen.FillOval(0, -2, radiusX: 24, radiusY: 13.5f, groove);
+        pen.FillOval(0, -1, radiusX: 22, radiusY: 12, innerStone);
+        pen.Stroke(runes, colors.Shade, width: 1.8f);
+        pen.Stroke(crown, Color.FromHex("C65F4D").WithOpacity(0.75f), width: 2.4f);
     }
 }

@@ -40,21 +40,21 @@ static class MapPictures
         }
     }
 
-    static void DrawFoam(Pen pen) => pen.Stroke("M-11 0H11", Color.White, width: 3f);
+    static void DrawFoam(Pen pen) => pen.Stroke("M-11 0H11", SKColors.White, width: 3f);
 
-    static void DrawPuffOfSmoke(Pen pen) => pen.FillOval(0, 0, 9.4f, 9.4f, Color.White);
+    static void DrawPuffOfSmoke(Pen pen) => pen.FillOval(0, 0, radiusX: 9.4f, radiusY: 9.4f, SKColors.White);
 
     static void DrawButterfly(Pen pen)
     {
         const string wings = "M0-1Q4-10 8-7Q10-3 1 1Q8 2 6 7Q3 9 0 2Q-3 9-6 7Q-8 2-1 1Q-10-3-8-7Q-4-10 0-1z";
         const string body = "M0-3V4";
-        pen.CelShade(wings, Color.White, Color.FromHex("D8D8E4"), shadeHeight: 1, outlineWidth: 1.1f);
+        pen.CelShade(wings, SKColors.White, Color.FromHex("D8D8E4"), shadeHeight: 1, outlineWidth: 1.1f);
         pen.Stroke(body, Color.Ink, width: 2f);
     }
 
     static void DrawBird(Pen pen)
     {
         const string bird = "M-18-6Q-8-8 0 0Q8-8 18-6Q9-2 4 4Q0 7-4 4Q-9-2-18-6z";
-        pen.CelShade(bird, Color.White, Color.FromHex("C8D0E0"), shadeHeight: 2, outlineWidth: 1.3f);
+        pen.CelShade(bird, SKColors.White, Color.FromHex("C8D0E0"), shadeHeight: 2, outlineWidth: 1.3f);
     }
 }

@@ -4,7 +4,8 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// A region of the map as a column of pages. The pictures, the walk grid and the areas that can be touched are made from it.
-/// All its coordinates are those of the lowest page, page 0. Page n begins at y = -601 n, so most of the region has negative heights.
+/// The origin of all coordinates is the top left corner of page 0, the lowest page. Page n begins at y = -601 n, so most of the region has negative y
+/// coordinates.
 /// </summary>
 sealed class MapRegion
 {

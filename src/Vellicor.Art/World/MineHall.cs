@@ -72,7 +72,7 @@ static class MineHall
 
         using var transform = pen.PushTransform(x, 232);
         pen.Fill(niche, Color.FromHex("2E2230"));
-        pen.FillGlow(0, -50, 92, 84, oreColor.WithOpacity(0.42f));
+        pen.FillGlow(0, -50, radiusX: 92, radiusY: 84, oreColor.WithOpacity(0.42f));
         foreach (var (offsetX, offsetY, scale) in boulders)
             using (pen.PushTransform(offsetX, offsetY, scale))
                 LandscapeObjects.DrawBoulder(pen, boulderColors);
@@ -129,7 +129,7 @@ static class MineHall
         string footStone = $"M{x - 15} 252h30v-10h-30z";
 
         pen.CelShade(post, Color.FromHex("A87648"), Color.FromHex("5E3E28"), shadeHeight: 4, outlineWidth: 3);
-        pen.Stroke(cracks, Color.FromHex("6E4728"), 2);
+        pen.Stroke(cracks, Color.FromHex("6E4728"), width: 2);
         pen.CelShade(footStone, Color.FromHex("8A8A9C"), Color.FromHex("54546A"), shadeHeight: 3, outlineWidth: 2.6f);
     }
 
@@ -150,8 +150,8 @@ static class MineHall
 
         using var transform = pen.PushTransform(x, y);
         SKColor lanternLight = Color.FromHex("FFC46A");
-        pen.FillGlow(0, 16, 92, 92, lanternLight.WithOpacity(0.5f));
-        pen.Stroke(chain, Color.Ink, 2.4f);
+        pen.FillGlow(0, 16, radiusX: 92, radiusY: 92, lanternLight.WithOpacity(0.5f));
+        pen.Stroke(chain, Color.Ink, width: 2.4f);
         pen.CelShade(glass, Color.FromHex("FFE08A"), Color.FromHex("E89A3A"), shadeHeight: 4, outlineWidth: 2.8f);
         pen.CelShade(frame, Color.FromHex("7A7488"), Color.FromHex("4A465A"), shadeHeight: 2, outlineWidth: 2.2f);
     }

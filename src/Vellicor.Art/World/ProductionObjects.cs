@@ -21,13 +21,13 @@ static class ProductionObjects
         const string boards = "M-5-7v7M5-7v7";
 
         using var transform = pen.PushTransform(0f, 13f);
-        pen.FillOval(1, 0, 14, 3, shadow.WithOpacity(0.4f));
+        pen.FillOval(1, 0, radiusX: 14, radiusY: 3, shadow.WithOpacity(0.4f));
         pen.CelShade(inside, woodShade, woodShade.Darken(0.4f), shadeHeight: 1, outlineWidth: 1.4f);
         foreach (SKPoint position in stackPositions[..stackCount])
             using (pen.PushTransform(position.X, position.Y))
                 drawStack(pen);
         pen.CelShade(front, wood, woodShade, shadeHeight: 1.6f, outlineWidth: 1.4f);
-        pen.Stroke(boards, woodShade, 1.2f);
+        pen.Stroke(boards, woodShade, width: 1.2f);
     }
 
     static void DrawOre(Pen pen)
@@ -35,22 +35,22 @@ static class ProductionObjects
         const string nugget = "M-6 4L-5-3L1-6L6-1L5 4z";
 
         pen.CelShade(nugget, Color.FromHex("FFD45A"), Color.FromHex("C08A2A"), shadeHeight: 1.6f, outlineWidth: 1.2f);
-        pen.FillOval(-1, -1.6f, 1.2f, 1, Color.White);
+        pen.FillOval(-1, -1.6f, radiusX: 1.2f, radiusY: 1, SKColors.White);
     }
 
     static void DrawLog(Pen pen)
     {
         SKColor lightWood = Color.FromHex("E4BC86");
         SKColor heartwood = Color.FromHex("BA8650");
-        pen.FillOval(0, 0, 6, 6, Color.Ink);
-        pen.FillOval(0, 0, 4.8f, 4.8f, lightWood);
-        pen.FillOval(0, 0, 2.4f, 2.4f, heartwood);
+        pen.FillOval(0, 0, radiusX: 6, radiusY: 6, Color.Ink);
+        pen.FillOval(0, 0, radiusX: 4.8f, radiusY: 4.8f, lightWood);
+        pen.FillOval(0, 0, radiusX: 2.4f, radiusY: 2.4f, heartwood);
     }
 
     static void DrawFlower(Pen pen)
     {
         SKColor leafColor = Color.FromHex("4E8A4A");
-        pen.FillOval(0, 2, 6, 4, leafColor);
+        pen.FillOval(0, 2, radiusX: 6, radiusY: 4, leafColor);
         using (pen.PushTransform(0, -1, scale: 0.85f))
             LandscapeObjects.DrawFlower(pen, Color.FromHex("FF9AB8"), Color.FromHex("FFE07A"));
     }
@@ -67,7 +67,7 @@ static class ProductionObjects
 
         using var transform = pen.PushTransform(-0.5f, 26f, scale: 0.94f);
         SKColor darkInside = Color.FromHex("4E3630");
-        pen.FillOval(2, 1, 46, 5, shadow.WithOpacity(0.42f));
+        pen.FillOval(2, 1, radiusX: 46, radiusY: 5, shadow.WithOpacity(0.42f));
         pen.FillBox(left: -33, top: -34, width: 62, height: 33, darkInside);
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2);
         (float X, float Scale)[] sacks = [(-20f, 1f), (-4f, 1.12f), (12f, 0.95f)];
@@ -75,10 +75,10 @@ static class ProductionObjects
             using (pen.PushTransform(x, 0, scale))
             {
                 pen.CelShade(sack, Color.FromHex("E8CFA0"), Color.FromHex("AE8C5E"), shadeHeight: 2, outlineWidth: 1.8f);
-                pen.Stroke(cord, Color.FromHex("8A6A42"), 1.6f);
+                pen.Stroke(cord, Color.FromHex("8A6A42"), width: 1.6f);
             }
         pen.CelShade(roof, Color.FromHex("8FA86A"), Color.FromHex("56703F"), shadeHeight: 4, outlineWidth: 2.2f);
-        pen.Stroke(roofLines, Color.FromHex("56703F"), 1.8f);
+        pen.Stroke(roofLines, Color.FromHex("56703F"), width: 1.8f);
         using (pen.PushTransform(38, 1))
             pen.CelShade(barrel, Color.FromHex("C99458"), woodShade, shadeHeight: 2, outlineWidth: 1.8f);
     }

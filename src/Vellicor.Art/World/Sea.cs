@@ -50,7 +50,7 @@ static class Sea
         for (int i = 0; i < waveCount; i++)
         {
             using var transform = pen.PushTransform(random.NextFloat(0, 700), random.NextFloat(0, Height), random.NextFloat(0.6f, 1.2f));
-            pen.Stroke(wave, Color.White.WithOpacity(random.NextFloat(0.16f, 0.5f)), 2.4f);
+            pen.Stroke(wave, SKColors.White.WithOpacity(random.NextFloat(0.16f, 0.5f)), width: 2.4f);
         }
     }
 
@@ -59,16 +59,16 @@ static class Sea
     {
         var start = new SKPoint(350, Height + 30);
         var route = new Curve([start, .. IslandCenters]);
-        pen.StrokeDashed(route.Line, Color.White.WithOpacity(0.5f), width: 5f, dash: 2f, gap: 17f);
+        pen.StrokeDashed(route.Line, SKColors.White.WithOpacity(0.5f), width: 5f, dash: 2f, gap: 17f);
     }
 
     static void DrawReef(Pen pen, float x, float y, float scale)
     {
         using var transform = pen.PushTransform(x, y, scale);
         SKColor shallowWater = Color.FromHex("B4F4EC").WithOpacity(0.5f);
-        SKColor foam = Color.White.WithOpacity(0.8f);
-        pen.FillOval(0, 4, 52, 18, shallowWater);
-        pen.FillOval(0, 3, 42, 13, foam);
+        SKColor foam = SKColors.White.WithOpacity(0.8f);
+        pen.FillOval(0, 4, radiusX: 52, radiusY: 18, shallowWater);
+        pen.FillOval(0, 3, radiusX: 42, radiusY: 13, foam);
         var stoneColors = ObjectColors.FromHex(body: "98A2B6", shade: "5D667E", trunk: "000000", highlight: "C4CCDA");
         using (pen.PushTransform(-12, 0, scale: 0.72f))
             LandscapeObjects.DrawBoulder(pen, stoneColors);
@@ -85,13 +85,13 @@ static class Sea
         const string hullLine = "M-34-8Q0-1 36-9";
 
         using var transform = pen.PushTransform(x, y, scale: 0.9f);
-        SKColor foam = Color.White.WithOpacity(0.6f);
-        pen.FillOval(0, 4, 46, 10, foam);
+        SKColor foam = SKColors.White.WithOpacity(0.6f);
+        pen.FillOval(0, 4, radiusX: 46, radiusY: 10, foam);
         pen.CelShade(mast, Color.FromHex("A87648"), Color.FromHex("6E4728"), shadeHeight: 1, outlineWidth: 2.4f);
         pen.CelShade(sails, Color.FromHex("FFF6E0"), Color.FromHex("D2BC94"), shadeHeight: 4, outlineWidth: 2.8f);
         pen.CelShade(flag, flagColor, flagColor.Darken(0.3f), shadeHeight: 2, outlineWidth: 2);
         pen.CelShade(hull, Color.FromHex("B98352"), Color.FromHex("6E4728"), shadeHeight: 5, outlineWidth: 3);
-        pen.Stroke(hullLine, Color.FromHex("F0D08A"), 2.4f);
+        pen.Stroke(hullLine, Color.FromHex("F0D08A"), width: 2.4f);
     }
 
     /// <summary>Draws the first of two different clouds. It fills an area of 260 × 120 units.</summary>
@@ -110,7 +110,7 @@ static class Sea
         pen.FillBox(left: 34, top: 76, width: 200, height: 34, shade, radius: 17);
 
         foreach (var (x, y, radius) in balls)
-            pen.FillOval(x - 1, y - 2, radius - 4, radius * 0.9f - 4, Color.White);
-        pen.FillBox(left: 40, top: 70, width: 186, height: 30, Color.White, radius: 13);
+            pen.FillOval(x - 1, y - 2, radius - 4, radius * 0.9f - 4, SKColors.White);
+        pen.FillBox(left: 40, top: 70, width: 186, height: 30, SKColors.White, radius: 13);
     }
 }

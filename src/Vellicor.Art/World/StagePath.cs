@@ -7,7 +7,7 @@ static class StagePath
 {
     const int StagesPerPage = 800, StagesPerBoss = 500;
 
-    /// <summary>The cells of the path over one page, from its lower base camp to its upper one.</summary>
+    /// <summary>The cells of the path over one page, from the base camp at the bottom of the page to the base camp at its top.</summary>
     public static List<(int Row, int Column)> FindCells(WalkGrid grid, int page)
     {
         var start = grid.FindNearestWalkable(grid.GetBaseCamp(page));

@@ -62,7 +62,7 @@ sealed class WildPlants
         trees.Add((foot.Y, pen => DrawTree(pen, land, foot, tree.Scale, isPine, tree.Variant)));
     }
 
-    /// <summary>Whether the tree at a point is a pine. Pines stand together, so most of it depends on the point and only a little on chance.</summary>
+    /// <summary>Whether the tree at a point is a pine. Pines stand together, so this depends mostly on the point and only a little on chance.</summary>
     /// <param name="randomness">A random number from 0 to 1.</param>
     static bool IsPine(SKPoint foot, Land land, float randomness)
     {
@@ -90,7 +90,7 @@ sealed class WildPlants
         ObjectColors colors = usualColors.MixWith(tint, tintRatio);
 
         using var transform = pen.PushTransform(foot.X, foot.Y, scale, isMirrored: isMirrored);
-        pen.FillOval(6, 1, 32, 10, shadow.WithOpacity(0.36f));
+        pen.FillOval(6, 1, radiusX: 32, radiusY: 10, shadow.WithOpacity(0.36f));
         switch (land.Climate)
         {
             case Climate.Forest:
@@ -155,12 +155,12 @@ sealed class WildPlants
         };
     }
 
-    static void DrawSmallObject(Pen pen, Land land, SmallObject plant)
+    static void DrawSmallObject(Pen pen, Land land, SmallObject smallObject)
     {
-        switch (plant)
+        switch (smallObject)
         {
             case SmallObject.Ember:
-                pen.FillGlow(0, 0, 9, 7, ember.WithOpacity(0.85f));
+                pen.FillGlow(0, 0, radiusX: 9, radiusY: 7, ember.WithOpacity(0.85f));
                 break;
             case SmallObject.Grass:
                 SKColor grassColor = Color.Mix(land.LightPatch, land.Tree.Highlight, 0.3f);
@@ -186,7 +186,7 @@ sealed class WildPlants
     {
         Body = Color.Mix(land.Ground, Color.FromHex("A8A8B8"), 0.6f),
         Shade = Color.Mix(land.DarkPatch, Color.FromHex("5A5C72"), 0.6f),
-        Highlight = Color.Mix(land.LightPatch, Color.White, 0.3f),
+        Highlight = Color.Mix(land.LightPatch, SKColors.White, 0.3f),
     };
 
     /// <summary>

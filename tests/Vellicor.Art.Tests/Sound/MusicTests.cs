@@ -39,7 +39,7 @@ public class MusicTests
         click[0] = 1f;
         float[] left = new float[click.Length];
         float[] right = new float[click.Length];
-        new Reverb(MusicRenderer.HallSize, reverbSeconds, MusicRenderer.HallTreble).AddEcho(click, left, right, gain: 1f);
+        new Reverb(MusicRenderer.ReverbSize, reverbSeconds, MusicRenderer.ReverbTreble).AddReverb(click, left, right, gain: 1f);
         return [left, right];
     }
 

@@ -17,13 +17,12 @@ static class EffectScale
     static readonly float[] notes = [D2, E2, G2, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, D7, E7, G7, A7];
 
     /// <summary>
-    /// Moves a note up by so many notes of the effects' scale, or down for negative steps. The scale consists of D, E, G and A, so one step up from G is A, and
-    /// the next one is D.
+    /// The note that is a number of steps above the given note in this scale, or below it for negative steps. One step above G is A, and two steps above G is D.
     /// </summary>
     public static float MoveAlongScale(float note, int steps)
     {
-        const float tolerance = 0.99f;
-        int index = Array.FindIndex(notes, hz => hz > note * tolerance);
+        const float roundingTolerance = 0.99f;
+        int index = Array.FindIndex(notes, hz => hz > note * roundingTolerance);
         return notes[Math.Clamp(index + steps, 0, notes.Length - 1)];
     }
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 /// <param name="impact">How heavy the hit sounds: 0 for a miss or a feather, 1 for the blow of a giant.</param>
 delegate void SoundRecipe(Synthesizer synth, float pitch, float impact);
 
-/// <summary>One row of the table of effects: a recipe with its values.</summary>
+/// <summary>A sound effect: the recipe that builds it, and the values that the recipe receives.</summary>
 sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, float Pitch, float Impact, float Seconds, uint Seed)
 {
     /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
@@ -18,8 +18,8 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
         float[] samples = new float[Audio.ToSamples(Seconds)];
         Recipe(new Synthesizer(samples, Seconds, Seed + 1000 * variant), Pitch, Impact);
         SoftenDeepAndShrillTones(samples);
-        if (Family.EchoGain > 0f)
-            AddRoomEcho(samples);
+        if (Family.ReverbGain > 0f)
+            AddRoomReverb(samples);
         Audio.Fade(samples, fadeInSeconds: 0.0005f, fadeOutSeconds: Seconds * 0.25f);
         SetLoudness(samples);
         return samples;
@@ -35,25 +35,25 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     }
 
     /// <summary>
-    /// Adds the echo of a small room. The bass gets no echo, because many blows in a second would blur into a rumble.
+    /// Adds the reverb of a small room. The bass gets no reverb, because many blows in a second would blur into a rumble.
     /// </summary>
-    void AddRoomEcho(float[] samples)
+    void AddRoomReverb(float[] samples)
     {
-        const float bassSpeed = 0.06f;
+        const float bassFilterWeight = 0.06f;
         float[] withoutBass = new float[samples.Length];
         float bass = 0f;
         for (int i = 0; i < samples.Length; i++)
         {
-            bass += bassSpeed * (samples[i] - bass);
+            bass += bassFilterWeight * (samples[i] - bass);
             withoutBass[i] = samples[i] - bass;
         }
-        // Effects have one channel, so the other channel of the echo is thrown away.
+        // Effects have one channel, so the other channel of the reverb is thrown away.
         float[] unusedChannel = new float[samples.Length];
-        new Reverb(size: 0.32f, decay: 0.5f, treble: 0.45f).AddEcho(withoutBass, samples, unusedChannel, Family.EchoGain);
+        new Reverb(size: 0.32f, decay: 0.5f, treble: 0.45f).AddReverb(withoutBass, samples, unusedChannel, Family.ReverbGain);
     }
 
     /// <summary>
-    /// Brings the effect to the loudness of its family. The limiter makes it a little quieter again, which a second round makes up for.
+    /// Brings the effect to the loudness of its family. If the limiter has made the effect quieter, both steps are repeated.
     /// </summary>
     void SetLoudness(float[] samples)
     {

@@ -7,7 +7,7 @@ static partial class SoundEffects
 {
     static readonly SoundFamily
         // The two numbers below "seconds" are the shortest and the greatest length that an effect of the family may have.
-        //              kind               name         loudness  echo   max Hz   seconds       max attack
+        //              kind               name         loudness  reverb max Hz   seconds       max attack
         Interface = new(SoundKind.Signal,  "interface", -23f,     0.00f,  7000f,  0.06f, 0.15f, 0.005f),
         Jingles   = new(SoundKind.Jingle,  "jingles",   -17f,     0.30f,  9000f,  1.00f, 2.40f, 0.020f),
         Fanfares  = new(SoundKind.Fanfare, "fanfares",  -17f,     0.30f,  9000f,  1.00f, 2.40f, 0.020f),

@@ -14,12 +14,14 @@ sealed partial class Synthesizer
         float mouthPitch = 1f, float roughness = 0f, float breath = 0.15f, float peakAtProgress = 0.25f, float start = 0f)
     {
         const float thirdFormantHz = 2700f;
-        const float secondFormantGain = 0.6f, thirdFormantGain = 0.25f, lossOfFilters = 3f;
-        const float wobbleSpeed = 0.02f, maxPulseLoss = 0.8f, dullness = 0.35f;
+        const float secondFormantGain = 0.6f, thirdFormantGain = 0.25f;
+        const float makeupGain = 3f;    // for the loss in the filters
+        const float wobbleSpeed = 0.02f, maxPulseLoss = 0.8f, brightness = 0.35f;
 
         SoundFilter firstFormant = new();
         SoundFilter secondFormant = new();
         SoundFilter thirdFormant = new();
+        float wobbleDepth = 0.06f + 0.25f * roughness;
         float phase = 0f;
         float phaseStep = 0f;
         float level = 0f;
@@ -33,11 +35,11 @@ sealed partial class Synthesizer
             {
                 float progress = i / (float)layer.Length;
                 wobble += (Random.NextNoise() - wobble) * wobbleSpeed;
-                phaseStep = hz * GetValueAt(pitchCurve, progress) * (1f + wobble * (0.06f + 0.25f * roughness)) / Audio.SampleRate;
+                phaseStep = hz * GetValueAt(pitchCurve, progress) * (1f + wobble * wobbleDepth) / Audio.SampleRate;
                 firstFormant.Tune(mouthPitch * Interpolation.Lerp(fromVowel.FirstHz, toVowel.FirstHz, progress), resonance: 6f);
                 secondFormant.Tune(mouthPitch * Interpolation.Lerp(fromVowel.SecondHz, toVowel.SecondHz, progress), resonance: 8f);
                 thirdFormant.Tune(mouthPitch * thirdFormantHz, resonance: 7f);
-                level = Audio.Swell(progress, peakAtProgress) * gain * lossOfFilters;
+                level = Audio.Swell(progress, peakAtProgress) * gain * makeupGain;
             }
 
             phase += phaseStep;
@@ -46,7 +48,7 @@ sealed partial class Synthesizer
                 phase -= 1f;
                 pulseLevel = 1f - roughness * Random.NextBetween(0f, maxPulseLoss);
             }
-            buzz += (GetSawtoothWithoutRasp(phase, phaseStep) * pulseLevel - buzz) * dullness;
+            buzz += (GetSawtoothWithoutRasp(phase, phaseStep) * pulseLevel - buzz) * brightness;
             float source = buzz + Random.NextNoise() * breath;
             layer[i] += level * (firstFormant.PassBand(source)
                 + secondFormantGain * secondFormant.PassBand(source) + thirdFormantGain * thirdFormant.PassBand(source));
@@ -58,7 +60,7 @@ sealed partial class Synthesizer
     {
         float scaledPosition = position * (values.Length - 1);
         int index = Math.Min((int)scaledPosition, values.Length - 2);
-        return values[index] + (values[index + 1] - values[index]) * Audio.Smooth(scaledPosition - index);
+        return values[index] + (values[index + 1] - values[index]) * Interpolation.Smoothstep(scaledPosition - index);
     }
 
     /// <summary>

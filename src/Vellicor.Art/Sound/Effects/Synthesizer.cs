@@ -26,7 +26,8 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
         float peakAtProgress = 0.4f, float resonance = 1.2f, float flutter = 0f, float start = 0f)
     {
         const int flickerInterval = 1024;
-        const float flickerSpeed = 0.06f, lossOfTwoFilters = 1.41f;
+        const float flickerSpeed = 0.06f;
+        const float makeupGain = 1.41f;    // for the loss in two filters
         SoundFilter firstBand = new(), secondBand = new();
         float level = 0f;
         float flicker = 1f;
@@ -43,7 +44,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
                 if (i % flickerInterval == 0)
                     flickerGoal = 1f - flutter * Random.NextBetween(0f, 1f);
                 flicker += (flickerGoal - flicker) * flickerSpeed;
-                level = Audio.Swell(progress, peakAtProgress) * gain * flicker * lossOfTwoFilters * SoundFilter.GetNoiseGain(hz, resonance);
+                level = Audio.Swell(progress, peakAtProgress) * gain * flicker * makeupGain * SoundFilter.GetNoiseGain(hz, resonance);
             }
             layer[i] += secondBand.PassBand(firstBand.PassBand(Random.NextNoise())) * level;
         }
@@ -98,7 +99,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
             float wave = GetModulatedSine(phase, modulation, modulatorRatio);
             if (i < attackLength)
             {
-                layer[i] += wave * gain * Audio.Smooth(i / (float)attackLength);
+                layer[i] += wave * gain * Interpolation.Smoothstep(i / (float)attackLength);
             }
             else
             {
@@ -196,7 +197,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
         }
     }
 
-    /// <summary>The samples of this sound from the given start on, for so many seconds. They are fewer if the sound ends earlier.</summary>
+    /// <summary>The samples of a section of this sound. The section is shorter than the given seconds if the sound ends earlier.</summary>
     Span<float> GetSamples(float start, float seconds)
     {
         int startIndex = Math.Min(Audio.ToSamples(start), samples.Length);

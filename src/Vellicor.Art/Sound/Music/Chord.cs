@@ -29,7 +29,7 @@ sealed class Chord
 
     public readonly string Name;
 
-    /// <summary>Whether the chord is struck once and left to ring, in place of the usual patterns.</summary>
+    /// <summary>Whether all instruments strike the chord once and let it ring, instead of playing their patterns.</summary>
     public readonly bool IsStruckOnce;
 
     /// <summary>Notes as semitones above any C, from 0 to 11.</summary>
@@ -81,25 +81,21 @@ sealed class Chord
     public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
     /// <summary>
-    /// The lowest pitches of the chord from a given pitch upwards. With the same lowest pitch for all chords, the notes move only a little from one chord
-    /// to the next.
-    /// </summary>
-    public List<int> GetCloseVoicing(int minPitch, int count) => GetPitchesFrom(minPitch, count);
 
-    /// <summary>
     /// The bass, and the pitches of the chord from a fourth above the bass upwards, as a harp or a guitar plays them.
     /// </summary>
     public List<int> GetOpenVoicing(int minPitch, int count)
     {
         const int fourth = 5;
         int bass = GetBass(minPitch);
-        return [bass, .. GetPitchesFrom(bass + fourth, count - 1)];
+        return [bass, .. GetCloseVoicing(bass + fourth, count - 1)];
     }
 
     /// <summary>
-    /// Pitches of the chord from the lowest up. A note only a semitone above the last one is left out, because it would clash.
+    /// The lowest pitches of the chord from a given pitch upwards. A pitch that is only a semitone above the one before it is left out, because the two would
+    /// clash. With the same lowest pitch for all chords, the notes move only a little from one chord to the next.
     /// </summary>
-    List<int> GetPitchesFrom(int minPitch, int count)
+    public List<int> GetCloseVoicing(int minPitch, int count)
     {
         var pitches = new List<int>();
         for (int pitch = minPitch; pitches.Count < count; pitch++)

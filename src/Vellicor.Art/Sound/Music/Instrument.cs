@@ -1,10 +1,10 @@
 namespace Vellicor.Art;
 
 /// <summary>An instrument that can play single notes.</summary>
-/// <param name="Pan">Its position between the speakers: -1 for the left one, 1 for the right one.</param>
-/// <param name="EchoGain">Level of the instrument in the sound that the hall echoes.</param>
+/// <param name="Pan">Position of the instrument between the speakers: -1 for the left one, 1 for the right one.</param>
+/// <param name="ReverbGain">Level of the instrument in the reverb.</param>
 /// <param name="ReleaseSeconds">Seconds from the written end of a note until it is silent.</param>
-abstract record Instrument(float Pan, float EchoGain, float ReleaseSeconds)
+abstract record Instrument(float Pan, float ReverbGain, float ReleaseSeconds)
 {
     /// <summary>Loudness in LUFS of a note at full velocity, the same for every instrument and pitch.</summary>
     const float NoteLoudness = -23f;

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 static partial class Music
 {
     public static readonly Instrument
-        //                              pan     echo   decay  treble softness body  release
+        //                              pan     reverb decay  treble softness body  release
         Harp   = new PluckedInstrument(-0.25f, 0.30f, 4.8f,  1.40f, 0.35f,   0f,   1.2f),
         Guitar = new PluckedInstrument( 0.25f, 0.20f, 3.6f,  1.20f, 0.25f,   105f, 0.5f),
         Lute   = new PluckedInstrument( 0.30f, 0.22f, 2.4f,  0.90f, 0.15f,   150f, 0.3f),
@@ -12,7 +12,7 @@ static partial class Music
 
     public static readonly Instrument
         // "tilt" says how quickly the overtones of an instrument become weaker, and "even" how loud every second overtone is.
-        //                                  pan     echo   tilt  even   max Hz attack release vibrato breath
+        //                                  pan     reverb tilt  even   max Hz attack release vibrato breath
         Flute     = new SustainedInstrument( 0.12f, 0.35f, 1.6f, 0.75f, 4200f, 0.06f, 0.12f,  14f,    0.025f),
         Recorder  = new SustainedInstrument(-0.12f, 0.28f, 1.8f, 0.30f, 4800f, 0.03f, 0.08f,  7f,     0.020f),
         Clarinet  = new SustainedInstrument(-0.15f, 0.30f, 0.9f, 0.18f, 3600f, 0.05f, 0.12f,  6f,     0.008f),
@@ -24,7 +24,7 @@ static partial class Music
 
     public static readonly Instrument
         // "seconds" is the length of each note.
-        //                                  pan     echo   seconds
+        //                                  pan     reverb seconds
         Celesta     = new StruckInstrument( 0.30f, 0.40f, 1.80f, AddCelesta),
         Kalimba     = new StruckInstrument(-0.35f, 0.30f, 1.10f, AddKalimba),
         TowerBell   = new StruckInstrument( 0.10f, 0.60f, 4.00f, AddTowerBell),

@@ -10,17 +10,17 @@ sealed class MusicRenderer
     public const float TargetLoudness = -23f;
 
     /// <summary>
-    /// Size and treble of the hall's echo. With these values all notes ring equally long; in many other halls one of them stands out.
+    /// Size and treble of the concert hall whose reverb is added. With these values all notes ring equally long; with many others, single notes stand out.
     /// </summary>
-    public const float HallSize = 1.288f, HallTreble = 0.4f;
+    public const float ReverbSize = 1.288f, ReverbTreble = 0.4f;
 
-    const float HallGain = 0.5f;
+    const float ReverbOutputGain = 0.5f;
 
-    /// <summary>Seconds after the last bar in which notes and echo may still sound.</summary>
+    /// <summary>Seconds after the last bar in which notes and reverb may still sound.</summary>
     const float TailSeconds = 8f;
 
-    /// <summary>Seconds after which the first echo of a note comes back.</summary>
-    const float EchoDelay = 0.02f;
+    /// <summary>Seconds from a note to the beginning of its reverb.</summary>
+    const float ReverbDelay = 0.02f;
 
     /// <summary>How far left and right the two halves of a group of players sit: 0 is the middle, 1 the left or right speaker.</summary>
     const float SectionPan = 0.6f;
@@ -32,31 +32,31 @@ sealed class MusicRenderer
     readonly SampleArena arena;
     readonly Memory<float> left, right;
 
-    /// <summary>The sound that the hall echoes: all instruments together, each at its own level.</summary>
-    readonly Memory<float> hallInput;
+    /// <summary>The input of the reverb: all instruments together, each at its own level.</summary>
+    readonly Memory<float> reverbInput;
     readonly SoundRandom random = new(7);
 
     /// <summary>Two slightly different versions of the note that is being added. Each is empty until it is needed.</summary>
     readonly Memory<float>[] cachedNoteVersions = new Memory<float>[2];
 
-    MusicRenderer(MusicPiece piece, SampleArena arena, Memory<float> hallInput)
+    MusicRenderer(MusicPiece piece, SampleArena arena, Memory<float> reverbInput)
     {
         this.piece = piece;
         this.arena = arena;
-        this.hallInput = hallInput;
-        left = arena.Allocate(hallInput.Length);
-        right = arena.Allocate(hallInput.Length);
+        this.reverbInput = reverbInput;
+        left = arena.Allocate(reverbInput.Length);
+        right = arena.Allocate(reverbInput.Length);
     }
 
     /// <returns>The left and the right channel. Their samples belong to the arena.</returns>
     public static Memory<float>[] Render(MusicPiece piece, SampleArena arena)
     {
         // This buffer isn't a part of the arena, so that its memory is free again while the arena is still in use.
-        using var hallInput = new NativeBuffer<float>(Audio.ToSamples(piece.Seconds + TailSeconds));
-        var renderer = new MusicRenderer(piece, arena, hallInput.Memory);
+        using var reverbInput = new NativeBuffer<float>(Audio.ToSamples(piece.Seconds + TailSeconds));
+        var renderer = new MusicRenderer(piece, arena, reverbInput.Memory);
         renderer.AddAllNotes();
-        var hall = new Reverb(HallSize, piece.ReverbSeconds, HallTreble);
-        hall.AddEcho(hallInput.GetSpan(), renderer.left.Span, renderer.right.Span, HallGain);
+        var reverb = new Reverb(ReverbSize, piece.ReverbSeconds, ReverbTreble);
+        reverb.AddReverb(reverbInput.GetSpan(), renderer.left.Span, renderer.right.Span, ReverbOutputGain);
         return renderer.FinishTrack();
     }
 
@@ -86,7 +86,7 @@ sealed class MusicRenderer
         return (instrument, note.Tone.Pitch, GetVelocityStep(note), length);
     }
 
-    /// <summary>Sounds are made for two velocities only: 1 for soft notes, 2 for strong ones.</summary>
+    /// <summary>1 for a soft note, 2 for a strong one. Notes of the same step have the same sound, only at different levels.</summary>
     static int GetVelocityStep(MusicNote note) => note.Velocity > 0.5f ? 2 : 1;
 
     float GetSeconds(MusicNote note) => note.Tone.Length * 60f / piece.BeatsPerMinute;
@@ -109,9 +109,9 @@ sealed class MusicRenderer
     /// <summary>Adds a note of several players. Half of them sit on the left and half on the right, each half with a version of its own.</summary>
     void AddSectionNote(MusicNote note, int start, float gain)
     {
-        float echoGain = note.Part.Instrument.EchoGain;
-        MixNote(GetNoteVersion(note, version: 0), start, pan: -SectionPan, gain, echoGain);
-        MixNote(GetNoteVersion(note, version: 1), start, pan: SectionPan, gain, echoGain);
+        float reverbGain = note.Part.Instrument.ReverbGain;
+        MixNote(GetNoteVersion(note, version: 0), start, pan: -SectionPan, gain, reverbGain);
+        MixNote(GetNoteVersion(note, version: 1), start, pan: SectionPan, gain, reverbGain);
     }
 
     /// <summary>Adds a note of a single player. The sound has two versions, which differ by chance, so that a repeated note doesn't sound mechanical.</summary>
@@ -119,7 +119,7 @@ sealed class MusicRenderer
     {
         Memory<float> sound = GetNoteVersion(note, ChooseVersion(start));
         int usedBeforeDamping = arena.UsedSamples;
-        MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, note.Part.Instrument.EchoGain);
+        MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, note.Part.Instrument.ReverbGain);
         arena.FreeBackTo(usedBeforeDamping);
     }
 
@@ -178,14 +178,14 @@ sealed class MusicRenderer
         return note.Part.Instrument.PlayNote(arena, pitch, GetSeconds(note), velocity, new SoundRandom(seed));
     }
 
-    /// <summary>Adds a sound to both channels and to the sound that the hall echoes.</summary>
+    /// <summary>Adds a sound to both channels and to the input of the reverb.</summary>
     /// <param name="pan">-1 for the left speaker, 1 for the right one. A sound is equally loud everywhere between them.</param>
-    void MixNote(Memory<float> sound, int start, float pan, float gain, float echoGain)
+    void MixNote(Memory<float> sound, int start, float pan, float gain, float reverbGain)
     {
         float angle = (pan + 1f) * MathF.PI / 4f;
         Audio.Mix(sound.Span, left.Span[start..], gain * MathF.Cos(angle));
         Audio.Mix(sound.Span, right.Span[start..], gain * MathF.Sin(angle));
-        Audio.Mix(sound.Span, hallInput.Span[(start + Audio.ToSamples(EchoDelay))..], gain * echoGain);
+        Audio.Mix(sound.Span, reverbInput.Span[(start + Audio.ToSamples(ReverbDelay))..], gain * reverbGain);
     }
 
     /// <summary>Joins the end of the piece with its beginning, raises its treble, and brings it to the loudness of all pieces.</summary>
@@ -204,13 +204,13 @@ sealed class MusicRenderer
     }
 
     /// <summary>
-    /// Returns the channel without the echo after the end of the piece. This echo is added to the beginning, where it is heard when the piece is repeated.
+    /// Returns the channel without what still sounds after the end of the piece. That tail is added to the beginning, where it is heard when the piece is repeated.
     /// </summary>
     static Memory<float> JoinEndWithBeginning(Memory<float> channel, int pieceLength)
     {
         Memory<float> pieceSamples = channel[..pieceLength];
-        Memory<float> echoAfterEnd = channel[pieceLength..];
-        Audio.Mix(echoAfterEnd.Span, pieceSamples.Span, gain: 1f);
+        Memory<float> tail = channel[pieceLength..];
+        Audio.Mix(tail.Span, pieceSamples.Span, gain: 1f);
         return pieceSamples;
     }
 

@@ -92,31 +92,31 @@ static class MusicScore
             string pattern = patterns[bar % patterns.Length];
             IEnumerable<MusicNote> notes = chord.IsStruckOnce
                 ? GetNotesOfRolledChord(part, chord, start, length)
-                : GetPatternNotesUnder(chord, start, length, part, pattern, beatsPerBar);
+                : GetPatternNotesOfChord(chord, start, length, part, pattern, beatsPerBar);
             foreach (MusicNote note in notes)
                 yield return note;
         }
     }
 
-    /// <summary>Plays the section of a bar's pattern that falls into the time of a chord. Start and length of the chord are beats.</summary>
-    static IEnumerable<MusicNote> GetPatternNotesUnder(
+    /// <summary>The notes of the section of a bar's pattern that is played during a chord. Start and length of the chord are beats.</summary>
+    static IEnumerable<MusicNote> GetPatternNotesOfChord(
         Chord chord, float chordStart, float chordLength, MusicPart part, string pattern, int beatsPerBar)
     {
-        float beatsPerSign = beatsPerBar / (float)pattern.Length;
-        int firstSign = (int)(chordStart % beatsPerBar / beatsPerSign + 0.5f);
-        int endSign = firstSign + (int)(chordLength / beatsPerSign + 0.5f);
-        for (int i = firstSign; i < endSign; i++)
+        float beatsPerSymbol = beatsPerBar / (float)pattern.Length;
+        int firstSymbol = (int)(chordStart % beatsPerBar / beatsPerSymbol + 0.5f);
+        int endSymbol = firstSymbol + (int)(chordLength / beatsPerSymbol + 0.5f);
+        for (int i = firstSymbol; i < endSymbol; i++)
         {
-            char sign = i == firstSign ? GetFirstSignUnderChord(pattern, firstSign) : pattern[i];
-            bool isRest = sign == '.';
-            bool continuesNote = sign == '-';
+            char symbol = i == firstSymbol ? GetFirstSymbolOfChord(pattern, firstSymbol) : pattern[i];
+            bool isRest = symbol == '.';
+            bool continuesNote = symbol == '-';
             if (isRest || continuesNote)
                 continue;
 
-            float noteStart = chordStart + (i - firstSign) * beatsPerSign;
-            float noteLength = CountSignsOfNote(pattern, i, endSign) * beatsPerSign;
-            var tone = new MusicTone(noteStart, noteLength, GetPitch(sign, part, chord));
-            yield return new(part, tone, GetVelocity(sign, i, pattern.Length));
+            float noteStart = chordStart + (i - firstSymbol) * beatsPerSymbol;
+            float noteLength = CountSymbolsOfNote(pattern, i, endSymbol) * beatsPerSymbol;
+            var tone = new MusicTone(noteStart, noteLength, GetPitch(symbol, part, chord));
+            yield return new(part, tone, GetVelocity(symbol, i, pattern.Length));
         }
     }
 
@@ -124,16 +124,16 @@ static class MusicScore
     /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", every chord does, even one that starts
     /// in the middle of the bar.
     /// </summary>
-    static char GetFirstSignUnderChord(string pattern, int firstSign)
+    static char GetFirstSymbolOfChord(string pattern, int firstSymbol)
     {
         const char bass = '1';
-        return pattern[0] == bass ? bass : pattern[firstSign];
+        return pattern[0] == bass ? bass : pattern[firstSymbol];
     }
 
     /// <summary>
     /// Counts the characters of a pattern that belong to one note: the character that begins the note, and each "-" behind it, which makes the note longer.
     /// </summary>
-    static int CountSignsOfNote(string pattern, int noteStart, int chordEnd)
+    static int CountSymbolsOfNote(string pattern, int noteStart, int chordEnd)
     {
         int noteEnd = noteStart + 1;
         while (noteEnd < chordEnd && pattern[noteEnd] == '-')
@@ -145,24 +145,24 @@ static class MusicScore
     /// The pitch for one character of a pattern. "x" and "o" are a strong and a soft stroke of a drum, and "1" to "9" are the notes of the chord from the
     /// lowest up.
     /// </summary>
-    static int GetPitch(char sign, MusicPart part, Chord chord)
+    static int GetPitch(char symbol, MusicPart part, Chord chord)
     {
         const int strongStrokePitch = 60, softStrokePitch = 67, highestNoteNumber = 9;
-        if (sign == 'x')
+        if (symbol == 'x')
             return strongStrokePitch;
-        if (sign == 'o')
+        if (symbol == 'o')
             return softStrokePitch;
 
-        int noteNumber = sign - '0';
+        int noteNumber = symbol - '0';
         List<int> chordPitches = chord.GetOpenVoicing(part.MinPitch, count: highestNoteNumber);
         return chordPitches[noteNumber - 1];
     }
 
-    static float GetVelocity(char sign, int index, int patternLength)
+    static float GetVelocity(char symbol, int index, int patternLength)
     {
         const float softStrokeRatio = 0.6f;
         bool isMiddleBeat = index * 2 == patternLength;
-        bool isSoftStroke = sign == 'o';
+        bool isSoftStroke = symbol == 'o';
         float velocity = OtherVelocity;
         if (index == 0)
             velocity = FirstBeatVelocity;

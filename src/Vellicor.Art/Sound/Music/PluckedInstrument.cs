@@ -6,8 +6,8 @@ namespace Vellicor.Art;
 /// <param name="Softness">0 for a pick, 1 for the ball of the thumb.</param>
 /// <param name="BodyHz">The frequency that the wooden body strengthens, or 0 for none.</param>
 /// <param name="ReleaseSeconds">Seconds in which the player damps the string at the end of a note.</param>
-sealed record PluckedInstrument(float Pan, float EchoGain, float ReferenceDecay, float TrebleDecay, float Softness, float BodyHz, float ReleaseSeconds)
-    : Instrument(Pan, EchoGain, ReleaseSeconds)
+sealed record PluckedInstrument(float Pan, float ReverbGain, float ReferenceDecay, float TrebleDecay, float Softness, float BodyHz, float ReleaseSeconds)
+    : Instrument(Pan, ReverbGain, ReleaseSeconds)
 {
     const float ReferenceHz = 220f;
     const float MaxSeconds = 3.2f;

@@ -5,8 +5,8 @@ namespace Vellicor.Art;
 /// <param name="AddLayers">
 /// Adds the sounds of which a note consists, such as the stroke and the ringing of a bell. It receives the note's frequency in Hz.
 /// </param>
-sealed record StruckInstrument(float Pan, float EchoGain, float Seconds, Action<Synthesizer, float> AddLayers)
-    : Instrument(Pan, EchoGain, ReleaseSeconds: Seconds)
+sealed record StruckInstrument(float Pan, float ReverbGain, float Seconds, Action<Synthesizer, float> AddLayers)
+    : Instrument(Pan, ReverbGain, ReleaseSeconds: Seconds)
 {
     protected override float MeasuredSeconds => Seconds;
 

@@ -12,8 +12,8 @@ namespace Vellicor.Art;
 /// <param name="Vibrato">How far the pitch swings up and down, in cents (hundredths of a semitone).</param>
 /// <param name="Breath">Level of the breath or the bow in the sound.</param>
 /// <param name="FormantHz">The frequency that the body of the instrument strengthens, or 0 for none.</param>
-sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float EvenOvertoneLevel, float MaxHz, float AttackSeconds, float ReleaseSeconds,
-    float Vibrato, float Breath, int Players = 1, float FormantHz = 0f) : Instrument(Pan, EchoGain, ReleaseSeconds)
+sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float EvenOvertoneLevel, float MaxHz, float AttackSeconds, float ReleaseSeconds,
+    float Vibrato, float Breath, int Players = 1, float FormantHz = 0f) : Instrument(Pan, ReverbGain, ReleaseSeconds)
 {
     /// <summary>Samples in one period of the wave.</summary>
     const int WaveLength = 2048;
@@ -48,7 +48,8 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
     /// <summary>Adds a player who repeats the wave with a vibrato and small inaccuracies of his own.</summary>
     void AddPlayer(Span<float> note, float[] wave, float hz, SoundRandom random)
     {
-        const float logOf2 = 0.693f, driftSpeed = 0.02f, levelSpeed = 0.01f;
+        const float logOf2 = 0.693f, maxDrift = 0.004f, driftSpeed = 0.02f;
+        const float levelPerCentOfVibrato = 0.009f, levelPerDrift = 20f, levelSpeed = 0.01f;
         float phase = random.NextBetween(0f, WaveLength);
         float vibratoAngle = random.NextBetween(0f, 6f);
         float vibratoHz = random.NextBetween(4.6f, 5.6f);
@@ -64,10 +65,10 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
             if (i % ControlInterval == 0)
             {
                 vibratoAngle += vibratoStep;
-                drift += (random.NextNoise() * 0.004f - drift) * driftSpeed;
+                drift += (random.NextNoise() * maxDrift - drift) * driftSpeed;
                 float vibrato = GetVibratoAmount(i) * MathF.Sin(vibratoAngle);
                 phaseStep = hz * WaveLength / Audio.SampleRate * (1f + vibratoDepth * vibrato + drift);
-                levelGoal = 1f + Vibrato * 0.009f * vibrato + drift * 20f;
+                levelGoal = 1f + Vibrato * levelPerCentOfVibrato * vibrato + drift * levelPerDrift;
             }
             level += (levelGoal - level) * levelSpeed;
 
@@ -89,7 +90,7 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
     static float GetVibratoAmount(int sampleIndex)
     {
         const float stillSeconds = 0.2f, growingSeconds = 0.6f;
-        return Audio.Smooth((sampleIndex / (float)Audio.SampleRate - stillSeconds) / growingSeconds);
+        return Interpolation.Smoothstep((sampleIndex / (float)Audio.SampleRate - stillSeconds) / growingSeconds);
     }
 
     /// <summary>Lets a note become louder and brighter at its beginning, and softer and duller at its end. Also adds the noise of the breath or the bow.</summary>
@@ -107,8 +108,8 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         {
             if (i % levelInterval == 0)
             {
-                float attack = Audio.Smooth(i / (float)attackLength);
-                float release = Audio.Smooth((note.Length - i) / (float)releaseLength);
+                float attack = Interpolation.Smoothstep(i / (float)attackLength);
+                float release = Interpolation.Smoothstep((note.Length - i) / (float)releaseLength);
                 level = attack * release * (0.84f + 0.16f * Audio.Swell(i / (float)note.Length, peakAtProgress: 0.35f));
             }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Art;
 /// <summary>Unit conversions, curves and loops over samples that effects and music share.</summary>
 static class Audio
 {
-    /// <summary>Samples a second in each channel.</summary>
+    /// <summary>Samples per second in each channel.</summary>
     public const int SampleRate = 44100;
 
     /// <summary>The A above middle C, from which all other notes are tuned.</summary>
@@ -29,18 +29,14 @@ static class Audio
     /// <summary>The factor that, applied at every sample, lowers a level by 60 dB within the given seconds.</summary>
     public static float GetDecayFactor(float seconds) => MathF.Exp(-LogOf60Decibels / (seconds * SampleRate));
 
-    /// <summary>An S-shaped curve from 0 to 1 (smoothstep), constant outside of this range.</summary>
-    public static float Smooth(float x)
-    {
-        if (x <= 0f)
-            return 0f;
-        if (x >= 1f)
-            return 1f;
-        return x * x * (3f - 2f * x);
-    }
 
     /// <summary>A curve that rises smoothly from 0 at x = 0 to 1 at <paramref name="peakAtProgress"/>, and falls to 0 at x = 1.</summary>
-    public static float Swell(float x, float peakAtProgress) => x < peakAtProgress ? Smooth(x / peakAtProgress) : Smooth((1f - x) / (1f - peakAtProgress));
+    public static float Swell(float x, float peakAtProgress)
+    {
+        if (x < peakAtProgress)
+            return Interpolation.Smoothstep(x / peakAtProgress);
+        return Interpolation.Smoothstep((1f - x) / (1f - peakAtProgress));
+    }
 
     /// <summary>
     /// The sine of an angle that is measured in full turns instead of radians. An approximation with an error of 0.1 %, four times as
@@ -73,11 +69,11 @@ static class Audio
     {
         int fadeInLength = Math.Min(ToSamples(fadeInSeconds), samples.Length);
         for (int i = 0; i < fadeInLength; i++)
-            samples[i] *= Smooth(i / (float)fadeInLength);
+            samples[i] *= Interpolation.Smoothstep(i / (float)fadeInLength);
 
         int fadeOutLength = Math.Min(ToSamples(fadeOutSeconds), samples.Length);
         for (int i = 0; i < fadeOutLength; i++)
-            samples[samples.Length - 1 - i] *= Smooth(i / (float)fadeOutLength);
+            samples[samples.Length - 1 - i] *= Interpolation.Smoothstep(i / (float)fadeOutLength);
     }
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>The echo of a room (feedback delay network): eight delay lines, each of which also receives what comes out of all others.</summary>
+/// <summary>The reverb of a room (feedback delay network): eight delay lines, each of which also receives what comes out of all others.</summary>
 sealed class Reverb
 {
     /// <summary>Samples that are processed at once. Every delay must be longer than this.</summary>
@@ -16,8 +16,8 @@ sealed class Reverb
     const float DiffusionGain = 0.6f;
 
     /// <summary>
-    /// Level at which each echo is fed back into all delay lines. With this value, the echo keeps its whole energy and only the decay of the delay lines
-    /// makes it quieter.
+    /// Level at which each echo is fed back into all delay lines. With this value, the feedback loses no energy, so that only the gains of the delay lines
+    /// decide how quickly the reverb decays.
     /// </summary>
     const float FeedbackGain = -2f / EchoCount;
 
@@ -29,7 +29,7 @@ sealed class Reverb
     readonly float damping;
 
     /// <param name="size">1 for a hall, 0.3 for a small room.</param>
-    /// <param name="decay">Seconds until the echo is 60 dB quieter.</param>
+    /// <param name="decay">Seconds until the reverb is 60 dB quieter.</param>
     /// <param name="treble">How well the walls reflect high tones: 0 for heavy curtains, 1 for bare stone.</param>
     public Reverb(float size, float decay, float treble)
     {
@@ -39,9 +39,9 @@ sealed class Reverb
         echoGains = [.. echoes.Select(echo => MathF.Pow(10f, -3f * echo.Length / (decay * Audio.SampleRate)))];
     }
 
-    /// <summary>Adds the echo of a sound to both channels.</summary>
-    /// <param name="gain">Level of the echo.</param>
-    public void AddEcho(ReadOnlySpan<float> sound, Span<float> left, Span<float> right, float gain)
+    /// <summary>Adds the reverb of a sound to both channels.</summary>
+    /// <param name="gain">Level of the reverb.</param>
+    public void AddReverb(ReadOnlySpan<float> sound, Span<float> left, Span<float> right, float gain)
     {
         Span<float> inputBuffer = stackalloc float[BlockLength];
         Span<float> feedbackBuffer = stackalloc float[BlockLength];

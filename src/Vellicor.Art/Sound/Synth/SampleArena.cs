@@ -1,8 +1,8 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// The working memory in which one piece of music is made. It is used from its beginning on, and memory that was allocated last can be freed again, so
-/// that the same samples serve for one note after the other.
+/// The working memory in which one piece of music is made. Memory is allocated from the beginning on and freed from the end, so that each note can reuse the
+/// samples of the note before.
 /// </summary>
 sealed class SampleArena : IDisposable
 {
@@ -16,7 +16,7 @@ sealed class SampleArena : IDisposable
     /// <summary>Samples that are in use.</summary>
     public int UsedSamples { get; private set; }
 
-    /// <summary>Hands out memory for so many samples, all zero.</summary>
+    /// <summary>Allocates samples, all of which are zero.</summary>
     public Memory<float> Allocate(int sampleCount)
     {
         Memory<float> samples = buffer.Memory.Slice(UsedSamples, sampleCount);

@@ -4,12 +4,13 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// A filter that can pass low, middle or high frequencies (state variable filter). Its frequency may change while a sound runs through
-/// it. Use only one of the three methods on each filter, because each call moves it on by a sample.
+/// it. Call only one of the three Pass methods on each filter, because each call processes the next sample.
 /// </summary>
 struct SoundFilter
 {
     const float MinHz = 10f, MaxHz = 20000f;
 
+    /// <summary>The coefficients, with the names that textbooks use.</summary>
     float damping, a1, a2, a3;
     float state1, state2;
 
