@@ -8,7 +8,8 @@ sealed class Curve
 {
     public Curve(IReadOnlyList<SKPoint> points)
     {
-        Line = Paths.CreateCurve([.. points], new bool[points.Count], isClosed: false);
+        bool[] allSmooth = new bool[points.Count];
+        Line = Paths.CreateCurve([.. points], isCorner: allSmooth, isClosed: false);
         using var measure = new SKPathMeasure(Line);
         Samples = new SKPoint[(int)measure.Length + 1];
         for (int i = 0; i < Samples.Length; i++)

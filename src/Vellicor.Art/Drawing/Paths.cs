@@ -93,7 +93,7 @@ static class Paths
         return paint.GetFillPath(line);
     }
 
-    /// <summary>A band with round ends, such as an arm or a leg. It bends softly at the middle one of its three joints.</summary>
+    /// <summary>A band with round ends, such as an arm or a leg, that bends softly at the second of its three joints.</summary>
     public static SKPath CreateBentBand(ReadOnlySpan<SKPoint> joints, float width)
     {
         const float bend = 0.3f;
@@ -157,7 +157,7 @@ static class Paths
         return isCorner ? segment.Times(cornerRatio) : GetDirection(points, index, isClosed).Times(segment.Length * smoothRatio);
     }
 
-    /// <summary>The direction from the point before this one to the point after it, with a length of 1.</summary>
+    /// <summary>The direction from the previous point to the next point, as a vector of length 1.</summary>
     static SKPoint GetDirection(ReadOnlySpan<SKPoint> points, int index, bool isClosed)
     {
         int lastIndex = points.Length - 1;

@@ -12,7 +12,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>Turns a method that draws with a pen into one that draws on a canvas, as a <see cref="Picture"/> needs it.</summary>
+    /// <summary>Converts a method that draws with a pen into a method that draws on a canvas, which is what a <see cref="Picture"/> needs.</summary>
     public static Action<SKCanvas> CreateDrawing(Action<Pen> draw) => canvas =>
     {
         using var pen = new Pen(canvas);

@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>A random source whose seed is a name, so that a picture looks the same whenever it is drawn.</summary>
+/// <summary>A random source whose seed is a text. With the same seed, a picture looks the same each time it is drawn.</summary>
 sealed class SeededRandom
 {
     // Start value and factor of the FNV-1a hash.

@@ -109,7 +109,7 @@ sealed partial class Sketch
         SKPath pupil = Paths.CreateOval(x + radius * 0.28f, y + 0.2f, radius * 0.42f, radius * 0.85f);
         SKPath reflection = Paths.CreateOval(x - radius * 0.2f, y - radius * 0.4f, radius * 0.28f, radius * 0.3f);
         SKPoint[] browEnds = [new(x - radius * 1.5f, y - radius * 1.7f), new(x + radius * 1.5f, y - radius * 0.8f)];
-        SKPath brow = Paths.CreateCurve(browEnds, [true, true], isClosed: false);
+        SKPath brow = Paths.CreateCurve(browEnds, isCorner: [true, true], isClosed: false);
         float browWidth = radius * 0.62f;
 
         return (part, variables) =>

@@ -10,7 +10,7 @@ sealed class SketchReader(string text)
     /// <summary>The character that is read next, or '\0' at the end of the text.</summary>
     public char Current => position < text.Length ? text[position] : '\0';
 
-    /// <summary>Reads this character if it comes next; otherwise reads nothing and returns false.</summary>
+    /// <summary>Reads the given character if it comes next. Otherwise returns false and leaves the position unchanged.</summary>
     public bool TryRead(char character)
     {
         if (Current != character)
@@ -19,14 +19,14 @@ sealed class SketchReader(string text)
         return true;
     }
 
-    /// <summary>Reads this character, or throws if another one comes next.</summary>
+    /// <summary>Reads the given character, or throws if another character comes next.</summary>
     public void Expect(char character)
     {
         if (!TryRead(character))
             throw CreateError($"'{character}' expected");
     }
 
-    /// <summary>Reads this word if it comes next and a space follows it; otherwise reads nothing and returns false.</summary>
+    /// <summary>Reads the given word if it comes next and is followed by a space. Otherwise returns false and leaves the position unchanged.</summary>
     public bool TryReadKeyword(string keyword)
     {
         if (!TryReadText(keyword + " "))
@@ -35,7 +35,7 @@ sealed class SketchReader(string text)
         return true;
     }
 
-    /// <summary>Reads this text if it comes next, whatever follows it; otherwise reads nothing and returns false.</summary>
+    /// <summary>Reads the given text if it comes next, whatever follows. Otherwise returns false and leaves the position unchanged.</summary>
     public bool TryReadText(string expected)
     {
         if (string.CompareOrdinal(text, position, expected, 0, expected.Length) != 0)

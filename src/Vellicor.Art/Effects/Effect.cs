@@ -14,7 +14,7 @@ sealed record Effect(string Name, EffectPainter Draw, EffectColors Colors, float
     public bool IsLooping { get; init; }
 
     /// <summary>
-    /// Whether the effect flies. It is drawn flying to the right, but its pictures show it flying up, as the game expects of projectiles.
+    /// Whether the effect is a projectile. Its painter draws it flying to the right. The pictures are turned, because the game expects projectiles to fly up.
     /// </summary>
     public bool IsProjectile { get; init; }
 

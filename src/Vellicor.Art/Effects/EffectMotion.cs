@@ -24,8 +24,8 @@ static class EffectMotion
     /// <param name="shift">How far the shape is ahead of the effect's own progress.</param>
     public static float ShiftAndRepeat(float progress, float shift) => (progress + shift) % 1f;
 
-    /// <summary>A value from -1 to 1 that looks random from one index to the next, but is the same in each frame.</summary>
-    /// <param name="anglePerIndex">Radians. Another angle gives other values.</param>
+    /// <summary>A value from -1 to 1 for each index. The values look random, but are the same in each frame.</summary>
+    /// <param name="anglePerIndex">Radians between the angles of two indexes. Another angle gives other values.</param>
     public static float ScatterBySine(int index, float anglePerIndex) => MathF.Sin(index * anglePerIndex);
 
     /// <inheritdoc cref="ScatterBySine"/>

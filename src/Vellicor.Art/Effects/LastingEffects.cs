@@ -310,7 +310,7 @@ static class LastingEffects
         return path.Detach();
     }
 
-    /// <summary>A star with five points, drawn as one line from each corner to the next but one.</summary>
+    /// <summary>A star with five points that consists of five lines. Each line leads from a corner to the second corner after it.</summary>
     static SKPath CreatePentagram(float radius)
     {
         const float turnToNextCorner = 2f / 5f;    // in full circles

@@ -260,7 +260,10 @@ static class SuddenEffects
         }
     }
 
-    /// <summary>The width of a column of light as a ratio of its largest. A looping one pulsates; any other becomes wide and narrow again.</summary>
+    /// <summary>
+    /// The width of a column of light as a ratio of its largest width. The column pulsates in looping effects; in all others it widens once and becomes narrow
+    /// again.
+    /// </summary>
     static float GetPillarScale(Effect effect, float progress)
     {
         if (effect.IsLooping)

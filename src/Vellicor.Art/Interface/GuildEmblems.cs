@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellicor.Art;
 
-/// <summary>The 49 emblems among which a guild chooses. Each combines one of seven patterned shields with one of seven signs.</summary>
+/// <summary>The 49 emblems among which a guild chooses. Each emblem combines one of seven patterned shields with one of seven signs.</summary>
 static class GuildEmblems
 {
     const string NamePrefix = "Kh_guildCastle_Icon_";

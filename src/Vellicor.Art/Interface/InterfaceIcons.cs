@@ -8,7 +8,7 @@ static class InterfaceIcons
     const float DefaultEdgeWidth = 3.2f;
     const float DefaultShadeHeight = 6f;
 
-    /// <summary>Lines of an icon that begin with this word draw details, which are clipped to the shape above them.</summary>
+    /// <summary>The beginning of the lines that draw details. Details are clipped to the shape that the line above them draws.</summary>
     const string DetailPrefix = "in ";
 
     /// <summary>The light and the dark tone of each colour in which icons are drawn.</summary>
@@ -124,7 +124,7 @@ static class InterfaceIcons
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
         SKPath shape = instruction.GetShape();
 
-        // The light tone is the same shape again, moved up or to the left. What it doesn't cover stays dark.
+        // The shape is filled twice: with the dark tone, and moved up or to the left with the light tone. So a strip at the lower or right side stays dark.
         const float lightOffsetForShadeAtRight = -4f, lightOffsetForShadeBelow = 1.5f;
         bool hasShadeBelow = shadeHeight != 0f;
         float lightOffsetX = hasShadeBelow ? lightOffsetForShadeBelow : lightOffsetForShadeAtRight;

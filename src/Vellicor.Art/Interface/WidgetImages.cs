@@ -94,8 +94,8 @@ static class WidgetImages
     }
 
     /// <summary>A triangle whose tip lies in the centre of a square.</summary>
-    /// <param name="angle">Its direction in radians.</param>
-    /// <param name="halfAngle">The angle between its middle line and each side, in radians.</param>
+    /// <param name="angle">Direction of the ray, in radians.</param>
+    /// <param name="halfAngle">The angle between the ray's middle line and each of its sides, in radians.</param>
     static SKPath CreateRay(float center, float angle, float length, float halfAngle)
     {
         var ray = new SKPathBuilder();

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Finds letters in the fonts of this machine: in one Korean font as far as possible, and otherwise in fonts of a similar weight.</summary>
+/// <summary>Finds letters in the fonts of this machine: in one Korean font if it has the letter, and otherwise in fonts of a similar weight.</summary>
 static class Fonts
 {
     /// <summary>
@@ -96,8 +96,8 @@ static class Fonts
     }
 
     /// <summary>
-    /// Finds Korean syllables that are hardly ever used. The preferred fonts have only the 2,479 usual ones, but others appear for a moment while a
-    /// player types.
+    /// Finds Korean syllables that are hardly ever used. The preferred fonts only have the 2,479 usual syllables, but rare ones appear for a moment while a
+    /// player types a usual one.
     /// </summary>
     static Glyph? FindRareSyllable(Rune letter)
     {
@@ -108,7 +108,7 @@ static class Fonts
             .FirstOrDefault(glyph => glyph is not null);
     }
 
-    /// <summary>The letter as a font draws it, or null if the font lacks it.</summary>
+    /// <summary>The glyph that a font has for a letter, or null if the font lacks the letter.</summary>
     static Glyph? FindInFont(SKTypeface? typeface, Rune letter)
     {
         if (typeface is null)
@@ -140,5 +140,8 @@ static class Fonts
     /// count.
     /// </summary>
     static bool IsChineseOrJapanese(Rune letter) =>
-        letter.Value is >= 0x2E80 and < 0xA000 and not (>= 0x3130 and < 0x3190) or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
+        letter.Value is (>= 0x2E80 and < 0xA000 and not (>= 0x3130 and < 0x3190))
+            or (>= 0xF900 and < 0xFB00)
+            or (>= 0xFF00 and < 0xFFF0)
+            or (>= 0x20000 and < 0x30000);
 }

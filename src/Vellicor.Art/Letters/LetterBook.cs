@@ -10,7 +10,9 @@ public static class LetterBook
     /// <summary>Width of the stroke that thickens titles and numbers, as a ratio of their font size.</summary>
     const float BoldStrokeRatio = 1f / 34f;
 
-    /// <summary>Searches this machine for fonts, which takes a moment. Otherwise this happens when the first letter is needed.</summary>
+    /// <summary>
+    /// Searches this machine for fonts, which takes a moment. If this method isn't called, the search takes place when the first letter is needed.
+    /// </summary>
     public static void FindFonts() => RuntimeHelpers.RunClassConstructor(typeof(Fonts).TypeHandle);
 
     /// <summary>Whether a font on this machine has the letter.</summary>

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Composes letters that Korean fonts lack from others that they have: letters with accents, and a few signs. That way, all letters of a word look as if
-/// they came from the same font.
+/// Composes letters that Korean fonts lack from letters that they have. This concerns letters with accents and a few signs. As a result, all letters of a word
+/// look as if they came from the same font.
 /// </summary>
 static class LetterComposer
 {
@@ -29,8 +29,8 @@ static class LetterComposer
     ];
 
     /// <summary>
-    /// The strokes of quotation marks as SVG paths. In Korean fonts, these signs are the brackets of titles, which are far larger than the words between
-    /// them.
+    /// The strokes of quotation marks as SVG paths. The quotation marks of Korean fonts aren't used, because they are made for titles and are far larger than
+    /// letters.
     /// </summary>
     static readonly Dictionary<Rune, string> quotationMarks = new()
     {
@@ -90,7 +90,7 @@ static class LetterComposer
     static bool HasAccentAbove(Rune letter) =>
         accentedLetters.TryGetValue(letter, out var parts) && parts.Accent.Position == AccentPosition.Above;
 
-    /// <summary>Returns another shape for the signs that Korean fonts draw differently than other fonts do, or null for all other letters.</summary>
+    /// <summary>Creates the signs that look different in Korean fonts than in all other fonts: the backslash and quotation marks. Returns null for other letters.</summary>
     /// <param name="findInFont">Finds a letter in the font.</param>
     public static Glyph? CreateSignThatKoreanFontsDrawOddly(Rune letter, Func<Rune, Glyph?> findInFont)
     {

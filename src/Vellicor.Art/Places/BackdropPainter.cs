@@ -300,7 +300,7 @@ static class BackdropPainter
     }
 
     /// <summary>
-    /// Draws a row of spectators. The one at each edge of the picture looks the same in the next picture, because half of him is seen in both.
+    /// Draws a row of spectators. Each picture shows only half of the spectator at its edge, so he must look the same in the neighbouring picture.
     /// </summary>
     static void DrawSpectators(Pen pen, float left, int row, float headY, SKColor stone)
     {

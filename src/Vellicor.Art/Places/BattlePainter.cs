@@ -74,7 +74,7 @@ sealed class BattlePainter(BattleStrip strip)
             DrawFadingOutFromHalfOpacity(pen, startX: right, endX: right - BlendWidth, () => draw(scenery.Next));
     }
 
-    /// <summary>Draws something half transparent at one x, and ever more transparent towards another x, at which it can't be seen any more.</summary>
+    /// <summary>Draws something that is half transparent at `startX`, fades out towards `endX`, and is invisible from there on.</summary>
     static void DrawFadingOutFromHalfOpacity(Pen pen, float startX, float endX, Action draw)
     {
         var area = new SKRect(MathF.Min(startX, endX), 0f, MathF.Max(startX, endX), BattleStrip.Height);
@@ -125,7 +125,8 @@ sealed class BattlePainter(BattleStrip strip)
     }
 
     /// <summary>
-    /// The object that stands where two pictures meet. As half of it is seen in each, its colours are mixed from both if it is of the same kind there.
+    /// The object that stands where two pictures meet, so that each picture shows half of the object. If both sceneries have the same kind of object there, its
+    /// colours are mixed from both sceneries.
     /// </summary>
     SceneryObject GetObjectBetweenPictures(float x)
     {
@@ -252,7 +253,7 @@ sealed class BattlePainter(BattleStrip strip)
         }
     }
 
-    /// <summary>A ray from above the picture down to the given height, where it is twice as wide as at its top.</summary>
+    /// <summary>A ray that begins above the picture and ends at the y coordinate `bottom`, where it is twice as wide as at its top.</summary>
     static SKPath CreateRay(float topX, float topWidth, float bottomX, float bottom)
     {
         const float top = -20f;

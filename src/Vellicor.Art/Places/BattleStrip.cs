@@ -52,8 +52,8 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The height, from about -1 to 1, of a soft line such as the edge of a hill. At the end of the landscape, the line has the same height as at its
-    /// beginning, because the landscape is repeated there.
+    /// The height, from about -1 to 1, of a wavy line such as the upper edge of hills. The line ends at the height at which it begins, so that the landscape
+    /// can be repeated.
     /// </summary>
     /// <param name="size">The approximate width of a hill.</param>
     public float GetWave(float x, float size, int seed)

@@ -213,7 +213,8 @@ static class DungeonStrips
     public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
 
     /// <summary>Creates the scenery of a hall, whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>
-    static Scenery CreateHall(string skyHexes, string wallHexes, string groundHexes, string pathHexes, string lightHex, string fireHex, params SceneryObject[] smallObjects)
+    static Scenery CreateHall(string skyHexes, string wallHexes, string groundHexes, string pathHexes, string lightHex, string fireHex,
+        params SceneryObject[] smallObjects)
     {
         var wallColors = new DepthColors(wallHexes);
         SKColor wallColor = wallColors.Far;

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The objects that the game lays over battle pictures. Each consists of a tall group at the horizon, between the two teams, and of low things
-/// in the corners that no button covers.
+/// The objects that the game lays over battle pictures. Each method draws a tall group at the horizon, between the two teams, and low plants or rocks in the
+/// corners that no button covers.
 /// </summary>
 static partial class EnvironmentObjects
 {
-    /// <summary>The height at which tall objects stand behind the fighters.</summary>
+    /// <summary>The y coordinate of the ground on which tall objects stand, behind the fighters.</summary>
     const float Horizon = 312f;
 
     static readonly SKColor shadow = Color.FromHex("14202E").WithOpacity(0.34f);
@@ -32,7 +32,7 @@ static partial class EnvironmentObjects
     static readonly ObjectColors daisyColors = ObjectColors.FromHex("FFFFFF", "FFFFFF", "FFFFFF", "F0AF3C");
 
     /// <summary>
-    /// The lists of large objects that stand in landscapes, each with the name that the game uses for the list. An object is given by the method that draws it.
+    /// The lists of objects with the names by which the game knows these lists. Each object is given by the method that draws it.
     /// </summary>
     public static readonly (string List, Action<Pen>[] Objects)[] Lists =
     [

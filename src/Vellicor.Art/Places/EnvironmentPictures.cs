@@ -44,8 +44,8 @@ static class EnvironmentPictures
     }
 
     /// <summary>
-    /// Returns the name of the list from which the large objects of a scenery are taken. It replaces a list that would look wrong there, because trees don't
-    /// grow in halls and cactuses don't grow in snow.
+    /// Returns the name of a list whose objects suit a scenery. This is the given list, unless its objects would look wrong: trees don't grow in halls, and
+    /// cactuses don't grow in snow.
     /// </summary>
     static string ReplaceListThatLooksWrong(string listName, Scenery scenery)
     {

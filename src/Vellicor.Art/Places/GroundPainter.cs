@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Draws the ground of a battle picture with the broad path on which the fighters stand. Their feet are at heights from 300 to 424. Each method
-/// draws the part of the landscape between the given edges.
+/// Draws the ground of a battle picture with the broad path on which the fighters stand. Their feet are at y coordinates from 300 to 424. Each method
+/// draws the part of the landscape between the given left and right edge.
 /// </summary>
 static class GroundPainter
 {
@@ -71,7 +71,7 @@ static class GroundPainter
         float GetBottom(float x) => meanBottom + 12f * strip.GetWave(x, size: 540f, seed: 7);
     }
 
-    /// <summary>The area between two lines, each given by its height at every x.</summary>
+    /// <summary>The area between an upper and a lower line, which are given by functions from x to y coordinates.</summary>
     static SKPath CreateBand(float left, float right, Func<float, float> getTop, Func<float, float> getBottom)
     {
         const float step = 24f;
@@ -99,7 +99,7 @@ static class GroundPainter
     }
 
     /// <summary>
-    /// Draws the joints between the stone slabs of a hall. Rows that are nearer to the viewer are higher, because the floor is seen at a flat angle.
+    /// Draws the joints between the stone slabs of a hall. The nearer a row is to the viewer, the higher its slabs look, because the floor is seen at a slant.
     /// </summary>
     static void DrawTiles(Pen pen, Scenery scenery, float left, float right, float top)
     {

@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Draws plants, rocks and other things in a landscape. Each stands with the middle of its foot at the origin, and is about 100 units high
-/// unless its summary says otherwise.
+/// Draws plants, rocks and other objects of a landscape. The middle of an object's foot is at the origin. Objects are about 100 units high, unless the summary
+/// of their method says otherwise.
 /// </summary>
 static class LandscapeObjects
 {
     /// <summary>The circles that form a bush.</summary>
     static readonly (float X, float Y, float Radius)[] bushCircles = [(-11, -6, 8), (11, -6, 8), (0, -10, 11)];
 
-    /// <summary>The circles that form the crown of a round tree, for each variant. Light falls on the first three.</summary>
+    /// <summary>The circles that form the crown of a round tree, for each variant. Light falls on the first three circles.</summary>
     static readonly (float X, float Y, float Radius)[][] crowns =
     [
         [(0, -84, 30), (-24, -62, 25), (24, -62, 25), (-13, -46, 22), (15, -44, 22), (0, -62, 28)],

@@ -183,7 +183,7 @@ sealed partial class Humanoid
     /// <summary>Adds the far arm with a shield.</summary>
     void AddFarArmWithShield(string form)
     {
-        // The arm is bent towards us, so that it looks shorter than others.
+        // The arm points towards the viewer, so it looks shorter than other arms.
         const float foreshortenedUpperArmLength = 9f;
         const float foreshortenedForearmLength = 7f;
         SKPoint shoulder = GetShoulder(isNear: false);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Art;
 
 /// <summary>
-/// How the body of a <see cref="Humanoid"/> is posed at one moment. All angles are in degrees and grow forward: at 0, a limb hangs straight down
-/// and a weapon points straight up.
+/// The pose of a <see cref="Humanoid"/> at one moment. Angles are in degrees. At 0, a limb hangs straight down and a weapon points straight up; larger angles
+/// turn them forward.
 /// </summary>
 /// <param name="Body">Offset of the hip in x and y, lean of the back, rotation of the head.</param>
 /// <param name="NearArm">Angles of the upper arm, the forearm and the held item, on the side turned to us.</param>

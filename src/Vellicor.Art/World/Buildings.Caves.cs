@@ -5,8 +5,8 @@ namespace Vellicor.Art;
 static partial class Buildings
 {
     /// <summary>
-    /// The looks of the dungeons' entrances, in the order of the dungeons. All of them differ, so that players recognise a dungeon by its
-    /// rock, its light and what stands on both sides of it.
+    /// The looks of the dungeons' entrances, in the order of the dungeons. No two entrances look the same, so that players recognise a dungeon by the rock, the
+    /// light, and the decoration on both sides of the entrance.
     /// </summary>
     static readonly (Action<Pen, StoneColors> DrawRock, SKColor Light, Action<Pen, SKColor> DrawDecoration)[] caves =
     [

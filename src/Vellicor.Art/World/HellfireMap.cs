@@ -2,7 +2,7 @@ using static Vellicor.Art.Buildings;
 
 namespace Vellicor.Art;
 
-/// <summary>The hellfire region. Each of its three pages has a mine: the lowest one mine 4, the highest one mine 6.</summary>
+/// <summary>The hellfire region. Each of its three pages has a mine: mine 4 is on the lowest page, mine 6 on the highest.</summary>
 static class HellfireMap
 {
     static readonly Land ashLand = Land.FromHex(Climate.Ash, ground: "6E474A", lightPatch: "8C5A54", darkPatch: "523239",

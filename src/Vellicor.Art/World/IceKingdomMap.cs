@@ -2,7 +2,7 @@ using static Vellicor.Art.Buildings;
 
 namespace Vellicor.Art;
 
-/// <summary>The ice kingdom. Each of its three pages has a mine: the lowest one mine 1, the highest one mine 3.</summary>
+/// <summary>The ice kingdom. Each of its three pages has a mine: mine 1 is on the lowest page, mine 3 on the highest.</summary>
 static class IceKingdomMap
 {
     static readonly Land snowfield = Land.FromHex(Climate.Snow, ground: "CBDEF0", lightPatch: "E8F3FC", darkPatch: "AFC9E4",

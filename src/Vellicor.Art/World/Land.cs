@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>What grows in a region. Its pages blend into each other, so all of them have the same climate.</summary>
+/// <summary>The climate decides what grows in a region. All pages of a region have the same climate, because they blend into each other.</summary>
 enum Climate { Forest, Snow, Ash }
 
 /// <summary>The colours and trees of one page of the map.</summary>

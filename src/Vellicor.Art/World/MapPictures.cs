@@ -20,7 +20,7 @@ static class MapPictures
         ["cloud1"] = new(cloudBounds, Pen.CreateDrawing(Sea.DrawFirstCloud)),
         ["cloud2"] = new(cloudBounds, Pen.CreateDrawing(Sea.DrawSecondCloud)),
 
-        // These are white, because the game gives them their colours.
+        // These pictures are white, because the game tints them.
         ["foam"] = new(new SKRect(-13f, -1.5f, 13f, 1.5f), Pen.CreateDrawing(DrawFoam)),
         ["puff"] = new(new SKRect(-10f, -10f, 10f, 10f), Pen.CreateDrawing(DrawPuffOfSmoke)),
         ["butterfly"] = new(new SKRect(-10f, -10f, 10f, 10f), Pen.CreateDrawing(DrawButterfly)),

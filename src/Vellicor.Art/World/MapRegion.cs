@@ -64,10 +64,10 @@ sealed class MapRegion
     public IReadOnlyList<MapBuilding> Buildings { get; }
     public IReadOnlyList<MapSpot> Spots { get; }
 
-    /// <summary>The upper edge of this region of the map, which is also that of its highest page.</summary>
+    /// <summary>The y coordinate of the upper edge of the highest page.</summary>
     public float Top => -PageStep * (Pages.Count - 1);
 
-    /// <summary>The lower edge of this region of the map, which is also that of its lowest page.</summary>
+    /// <summary>The y coordinate of the lower edge of the lowest page.</summary>
     public const float Bottom = PageHeight;
 
     /// <summary>The area of this region of the map with all its pages.</summary>

@@ -1,8 +1,8 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Finds paths on a walk grid as the game does. A straight step costs 10 and a diagonal one 14. The remaining distance is estimated at
-/// 100 a cell, which is far too much: the path that is found is good, but not always the shortest.
+/// Finds paths on a walk grid in the same way as the game (A* search). A straight step costs 10 and a diagonal step 14. The remaining cost is estimated at 100
+/// per cell, which is far too much, so the path that is found is not always the shortest.
 /// </summary>
 static class PathSearch
 {

@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 /// </summary>
 static class PinPictures
 {
-    /// <summary>With this at the beginning of its name, a pin shows the player's own position instead of somebody else's.</summary>
+    /// <summary>The beginning of the names of those pins that show the player's own position.</summary>
     const string PlayerPrefix = "own ";
 
     /// <summary>Positions of the pin's tip and of the portrait's middle, measured from the top left corner of the pin's picture.</summary>

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// Draws the pages of a region. The whole region is recorded once, when its first page is drawn, and each page shows a part of this
-/// recording. So a tree that stands between two pages continues on both. Any thread may draw.
+/// recording. For this reason, a tree that stands between two pages continues on both. Any thread may draw.
 /// </summary>
 sealed class RegionPainter(MapRegion region)
 {

@@ -85,7 +85,7 @@ sealed class WalkGrid
     static bool AreNeighbors((int Row, int Column) first, (int Row, int Column) second) =>
         Math.Abs(first.Row - second.Row) <= 1 && Math.Abs(first.Column - second.Column) <= 1;
 
-    /// <summary>The walkable cell nearest to a point. Of equally near ones, the cell in the highest row, and in it the leftmost one.</summary>
+    /// <summary>The walkable cell nearest to a point. Among equally near cells, the upper and then the left one is chosen.</summary>
     public (int Row, int Column) FindNearestWalkable(SKPoint point)
     {
         (int, int) nearestCell = default;

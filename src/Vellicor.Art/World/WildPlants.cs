@@ -9,6 +9,7 @@ namespace Vellicor.Art;
 sealed class WildPlants
 {
     const int TriedTreesPerPage = 1500, TriedSmallObjectsPerPage = 420;
+    const int VariantCount = 12;
     const float MinTreeDistance = 29f;
 
     /// <summary>Seeds of the noise that chooses where groves, pines and flowers grow.</summary>
@@ -36,7 +37,7 @@ sealed class WildPlants
     public IReadOnlyList<(float FootY, Action<Pen> Draw)> Trees => trees;
 
     /// <summary>A tree that may be planted.</summary>
-    /// <param name="PineRandomness">A random number from 0 to 1 that helps to decide whether it is a pine.</param>
+    /// <param name="PineRandomness">A random number from 0 to 1 that helps to decide whether the tree is a pine.</param>
     /// <param name="RequiredGroveDensity">How dense a grove must be for this tree to grow there.</param>
     readonly record struct RandomTree(SKPoint Foot, float Scale, float PineRandomness, int Variant, float RequiredGroveDensity);
 
@@ -44,7 +45,7 @@ sealed class WildPlants
         Foot: new SKPoint(random.NextFloat(-20f, 720f), random.NextFloat(region.Top - 10f, MapRegion.Bottom + 60f)),
         Scale: random.NextFloat(0.56f, 0.74f),
         PineRandomness: random.NextFloat(0f, 1f),
-        Variant: random.NextInt(12),
+        Variant: random.NextInt(VariantCount),
         RequiredGroveDensity: random.NextFloat(0.36f, 0.6f));
 
     /// <summary>Adds a tree if it stands in a grove and covers nothing.</summary>
@@ -82,6 +83,9 @@ sealed class WildPlants
 
     static void DrawTree(Pen pen, Land land, SKPoint foot, float scale, bool isPine, int variant)
     {
+        // In snow and ash, some variants are boulders or bare trees.
+        const int firstBoulderInSnow = 5, firstBareTreeInSnow = 8, firstBareTreeInAsh = 4;
+
         // Mirroring and colours repeat after 2, 3 and 5 variants, so that neighbours rarely look the same.
         bool isMirrored = variant % 2 == 0;
         SKColor tint = variant % 3 == 0 ? land.LightPatch : land.DarkPatch;
@@ -100,9 +104,9 @@ sealed class WildPlants
                     LandscapeObjects.DrawRoundTree(pen, colors, variant);
                 break;
             case Climate.Snow:
-                if (isPine || variant < 5)
+                if (isPine || variant < firstBoulderInSnow)
                     LandscapeObjects.DrawPine(pen, colors, isSnowy: true);
-                else if (variant < 8)
+                else if (variant < firstBareTreeInSnow)
                     LandscapeObjects.DrawBoulder(pen, land.Tree);
                 else
                     LandscapeObjects.DrawBareTree(pen, land.Tree);
@@ -110,7 +114,7 @@ sealed class WildPlants
             case Climate.Ash:
                 if (isPine)
                     LandscapeObjects.DrawStoneNeedles(pen, colors);
-                else if (variant < 4)
+                else if (variant < firstBareTreeInAsh)
                     LandscapeObjects.DrawBoulder(pen, land.Pine);
                 else
                     LandscapeObjects.DrawBareTree(pen, colors);

@@ -17,7 +17,7 @@ static class EffectScale
     static readonly float[] notes = [D2, E2, G2, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, D7, E7, G7, A7];
 
     /// <summary>
-    /// The note that is a number of steps above the given note in this scale, or below it for negative steps. One step above G is A, and two steps above G is D.
+    /// Moves a note up the scale by a number of steps, or down if the number is negative. One step leads from G to A, and the next step from A to D.
     /// </summary>
     public static float MoveAlongScale(float note, int steps)
     {

@@ -1,7 +1,7 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Builds a sound from layers. Each method adds a layer to what is already there. Times are seconds; gains are levels, of which 1 is
+/// Builds a sound from layers, such as noise, tones and knocks. Each method adds a layer to the samples. Times are seconds; gains are levels, of which 1 is
 /// the loudest that a sound can have.
 /// </summary>
 /// <param name="samples">The samples to which the layers are added.</param>
@@ -82,7 +82,8 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <param name="modulation">How strongly a second tone bends the first one (FM synthesis): 0 sounds round, 2 like glass.</param>
     /// <param name="modulatorRatio">Frequency of the second tone as a multiple of the first one's.</param>
     public void AddTone(float decay, float fromHz, float toHz, float gain,
-        float glideSeconds = DefaultGlideSeconds, float attackSeconds = DefaultAttackSeconds, float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
+        float glideSeconds = DefaultGlideSeconds, float attackSeconds = DefaultAttackSeconds,
+        float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
     {
         float decayFactor = Audio.GetDecayFactor(decay);
         float glideFactor = MathF.Exp(-1f / (glideSeconds * Audio.SampleRate));
@@ -109,7 +110,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
         }
     }
 
-    /// <summary>The sine of a phase from 0 to 1 that a second sine moves to and fro.</summary>
+    /// <summary>A sine wave at a phase from 0 to 1, which a second sine wave shifts to and fro (phase modulation).</summary>
     static float GetModulatedSine(float phase, float modulation, float modulatorRatio)
     {
         const float turnsPerRadian = 0.159f;

@@ -81,7 +81,6 @@ sealed class Chord
     public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
     /// <summary>
-
     /// The bass, and the pitches of the chord from a fourth above the bass upwards, as a harp or a guitar plays them.
     /// </summary>
     public List<int> GetOpenVoicing(int minPitch, int count)

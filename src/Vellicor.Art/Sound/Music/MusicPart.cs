@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>What an instrument plays of a theme.</summary>
+/// <summary>The part of a theme that an instrument plays.</summary>
 enum MusicRole { Melody, SecondVoice, Chords, Pattern, Percussion }
 
 /// <summary>What one instrument plays in a piece of music.</summary>

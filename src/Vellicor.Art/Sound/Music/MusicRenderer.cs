@@ -51,7 +51,7 @@ sealed class MusicRenderer
     /// <returns>The left and the right channel. Their samples belong to the arena.</returns>
     public static Memory<float>[] Render(MusicPiece piece, SampleArena arena)
     {
-        // This buffer isn't a part of the arena, so that its memory is free again while the arena is still in use.
+        // This buffer isn't allocated in the arena, because its memory can be freed before the arena is.
         using var reverbInput = new NativeBuffer<float>(Audio.ToSamples(piece.Seconds + TailSeconds));
         var renderer = new MusicRenderer(piece, arena, reverbInput.Memory);
         renderer.AddAllNotes();
@@ -86,7 +86,7 @@ sealed class MusicRenderer
         return (instrument, note.Tone.Pitch, GetVelocityStep(note), length);
     }
 
-    /// <summary>1 for a soft note, 2 for a strong one. Notes of the same step have the same sound, only at different levels.</summary>
+    /// <summary>1 for a soft note, 2 for a strong one. The sound of a note is only made for these two steps, and then played at the note's own level.</summary>
     static int GetVelocityStep(MusicNote note) => note.Velocity > 0.5f ? 2 : 1;
 
     float GetSeconds(MusicNote note) => note.Tone.Length * 60f / piece.BeatsPerMinute;
@@ -106,7 +106,7 @@ sealed class MusicRenderer
             AddSoloNote(note, start, gain);
     }
 
-    /// <summary>Adds a note of several players. Half of them sit on the left and half on the right, each half with a version of its own.</summary>
+    /// <summary>Adds a note of several players. Half of them sit on the left and half on the right, and each half has its own version of the sound.</summary>
     void AddSectionNote(MusicNote note, int start, float gain)
     {
         float reverbGain = note.Part.Instrument.ReverbGain;

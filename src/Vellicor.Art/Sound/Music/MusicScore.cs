@@ -121,8 +121,8 @@ static class MusicScore
     }
 
     /// <summary>
-    /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", every chord does, even one that starts
-    /// in the middle of the bar.
+    /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", this is "1" for every chord, even for a
+    /// chord that starts in the middle of the bar.
     /// </summary>
     static char GetFirstSymbolOfChord(string pattern, int firstSymbol)
     {
@@ -171,7 +171,7 @@ static class MusicScore
         return isSoftStroke ? velocity * softStrokeRatio : velocity;
     }
 
-    /// <summary>The notes of a chord that is struck once and left to ring, such as the last one of a piece. They begin one after the other from the lowest up.</summary>
+    /// <summary>The notes of a chord that is struck once and left to ring. The lowest note begins, and each higher note follows a little later.</summary>
     static IEnumerable<MusicNote> GetNotesOfRolledChord(MusicPart part, Chord chord, float start, float length)
     {
         const int maxNotes = 5;

@@ -93,7 +93,7 @@ sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float
         return Interpolation.Smoothstep((sampleIndex / (float)Audio.SampleRate - stillSeconds) / growingSeconds);
     }
 
-    /// <summary>Lets a note become louder and brighter at its beginning, and softer and duller at its end. Also adds the noise of the breath or the bow.</summary>
+    /// <summary>Adds the noise of the breath or the bow to a note, and makes its beginning and its end softer and duller.</summary>
     void ShapeNote(Span<float> note, float hz, SoundRandom random)
     {
         const int levelInterval = 8;
@@ -128,7 +128,7 @@ sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float
     }
 
     /// <summary>
-    /// Computes one period of the wave from its overtones. The first sample is repeated at the end, so that there is a next one behind each position.
+    /// Computes one period of the wave from its overtones. The first sample is repeated at the end, so that every position has a next sample.
     /// </summary>
     float[] CreateWave(float hz, float velocity)
     {

@@ -29,7 +29,6 @@ static class Audio
     /// <summary>The factor that, applied at every sample, lowers a level by 60 dB within the given seconds.</summary>
     public static float GetDecayFactor(float seconds) => MathF.Exp(-LogOf60Decibels / (seconds * SampleRate));
 
-
     /// <summary>A curve that rises smoothly from 0 at x = 0 to 1 at <paramref name="peakAtProgress"/>, and falls to 0 at x = 1.</summary>
     public static float Swell(float x, float peakAtProgress)
     {
@@ -77,7 +76,7 @@ static class Audio
     }
 
     /// <summary>
-    /// Adds one sound to another, several samples at once (SIMD), because making music spends most of its time here.
+    /// Adds one sound to another. Several samples are added at once (SIMD), because this method takes most of the time in which music is made.
     /// </summary>
     public static void Mix(ReadOnlySpan<float> source, Span<float> target, float gain)
     {

@@ -13,8 +13,8 @@ static class Limiter
     const int Reach = 8;
 
     /// <summary>
-    /// The number of blocks before and after each block that are included in the average of its gain, so that the volume changes smoothly. It is smaller than
-    /// Reach, so that a loud block and its neighbours keep the full reduction.
+    /// Blocks before and after each block whose gains are averaged with that of the block, so that the volume changes smoothly. This number is smaller than
+    /// <see cref="Reach"/>, so that loud blocks and their neighbours keep the full reduction.
     /// </summary>
     const int SmoothingReach = Reach - 1;
 
@@ -91,6 +91,6 @@ static class Limiter
         return averages;
     }
 
-    /// <summary>Turns an index before the beginning or behind the end of a list into one within it, as if the list were a ring.</summary>
+    /// <summary>Converts an index before the beginning or behind the end of a list into an index within the list, as if the list were a ring.</summary>
     static int WrapIndex(int index, int length) => (index % length + length) % length;
 }

@@ -56,7 +56,7 @@ static class Loudness
         return energy;
     }
 
-    /// <summary>Adds the energy of each step of a channel, weighted as people hear it, to that of the other channels.</summary>
+    /// <summary>Adds the energy of a channel, weighted as people hear it, to the total energy of each step.</summary>
     static void AddStepEnergies(ReadOnlySpan<float> channel, int stepLength, Span<double> stepEnergies)
     {
         var hearing = new HearingFilter();
