@@ -50,8 +50,8 @@ public sealed class LocalGameServer : IAsyncDisposable
     public static string GetWorldFolder(string folder) => Path.GetDirectoryName(WorldFolder.GetWorldFile(folder))!;
 
     /// <summary>Answers a request after all those that were sent before it.</summary>
-    /// <param name="receive">Gets the answer, on the server's thread.</param>
-    public void Answer(ServerRequest request, Action<ServerAnswer> receive) => queue.Add(() => receive(Answer(request)));
+    /// <param name="onAnswered">Called with the answer, on the server's thread.</param>
+    public void Answer(ServerRequest request, Action<ServerAnswer> onAnswered) => queue.Add(() => onAnswered(Answer(request)));
 
     /// <summary>Stops the server after it has answered all requests.</summary>
     public Task StopAsync() => Task.Run(() =>
@@ -67,8 +67,8 @@ public sealed class LocalGameServer : IAsyncDisposable
     {
         try
         {
-            string? text = Realm.Run(() => GetPage(request));
-            return text is null ? new(HttpStatusCode.NotFound, "There is no such page.") : new(HttpStatusCode.OK, text);
+            string? pageText = Realm.Run(() => GetPageText(request));
+            return pageText is null ? new(HttpStatusCode.NotFound, "There is no such page.") : new(HttpStatusCode.OK, pageText);
         }
         catch (Refusal refusal)
         {
@@ -91,7 +91,7 @@ public sealed class LocalGameServer : IAsyncDisposable
     }
 
     /// <summary>The text of the page that a request leads to, or null if there is no such page.</summary>
-    string? GetPage(ServerRequest request)
+    string? GetPageText(ServerRequest request)
     {
         string[] path = request.Address.AbsolutePath.Split('/', StringSplitOptions.RemoveEmptyEntries);
         if (path is ["Server.aspx"])

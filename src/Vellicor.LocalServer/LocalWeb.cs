@@ -6,7 +6,7 @@ public sealed class LocalWeb(World world, LocalGameServer server) : IWeb
     /// <summary>Number of requests that have not ended yet.</summary>
     public int OpenRequestCount { get; private set; }
 
-    public WebCall Get(Uri address) => Send(new ServerRequest(address, Form: [], Key: null));
+    public WebCall Get(Uri address) => Send(new ServerRequest(address, Form: [], IdempotencyKey: null));
 
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Send(new ServerRequest(address, form, key));
 

@@ -4,8 +4,10 @@ namespace Vellicor.LocalServer;
 
 /// <summary>A request of the game, with all that a server on another machine would get.</summary>
 /// <param name="Form">The fields of the posted form. Empty if nothing was posted.</param>
-/// <param name="Key">The same when the game repeats a request. Null for requests that may be repeated without harm.</param>
-public sealed record ServerRequest(Uri Address, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key)
+/// <param name="IdempotencyKey">
+/// Identifies the request. When the game repeats it, the key is the same, so that nothing is done twice. Null for requests that may be repeated without harm.
+/// </param>
+public sealed record ServerRequest(Uri Address, IReadOnlyList<KeyValuePair<string, string>> Form, string? IdempotencyKey)
 {
     /// <summary>The value of a form field, or null if the form doesn't contain it.</summary>
     public string? GetField(string name)

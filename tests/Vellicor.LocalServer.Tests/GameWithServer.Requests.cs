@@ -61,7 +61,7 @@ sealed partial class GameWithServer
     public async Task<string> GetCoins()
     {
         var page = new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user=1");
-        return (await AskServer(new ServerRequest(page, Form: [], Key: null))).Text;
+        return (await AskServer(new ServerRequest(page, Form: [], IdempotencyKey: null))).Text;
     }
 
     /// <summary>The mails that the game gets with a heartbeat.</summary>

@@ -31,7 +31,7 @@ public class MatchDifficultyTests
             float advantage = playerStrength / (opponentRatio * random.Range(1f - Noise, 1f + Noise));
             bool isWin = advantage > 1f;
             eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
-            matchesFromNewest.Insert(0, new(matchNo, MatchKind.PvP, Type: 0, Season: 1, Opponent: 0, Opened: "", result, opponentRatio));
+            matchesFromNewest.Insert(0, new(matchNo, MatchKind.PvP, Type: 0, SeasonNumber: 1, OpponentNo: 0, StartTime: "", result, opponentRatio));
 
             if (isWin)
                 wins++;

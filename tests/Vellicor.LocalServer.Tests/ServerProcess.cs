@@ -46,8 +46,8 @@ sealed class ServerProcess : IDisposable
     async Task<ServerAnswer> Send(ServerRequest request)
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, request.Address) { Content = new FormUrlEncodedContent(request.Form) };
-        if (request.Key is not null)
-            message.Headers.Add(IWeb.KeyHeader, request.Key);
+        if (request.IdempotencyKey is not null)
+            message.Headers.Add(IWeb.KeyHeader, request.IdempotencyKey);
         using HttpResponseMessage answer = await client.SendAsync(message);
         return new ServerAnswer(answer.StatusCode, await answer.Content.ReadAsStringAsync());
     }

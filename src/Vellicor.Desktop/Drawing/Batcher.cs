@@ -33,7 +33,7 @@ sealed class Batcher : IDisposable
     /// Groups of successive quads with the same texture. Each group begins where the previous one ends, and ends before the quad with the index
     /// EndQuad.
     /// </summary>
-    readonly List<(Texture2D Texture, int EndQuad)> runs = [];
+    readonly List<(Texture2D Texture, int EndQuad)> quadGroups = [];
     VertexPositionColorTexture[] vertices = new VertexPositionColorTexture[VerticesPerQuad * InitialQuadCapacity];
 
     public Batcher(GraphicsDevice device, TextureCache textures)
@@ -62,7 +62,7 @@ sealed class Batcher : IDisposable
         effect.CurrentTechnique.Passes[0].Apply();
 
         int startQuad = 0;
-        foreach (var (texture, endQuad) in runs)
+        foreach (var (texture, endQuad) in quadGroups)
         {
             device.Textures[0] = texture;
             DrawQuads(startQuad, endQuad);
@@ -90,7 +90,7 @@ sealed class Batcher : IDisposable
         if (vertices.Length < VerticesPerQuad * quads.Length)
             vertices = new VertexPositionColorTexture[VerticesPerQuad * Math.Max(quads.Length, vertices.Length / 2)];
 
-        runs.Clear();
+        quadGroups.Clear();
         Texture2D? texture = null;
         int quadCount = 0;
         foreach (ref readonly Quad listedQuad in quads)
@@ -105,7 +105,7 @@ sealed class Batcher : IDisposable
             if (raster.Texture != texture)
             {
                 if (texture is not null)
-                    runs.Add((texture, quadCount));
+                    quadGroups.Add((texture, quadCount));
                 texture = raster.Texture;
             }
             if (image.Figure is { } figure && raster.Image == image)
@@ -123,7 +123,7 @@ sealed class Batcher : IDisposable
             quadCount++;
         }
         if (texture is not null)
-            runs.Add((texture, quadCount));
+            quadGroups.Add((texture, quadCount));
     }
 
     /// <summary>

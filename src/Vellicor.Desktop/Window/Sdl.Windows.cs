@@ -135,7 +135,7 @@ static unsafe partial class Sdl
     /// <param name="type">Which icon the message box has.</param>
     /// <param name="window">The window in front of which it appears, or 0.</param>
     [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int ShowWindow(uint type, string title, string text, nint window);
+    public static partial int ShowMessageBox(uint type, string title, string text, nint window);
 
     /// <summary>The address of an OpenGL function.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]

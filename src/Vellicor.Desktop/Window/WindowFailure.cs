@@ -38,7 +38,7 @@ static partial class WindowFailure
         if (OperatingSystem.IsWindows())
             _ = ShowWindowsMessageBox(0, reason, "Vellicor", WindowsWarningIcon);
         else if (hasSdl && hasDesktop)
-            _ = Sdl.ShowWindow(SdlWarningIcon, "Vellicor", reason, 0);
+            _ = Sdl.ShowMessageBox(SdlWarningIcon, "Vellicor", reason, window: 0);
     }
 
     /// <summary>

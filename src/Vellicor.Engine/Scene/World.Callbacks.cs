@@ -33,7 +33,7 @@ public sealed partial class World
         BeginFrame(frameTime);
         RunPostedActions();
 
-        while (BeginFixedStep())
+        while (TryBeginFixedStep())
             InvokeCallbacks(fixedStepComponents, invokeFixedStep);
         EndFixedSteps();
 

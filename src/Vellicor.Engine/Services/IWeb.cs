@@ -34,7 +34,7 @@ public sealed class WebCall
     public string ResponseText { get; private set; } = "";
 
     /// <summary>Cancelled when the request has ended, so that nothing is transferred any more.</summary>
-    internal CancellationTokenSource Transfer { get; } = new();
+    internal CancellationTokenSource TransferCancellation { get; } = new();
 
     /// <summary>Ends the request with an error. A later answer is ignored.</summary>
     public void Cancel() => Complete("cancelled", responseText: "");
@@ -52,5 +52,5 @@ public sealed class WebCall
     }
 
     /// <summary>A request that was cancelled or took too long is still being transferred.</summary>
-    void StopTransferIfStillRunning() => Transfer.Cancel();
+    void StopTransferIfStillRunning() => TransferCancellation.Cancel();
 }

@@ -55,8 +55,8 @@ public sealed class Web : IWeb, IDisposable
         bool isLost = false;
         try
         {
-            using HttpResponseMessage response = await client.SendAsync(request, call.Transfer.Token).ConfigureAwait(false);
-            responseText = await response.Content.ReadAsStringAsync(call.Transfer.Token).ConfigureAwait(false);
+            using HttpResponseMessage response = await client.SendAsync(request, call.TransferCancellation.Token).ConfigureAwait(false);
+            responseText = await response.Content.ReadAsStringAsync(call.TransferCancellation.Token).ConfigureAwait(false);
             if (!response.IsSuccessStatusCode)
                 error = $"{(int)response.StatusCode}";
         }

@@ -57,7 +57,7 @@ public sealed class Routine
 
     bool IsStillWaiting(float frameTime) => awaited switch
     {
-        Wait wait => !wait.Advance(frameTime),
+        Wait wait => !wait.TryFinish(frameTime),
         Routine routine => routine.IsRunning,
         _ => false,
     };

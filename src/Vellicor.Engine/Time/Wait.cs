@@ -19,8 +19,8 @@ public sealed class Wait
     /// <summary>Waits until a condition holds. It is tested once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new(seconds: 0f, condition);
 
-    /// <summary>Lets the time of a frame pass and tells whether the wait is over.</summary>
-    internal bool Advance(float frameTime)
+    /// <summary>Lets the time of a frame pass. Returns whether the wait is over.</summary>
+    internal bool TryFinish(float frameTime)
     {
         if (condition is not null)
             return condition();

@@ -89,7 +89,7 @@ public sealed partial class World
     }
 
     /// <summary>Begins the next fixed step of this frame, or returns false if none is due.</summary>
-    bool BeginFixedStep()
+    bool TryBeginFixedStep()
     {
         bool isTooEarly = pendingStepTime < FixedStepTime * StepRatioDespiteRounding;
         if (isTooEarly)

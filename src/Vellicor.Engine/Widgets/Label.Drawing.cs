@@ -114,7 +114,7 @@ public sealed partial class Label
         if (image is null || image.Bounds.IsEmpty)
             return;
         Color color = layer == Layer.Outline ? style.OutlineColor : style.Shadow;
-        context.DrawPart(image, image.Bounds, GetTarget(image, position), color.WithOpacity(Color.A));
+        context.DrawPart(image, image.Bounds, GetTargetBox(image, position), color.WithOpacity(Color.A));
     }
 
     void DrawFill(in DrawContext context, Image? image, PlacedLetter placed, Vector2 position)
@@ -134,7 +134,7 @@ public sealed partial class Label
         bool hasGradient = topColor != bottomColor;
         Color imageTopColor = hasGradient ? GetGradientColor(bounds.Y) : topColor;
         Color imageBottomColor = hasGradient ? GetGradientColor(bounds.Bottom) : topColor;
-        context.DrawPart(image, bounds, GetTarget(image, position), imageTopColor * Color, imageBottomColor * Color);
+        context.DrawPart(image, bounds, GetTargetBox(image, position), imageTopColor * Color, imageBottomColor * Color);
 
         // The gradient runs from the top of a capital letter down to the baseline, also in smaller letters. The baseline has y = 0, and what lies
         // above it has a negative y.
@@ -157,7 +157,7 @@ public sealed partial class Label
     }
 
     /// <summary>The box of a letter's image when the letter's origin lies at a position.</summary>
-    static Rect GetTarget(Image image, Vector2 position) =>
+    static Rect GetTargetBox(Image image, Vector2 position) =>
         image.Bounds with { X = image.Bounds.X + position.X, Y = image.Bounds.Y + position.Y };
 
     /// <summary>A white image that is stretched to draw rectangles.</summary>

@@ -10,8 +10,8 @@ static class AnswerCache
     const int HoursKept = 1;
 
     /// <summary>
-    /// Hours for which answers to claims are kept. With such an answer, the game gives something to the player. That is only certain when a save names the key
-    /// of the claim.
+    /// Hours for which answers to claims are kept. With such an answer, the game gives something to the player. Until a save contains the goods, the game may
+    /// ask for the same answer again.
     /// </summary>
     const int HoursClaimKept = 60 * ServerTimes.HoursPerDay;
 
@@ -34,7 +34,7 @@ static class AnswerCache
 
         var (text, isSavedClaim) = context.Database.Read(
             $"SELECT text, {IsSavedClaim} FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR {IsClaim})",
-            row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, GetTimeBefore(context, HoursKept)).FirstOrDefault();
+            row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, GetTimeHoursAgo(context, HoursKept)).FirstOrDefault();
         if (isSavedClaim)
             throw new Refusal("This was given, and saved.");
         return text;
@@ -52,7 +52,7 @@ static class AnswerCache
 
     static void DeleteOldAnswers(RequestContext context) => context.Database.Execute(
         $"DELETE FROM answer WHERE given_at < $1 AND ({IsNoClaim} OR given_at < $2)",
-        GetTimeBefore(context, HoursKept), GetTimeBefore(context, HoursClaimKept));
+        GetTimeHoursAgo(context, HoursKept), GetTimeHoursAgo(context, HoursClaimKept));
 
     /// <summary>Notes that a stored save contains what was claimed with these keys.</summary>
     public static void MarkSaved(RequestContext context, string[] claimKeys)
@@ -61,5 +61,5 @@ static class AnswerCache
             context.Database.Execute("UPDATE answer SET is_held = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, key, savedClaim);
     }
 
-    static string GetTimeBefore(RequestContext context, int hours) => context.Now.AddHours(-hours).ToStringTime();
+    static string GetTimeHoursAgo(RequestContext context, int hours) => context.Now.AddHours(-hours).ToStringTime();
 }

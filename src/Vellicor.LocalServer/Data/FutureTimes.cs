@@ -37,14 +37,14 @@ static class FutureTimes
     static readonly HashSet<string> dayMembers = ["respectedOn", "attendedOn", "ticketDay", "attendanceDay"];
 
     /// <summary>The latest time at which something was done in a world.</summary>
-    public static DateTime GetLatest(Database database) => timeColumns.SelectMany(column =>
+    public static DateTime GetLatestActivity(Database database) => timeColumns.SelectMany(column =>
         database.Read($"SELECT max({column.Column}) FROM {column.Table}", row => row.IsDBNull(0) ? default : row.GetString(0).ToDateTime())).Max();
 
     /// <summary>Replaces all times that lie in the future by the present time.</summary>
     /// <returns>Whether the world contained such times.</returns>
     public static bool TryReplaceAll(Database database, DateTime now)
     {
-        TimeSpan clockLead = GetLatest(database) - now;
+        TimeSpan clockLead = GetLatestActivity(database) - now;
         ReplaceCreationTime(database, now);
         int changedRows = ReplaceInColumns(database, now);
         // Each save stores its time in a column. So if no column contained a future time, nobody has played while the clock was ahead, and the JSON records

@@ -16,11 +16,11 @@ enum MatchKind
 
 /// <summary>A battle between a real player and a citizen or another guild.</summary>
 /// <param name="Type">The ranking for which it counts, or the number of the island. For an island, <see cref="Island"/> has the same value.</param>
-/// <param name="Opponent">The user number of the citizen, or the number of the guild.</param>
-/// <param name="Opened">When the battle has started, as the game writes times.</param>
+/// <param name="OpponentNo">The user number of the citizen, or the number of the guild.</param>
+/// <param name="StartTime">When the battle has started, as the game writes times.</param>
 /// <param name="Result">Null as long as the game hasn't reported a win and the battle doesn't count as lost.</param>
 /// <param name="PowerRatio">How strong the opponent was meant to be, compared with the player.</param>
-sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, string Opened, eBattleResult? Result, float PowerRatio)
+sealed record Match(int No, MatchKind Kind, int Type, int SeasonNumber, int OpponentNo, string StartTime, eBattleResult? Result, float PowerRatio)
 {
     const string SelectMatches = "SELECT no, kind, type, season, opponent, opened, result, share FROM match WHERE user_no = $1 AND kind = $2";
 
@@ -31,21 +31,21 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     const int SecondsUntilLost = 3;
 
     /// <summary>The longest time that a battle takes.</summary>
-    const int MaxMinutes = 10;
+    const int MaxBattleMinutes = 10;
 
     /// <summary>Stores a new match that the player starts now.</summary>
     /// <returns>The number of the match.</returns>
-    public static int Create(RequestContext context, MatchKind kind, int type, int season, int opponent, float powerRatio = 1f)
+    public static int Create(RequestContext context, MatchKind kind, int type, int seasonNumber, int opponentNo, float powerRatio = 1f)
     {
         context.Database.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save, key, share) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)",
-            context.Account.UserNo, kind.ToString(), type, season, opponent, context.NowText, Saves.GetNewestId(context), context.IdempotencyKey, powerRatio);
+            context.Account.UserNo, kind.ToString(), type, seasonNumber, opponentNo, context.NowText, Saves.GetNewestId(context), context.IdempotencyKey, powerRatio);
         return context.Database.LastInsertedId;
     }
 
     /// <summary>Stores a match that is over already.</summary>
-    public static void AddEnded(RequestContext context, MatchKind kind, int type, int season, int opponent, DateTime time, eBattleResult result) =>
+    public static void AddEnded(RequestContext context, MatchKind kind, int type, int seasonNumber, int opponentNo, DateTime time, eBattleResult result) =>
         context.Database.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, result) VALUES ($1, $2, $3, $4, $5, $6, $7)",
-            context.Account.UserNo, kind.ToString(), type, season, opponent, time.ToStringTime(), (int)result);
+            context.Account.UserNo, kind.ToString(), type, seasonNumber, opponentNo, time.ToStringTime(), (int)result);
 
     /// <summary>Starts the battle against the guild that the player has found last.</summary>
     public static void StartGuildBattle(RequestContext context) => context.Database.Execute(
@@ -78,17 +78,17 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
         context.Database.Read($"{SelectMatches} AND result IS NOT NULL ORDER BY no DESC LIMIT $3", ReadRow, context.Account.UserNo, kind.ToString(), count);
 
     /// <summary>Whether the player has ended a match in a season.</summary>
-    public static bool HasFought(RequestContext context, MatchKind kind, int type, int season) => context.Database.Read(
+    public static bool HasFought(RequestContext context, MatchKind kind, int type, int seasonNumber) => context.Database.Read(
         $"{SelectMatches} AND type = $3 AND season = $4 AND result IS NOT NULL LIMIT 1", ReadRow,
-        context.Account.UserNo, kind.ToString(), type, season).Count > 0;
+        context.Account.UserNo, kind.ToString(), type, seasonNumber).Count > 0;
 
     /// <summary>Whether the game can still report a win for a season, because a match has started only a few minutes ago.</summary>
-    public static bool CanStillBeWon(RequestContext context, MatchKind kind, int type, int season)
+    public static bool CanStillBeWon(RequestContext context, MatchKind kind, int type, int seasonNumber)
     {
-        string earliestStart = context.Now.AddMinutes(-MaxMinutes).ToStringTime();
+        string earliestStart = context.Now.AddMinutes(-MaxBattleMinutes).ToStringTime();
         return context.Database.Read(
             $"{SelectMatches} AND type = $3 AND season = $4 AND coalesce(result, 0) <> $5 AND opened > $6 LIMIT 1", ReadRow,
-            context.Account.UserNo, kind.ToString(), type, season, (int)eBattleResult.Win, earliestStart).Count > 0;
+            context.Account.UserNo, kind.ToString(), type, seasonNumber, (int)eBattleResult.Win, earliestStart).Count > 0;
     }
 
     /// <summary>The matches of all types that a player has won within the time of a season.</summary>

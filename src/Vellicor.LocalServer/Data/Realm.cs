@@ -21,7 +21,7 @@ sealed class Realm : IDisposable
             this.folder = new WorldFolder(folder);
             Database = this.folder.OpenWorldOrCopy(beginAnew);
             long minutesFromUtc = ReadOrStore("minutes from UTC", () => GetMinutesFromUtc(time));
-            DateTime lastActivity = FutureTimes.GetLatest(Database);
+            DateTime lastActivity = FutureTimes.GetLatestActivity(Database);
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), lastActivity);
             Database.RunInTransaction(() => FutureTimes.TryReplaceAll(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));

@@ -110,12 +110,12 @@ static class Saves
             context.Account = Account.Create(context);
         List<(string SavedAt, string Body)> storedSaves = GetStoredSaves(context, context.Account.UserNo);
         if (storedSaves.Count == 0)
-            return CreateFirst(context).ToJson().ToZip();
+            return CreateFirstSave(context).ToJson().ToZip();
 
         foreach (var (savedAt, body) in storedSaves)
             if (TryRead(body) is { } save)
             {
-                ForgetWhatSaveLacks(context, save);
+                UndoWhatIsMissingInSave(context, save);
                 save._userSaveData = SetServerValues(context, save._userSaveData!, savedAt);
                 return save.ToJson().ToZip();
             }
@@ -126,7 +126,7 @@ static class Saves
     /// Undoes battles that have started after the newest save. The game was closed before it could save that their tickets were used. Also lets the server count
     /// the bought tickets as the save does.
     /// </summary>
-    static void ForgetWhatSaveLacks(RequestContext context, SaveDataClass save)
+    static void UndoWhatIsMissingInSave(RequestContext context, SaveDataClass save)
     {
         PvpModes.UndoUnsavedMatches(context);
         Islands.UndoUnsavedBattle(context);
@@ -190,7 +190,7 @@ static class Saves
     }
 
     /// <summary>The save with which a new player starts.</summary>
-    static SaveDataClass CreateFirst(RequestContext context)
+    static SaveDataClass CreateFirstSave(RequestContext context)
     {
         DateTime now = context.Now;
         string ticketStart = (now - timeForFirstTickets).ToStringTime();

@@ -6,25 +6,25 @@ static class CommunityModes
     /// <summary>Whoever has another account that has cleared this stage may skip the beginner's missions.</summary>
     const int StageOfExperiencedPlayer = 100;
 
-    public static ChatListClass RequestChatList(RequestContext context, RequestChatListClass request)
+    public static ChatListClass GetChatLines(RequestContext context, RequestChatListClass request)
     {
         string language = request.communityLang ?? "";
         ChatChannel channel = ChatChannel.ForCommunity(context, language);
         return new() { lang = language, chatList = ToChatList(ChatLog.GetLinesAfter(context, channel, request.lastChatNo)) };
     }
 
-    public static SendChatMessageResultInfoClass SendChatMessage(RequestContext context, SendChatMessageInfoClass request)
+    public static SendChatMessageResultInfoClass AddChatMessage(RequestContext context, SendChatMessageInfoClass request)
     {
         string text = request.message ?? "";
         int lineNo = request.chatType == eChatType.Guild
-            ? GuildModes.SendChatLine(context, text)
+            ? GuildModes.AddChatLine(context, text)
             : ChatLog.AddPlayerLine(context, ChatChannel.ForCommunity(context, request.language ?? ""), text);
         return new() { no = lineNo };
     }
 
     public static EventDataClass GetEventList(RequestContext context) => new() { eventInfoList = CitizenEvents.GetRecentEvents(context) };
 
-    public static CheckQuestPassableInfoClass CheckPassableQuest(RequestContext context) => new()
+    public static CheckQuestPassableInfoClass CheckCanSkipMissions(RequestContext context) => new()
     {
         canQuestPass = Account.GetAll(context.Database, context.MainServer)
             .Exists(account => account != context.Account && Saves.GetPlayer(context, account).realMaxStageLevel >= StageOfExperiencedPlayer),

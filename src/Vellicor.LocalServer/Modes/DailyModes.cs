@@ -52,16 +52,16 @@ static class DailyModes
         return "OK";
     }
 
-    public static RandomADInfoClass GetADLastRequestDate(RequestContext context) => new() { date = State.Read<Daily>(context).lastAd };
+    public static RandomADInfoClass GetTimeOfLastVideo(RequestContext context) => new() { date = State.Read<Daily>(context).lastAd };
 
-    public static RandomADInfoClass UpdateADLastRequestDate(RequestContext context)
+    public static RandomADInfoClass ClaimVideoReward(RequestContext context)
     {
         Daily.StoreClaim(context, daily => daily.lastAd = context.NowText);
         return new() { date = context.NowText };
     }
 
     /// <summary>Accepts the only coupon that there is, once per account.</summary>
-    public static CouponResultClass RequestCoupon(RequestContext context, RequestCouponClass request)
+    public static CouponResultClass RedeemCoupon(RequestContext context, RequestCouponClass request)
     {
         if (!ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase))
             return new() { result = eCouponResult.NotValid };

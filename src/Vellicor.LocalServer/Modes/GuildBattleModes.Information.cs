@@ -8,7 +8,7 @@ static partial class GuildBattleModes
     /// </summary>
     const int FormationVariants = 5;
 
-    public static GuildBattleInfoClass GetGuildBattleInfo(RequestContext context)
+    public static GuildBattleInfoClass GetSeasons(RequestContext context)
     {
         var seasons = new List<Season>();
         for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
@@ -25,20 +25,20 @@ static partial class GuildBattleModes
     {
         Guild guild = GuildModes.RequireGuild(context);
         CountAbandonedBattlesAsLost(context, guild);
-        var rows = new List<(int Rank, int Rating)>();
+        var places = new List<(int Rank, int Rating)>();
         for (eGuildBattleType type = eGuildBattleType.Normal; type < eGuildBattleType.Max; type++)
         {
             Season season = Season.GetCurrent(context.Realm, type);
             GuildRanking ranking = GuildRanking.Create(context, type, season);
-            rows.Add(ranking.FindGuild(guild.no));
+            places.Add(ranking.FindGuild(guild.no));
         }
         return new()
         {
             totalWin = guild.won,
             totalLose = guild.lost,
-            rankRanking = [.. rows.Select(row => row.Rank)],
-            rankRating = [.. rows.Select(row => row.Rating)],
-            rankGrade = [.. rows.Select(row => Tiers.ForGuilds.GetGrade(row.Rank))],
+            rankRanking = [.. places.Select(place => place.Rank)],
+            rankRating = [.. places.Select(place => place.Rating)],
+            rankGrade = [.. places.Select(place => Tiers.ForGuilds.GetGrade(place.Rank))],
         };
     }
 
@@ -93,7 +93,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>The formation with which a member attacks other guilds. That of citizens follows from the guild's defence.</summary>
-    public static GuildMemberFormationInfoClass RequestGuildMemberFormation(RequestContext context, RequestGuildMemberFormationInfoClass request)
+    public static GuildMemberFormationInfoClass GetFormationOfMember(RequestContext context, RequestGuildMemberFormationInfoClass request)
     {
         Guild guild = GuildModes.RequireGuild(context);
         bool isOwnFormation = request.userNo == context.Account.UserNo;
@@ -125,7 +125,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>How many battle tickets some members have left today.</summary>
-    public static GuildBattleActivityLogDataClass RequestGuildBattleActivityLog(RequestContext context, RequestGuildBattleActivityLogClass request) => new()
+    public static GuildBattleActivityLogDataClass GetTicketsOfMembers(RequestContext context, RequestGuildBattleActivityLogClass request) => new()
     {
         logList = [.. (request.guildMemberNo ?? []).Select(userNo => new GuildBattleActivityLogInfoClass
         {
@@ -143,7 +143,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>Which members have been online today.</summary>
-    public static GuildAttendanceInfoClass RequestGuildAttendanceInfo(RequestContext context) => new()
+    public static GuildAttendanceInfoClass GetAttendance(RequestContext context) => new()
     {
         attendance = [.. GuildModes.RequireGuild(context).members.Select(userNo => new GuildMemberAttendanceInfoClass
         {
@@ -160,7 +160,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>The newest battles of all members, or the newest attacks of other guilds.</summary>
-    public static GuildBattleLogDataClass GuildBattleLogList(RequestContext context, RequestGuildBattleLogClass request)
+    public static GuildBattleLogDataClass GetBattleLog(RequestContext context, RequestGuildBattleLogClass request)
     {
         Guild guild = GuildModes.RequireGuild(context);
         var entries = new List<GuildBattleLogInfoClass?>();
@@ -185,14 +185,14 @@ static partial class GuildBattleModes
     {
         string joiningTime = State.Read<GuildPart>(context).changedAt;
         return Match.GetNewestEnded(context, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
-            .Where(match => string.CompareOrdinal(match.Opened, joiningTime) >= 0)
+            .Where(match => string.CompareOrdinal(match.StartTime, joiningTime) >= 0)
             .Select(match => new MemberBattle
             {
                 userNo = context.Account.UserNo,
-                guildNo = match.Opponent,
+                guildNo = match.OpponentNo,
                 type = (eGuildBattleType)match.Type,
                 result = match.Result!.Value,
-                date = match.Opened,
+                date = match.StartTime,
             });
     }
 

@@ -30,7 +30,7 @@ static partial class GuildBattleModes
     /// Finds an opposing guild. All members fight together as representatives; in a battle of the elite, four fight against four. The difficulty follows the
     /// player's results.
     /// </summary>
-    public static SearchGuildBattleResultClass SearchGuildBattle(RequestContext context, RequestSearchGuildBattleClass request)
+    public static SearchGuildBattleResultClass FindOpponent(RequestContext context, RequestSearchGuildBattleClass request)
     {
         Guild ownGuild = GuildModes.RequireGuild(context);
         RequireRightToFight(context, ownGuild, request.battleType);
@@ -40,15 +40,15 @@ static partial class GuildBattleModes
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.Guild, MatchDifficulty.MatchesConsidered);
         float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(match => match.Type == (int)request.battleType));
         float wantedPower = GetPower(context, allies) * powerRatio;
-        int[] excludedGuilds = [ownGuild.no, .. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
+        int[] excludedGuilds = [ownGuild.no, .. newestMatches.Take(RecentOpponents).Select(match => match.OpponentNo)];
         int maxOpponents = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, MinOpponents);
         List<OpposingTeam> candidates = FindCandidates(context, excludedGuilds, allies.Length, maxOpponents, wantedPower);
         OpposingTeam opponent = ChooseOpponent(context, ownGuild, candidates, wantedPower);
 
-        int season = Season.GetCurrent(context.Realm, request.battleType).Number;
+        int seasonNumber = Season.GetCurrent(context.Realm, request.battleType).Number;
         return new()
         {
-            pvpNo = Match.Create(context, MatchKind.GuildFound, (int)request.battleType, season, opponent.Guild.no, powerRatio),
+            pvpNo = Match.Create(context, MatchKind.GuildFound, (int)request.battleType, seasonNumber, opponent.Guild.no, powerRatio),
             guildNo = opponent.Guild.no,
             guildMark = opponent.Guild.mark,
             guildName = opponent.Guild.name,
@@ -184,7 +184,7 @@ static partial class GuildBattleModes
 
         Guild guild = GuildModes.RequireGuild(context);
         var type = (eGuildBattleType)match.Type;
-        DateTime startTime = match.Opened.ToDateTime();
+        DateTime startTime = match.StartTime.ToDateTime();
         bool countedAsLostUntilNow = match.Result == eBattleResult.Lose;
         if (countedAsLostUntilNow)
             GuildRanking.RemoveDefeat(context, guild, type, startTime);
@@ -201,7 +201,7 @@ static partial class GuildBattleModes
         foreach (Match match in Match.GetAbandoned(context, MatchKind.Guild))
         {
             match.SetResult(context, eBattleResult.Lose);
-            GuildRanking.AddDefeat(context, guild, (eGuildBattleType)match.Type, match.Opened.ToDateTime());
+            GuildRanking.AddDefeat(context, guild, (eGuildBattleType)match.Type, match.StartTime.ToDateTime());
         }
         Guilds.Store(context, guild);
     }
@@ -222,7 +222,7 @@ static partial class GuildBattleModes
         var guildPart = State.Read<GuildPart>(context);
         foreach (Match match in unsavedMatches)
         {
-            DateTime startTime = match.Opened.ToDateTime();
+            DateTime startTime = match.StartTime.ToDateTime();
             bool isCountedAsLost = match.Result == eBattleResult.Lose;
             if (isCountedAsLost)
                 GuildRanking.RemoveDefeat(context, guild, (eGuildBattleType)match.Type, startTime);
@@ -244,7 +244,7 @@ static partial class GuildBattleModes
         bool isMasterCitizen = context.Citizens.Contains(guild.master);
         if (deletedMatch.Type != (int)eGuildBattleType.Elite || isMasterCitizen)
             return;
-        if (!Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.Season))
-            guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == deletedMatch.Season);
+        if (!Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber))
+            guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == deletedMatch.SeasonNumber);
     }
 }

@@ -8,7 +8,7 @@ static partial class GuildModes
     /// <summary>How many members thank for a gift in the chat.</summary>
     const int MaxThanks = 3;
 
-    public static UserGuildInfoClass RequestGuildInfo(RequestContext context)
+    public static UserGuildInfoClass GetOwnGuild(RequestContext context)
     {
         Guild? guild = UpdateOwnGuild(context);
         var guildPart = State.Read<GuildPart>(context);
@@ -48,7 +48,7 @@ static partial class GuildModes
     }
 
     /// <summary>The guilds whose name contains the searched text. Without a text, those with free places whose members are about as strong as the player.</summary>
-    public static GuildListDataClass RequestGuildList(RequestContext context, RequestGuildListClass request)
+    public static GuildListDataClass SearchGuilds(RequestContext context, RequestGuildListClass request)
     {
         IEnumerable<Guild> guilds = string.IsNullOrEmpty(request.search)
             ? context.Guilds.Where(guild => !guild.IsFull).OrderBy(GetPowerDistance)
@@ -62,15 +62,15 @@ static partial class GuildModes
         }
     }
 
-    public static GuildRequestJoinListClass RequestGuildRequestJoinList(RequestContext context)
+    public static GuildRequestJoinListClass GetApplicants(RequestContext context)
     {
         Guild guild = RequireGuild(context);
         return new() { userList = [.. guild.applicants.Select((userNo, index) => CreateUserInfo(context, guild, userNo, index))] };
     }
 
-    public static GuildExperienceLogDataClass RequestGuildExperienceLog(RequestContext context) => new() { logList = [.. RequireGuild(context).log] };
+    public static GuildExperienceLogDataClass GetExperienceLog(RequestContext context) => new() { logList = [.. RequireGuild(context).log] };
 
-    public static GuildDetailInfoClass RequestGuildDetailInfo(RequestContext context, RequestGuildDetailInfoClass request)
+    public static GuildDetailInfoClass GetGuildDetails(RequestContext context, RequestGuildDetailInfoClass request)
     {
         Guild guild = Guilds.Get(context, request.guildNo);
         return new()
@@ -86,7 +86,7 @@ static partial class GuildModes
         };
     }
 
-    public static ChatListClass RequestGuildChatList(RequestContext context, RequestGuildChatListClass request)
+    public static ChatListClass GetChatLines(RequestContext context, RequestGuildChatListClass request)
     {
         var answer = new ChatListClass { lang = "", chatList = null };
         Guild? guild = UpdateOwnGuild(context);
@@ -95,18 +95,18 @@ static partial class GuildModes
         return answer;
     }
 
-    public static string RequestGuildChatSend(RequestContext context, RequestGuildChatSendClass request)
+    public static string AddChatMessage(RequestContext context, RequestGuildChatSendClass request)
     {
-        SendChatLine(context, request.message ?? "");
+        AddChatLine(context, request.message ?? "");
         return "OK";
     }
 
     /// <summary>Stores a line that the player has written in the guild's chat.</summary>
     /// <returns>The number of the line.</returns>
-    public static int SendChatLine(RequestContext context, string text) =>
+    public static int AddChatLine(RequestContext context, string text) =>
         ChatLog.AddPlayerLine(context, ChatChannel.ForGuild(context, RequireGuild(context)), text);
 
-    public static GuildRankingDataClass GuildRankingList(RequestContext context, RequestGuildRankingClass request)
+    public static GuildRankingDataClass GetRankingPage(RequestContext context, RequestGuildRankingClass request)
     {
         Guild? playerGuild = UpdateOwnGuild(context);
         Season season = Season.GetCurrent(context.Realm, request.battleType);
@@ -118,7 +118,7 @@ static partial class GuildModes
     /// <summary>
     /// Sends gifts to members. The game itself takes the goods from the player. Other accounts on this machine get a mail, citizens thank in the chat.
     /// </summary>
-    public static string SendGuildGift(RequestContext context, RequestSendGuildGiftClass request)
+    public static string SendGifts(RequestContext context, RequestSendGuildGiftClass request)
     {
         Guild guild = RequireGuild(context);
         SendGuildGiftInfo[] gifts = request.sendGuildGiftList ?? [];
@@ -167,26 +167,26 @@ static partial class GuildModes
     /// <param name="index">The position in the list that is sent to the game.</param>
     static GuildUserInfo CreateUserInfo(RequestContext context, Guild guild, int userNo, int index)
     {
-        var info = new GuildUserInfo { index = index, userNo = userNo, totalResearchTime = GetResearchHours(guild, userNo) };
+        var userInfo = new GuildUserInfo { index = index, userNo = userNo, totalResearchTime = GetResearchHours(guild, userNo) };
         if (context.Citizens.Find(userNo) is { } citizen)
         {
             var profile = new CitizenProfile(context, citizen);
-            info.userNickName = citizen.Nickname;
-            info.portraitIndex = citizen.Portrait;
-            info.representationHeroID = profile.RepresentativeHero;
-            info.location = citizen.Region;
-            info.realMaxClearStage = citizen.RecordStage;
-            info.lastSaveTime = profile.LastSeen;
-            return info;
+            userInfo.userNickName = citizen.Nickname;
+            userInfo.portraitIndex = citizen.Portrait;
+            userInfo.representationHeroID = profile.RepresentativeHero;
+            userInfo.location = citizen.Region;
+            userInfo.realMaxClearStage = citizen.RecordStage;
+            userInfo.lastSaveTime = profile.LastSeen;
+            return userInfo;
         }
         UserSaveDataOrgClass player = Saves.GetPlayer(context, userNo);
-        info.userNickName = player.nickName;
-        info.portraitIndex = player.portraitIndex;
-        info.representationHeroID = GetRepresentativeHero(context, player, userNo);
-        info.location = context.Realm.Region;
-        info.realMaxClearStage = player.realMaxStageLevel;
-        info.lastSaveTime = userNo == context.Account.UserNo ? context.NowText : player.lastSaveTime;
-        return info;
+        userInfo.userNickName = player.nickName;
+        userInfo.portraitIndex = player.portraitIndex;
+        userInfo.representationHeroID = GetRepresentativeHero(context, player, userNo);
+        userInfo.location = context.Realm.Region;
+        userInfo.realMaxClearStage = player.realMaxStageLevel;
+        userInfo.lastSaveTime = userNo == context.Account.UserNo ? context.NowText : player.lastSaveTime;
+        return userInfo;
     }
 
     /// <summary>The hero who stands for a real player: the one chosen since the last save, else the one in the save, else the Grand Knight.</summary>

@@ -117,7 +117,7 @@ static partial class GuildModes
         return "OK";
     }
 
-    public static RequestGuildJoinResultClass RequestGuildJoin(RequestContext context, RequestGuildJoinClass request)
+    public static RequestGuildJoinResultClass JoinOrApply(RequestContext context, RequestGuildJoinClass request)
     {
         GuildPart guildPart = RequireFreeToJoin(context);
         Guild guild = Guilds.Get(context, request.guildNo);
@@ -134,7 +134,7 @@ static partial class GuildModes
         return new() { result = eRequestGuildJoinResult.SuccessRequestJoin };
     }
 
-    public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(RequestContext context, RequestGuildRequestJoinDecisionClass request)
+    public static RequestGuildRequestJoinDecisionResultClass AcceptOrRejectApplicant(RequestContext context, RequestGuildRequestJoinDecisionClass request)
     {
         Guild guild = RequireLedGuild(context);
         bool hasNoRoom = request.accept && guild.IsFull;
@@ -150,7 +150,7 @@ static partial class GuildModes
     }
 
     /// <summary>Lets the player leave the guild, or expels a member.</summary>
-    public static string RequestLeaveGuild(RequestContext context, RequestLeaveGuild request)
+    public static string LeaveGuildOrExpelMember(RequestContext context, RequestLeaveGuild request)
     {
         if (request.leaveGuildType == eLeaveGuildType.Banishment)
             ExpelMember(context, request.userNo);
@@ -188,7 +188,7 @@ static partial class GuildModes
         });
     }
 
-    public static string RequestSetGuildMaster(RequestContext context, RequestSetGuildMaster request)
+    public static string SetMaster(RequestContext context, RequestSetGuildMaster request)
     {
         Guild guild = RequireLedGuild(context);
         if (!guild.members.Contains(request.userNo))
@@ -199,7 +199,7 @@ static partial class GuildModes
     }
 
     /// <summary>Stores which hero stands for the player in the guild's home, until a save tells it.</summary>
-    public static string RequestChangeRepresentationHero(RequestContext context, RequestChangeRepresentationHeroClass request)
+    public static string SetRepresentativeHero(RequestContext context, RequestChangeRepresentationHeroClass request)
     {
         var guildPart = State.Read<GuildPart>(context);
         guildPart.hero = request.heroUnitID;

@@ -6,16 +6,16 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class GuildResearchModes
 {
-    public static UserGuildResearchInfoClass RequestGuildResearchInfo(RequestContext context)
+    public static UserGuildResearchInfoClass GetResearch(RequestContext context)
     {
         Guild guild = GuildModes.RequireGuild(context);
         return new() { masterResearchList = GetMasterResearch(guild), userResearchList = GetMemberResearch(context, guild) };
     }
 
-    public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(RequestContext context, RequestGuildResearchLevelUpClass request) =>
+    public static GuildResearchLevelUpResultClass RaiseLevelOrStartResearch(RequestContext context, RequestGuildResearchLevelUpClass request) =>
         request.researchType == eResearchType.Master ? RaiseLevel(context, request) : StartResearch(context, request);
 
-    public static string RequestGuildResearchAbort(RequestContext context)
+    public static string AbortResearch(RequestContext context)
     {
         Guild guild = GuildModes.RequireGuild(context);
         guild.running.RemoveAll(entry => entry.userNo == context.Account.UserNo);

@@ -10,7 +10,7 @@ static class IslandModes
 
     public static IslandAllInfoClass GetIslandInfo(RequestContext context)
     {
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         IslandPart playerPart = islands.PlayerPart;
         return new()
         {
@@ -31,7 +31,7 @@ static class IslandModes
     public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
         int island = request.level;
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         islands.UpdateHolders();
         List<IslandUserInfo> holders = [.. islands.GetHolders(island).Select(holder => CreateHolderInfo(islands, holder))];
         IslandInfoClass info = CreateIslandInfo(islands, island);
@@ -52,7 +52,7 @@ static class IslandModes
     public static IslandRequestedBattleInfoClass StartBattleAgainstMonsters(RequestContext context, RequestIslandInfo request)
     {
         int island = request.level;
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         if (!islands.HasRoom(island))
             throw new Refusal("No place is free.");
         bool usedPurchasedTicket = islands.PayForBattle();
@@ -64,7 +64,7 @@ static class IslandModes
     /// <summary>Starts a battle against a holder for the holder's place.</summary>
     public static IslandRequestedBattleVsPlayerClass StartBattleAgainstHolder(RequestContext context, RequestIslandCanFightWithPlayer request)
     {
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         Citizen holder = islands.GetHolders(request.islandLevel).FirstOrDefault(holder => holder.UserNo == request.userNo);
         if (holder == default || islands.GetShieldEnd(holder).Length > 0)
             throw new Refusal("This place can't be attacked.");
@@ -82,7 +82,7 @@ static class IslandModes
     public static IslandDominationResultClass OccupyFreePlace(RequestContext context, RequestIslandInfo request)
     {
         int wonIsland = request.level;
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         bool hasFought = islands.PlayerPart.fights.RemoveAll(island => island == wonIsland) > 0;
         if (hasFought)
             return new() { appliedFreeShield = islands.Occupy(wonIsland) };
@@ -95,20 +95,20 @@ static class IslandModes
     public static IslandDominationResultClass OccupyPlaceOfDefeatedHolder(RequestContext context, SendIslandBattleWin request)
     {
         Match match = Match.Get(context, MatchKind.Island, request.logNo);
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         if (match.Result == eBattleResult.Win)
             return new();
-        if (match.Season != islands.Season.Number)
+        if (match.SeasonNumber != islands.Season.Number)
             throw new Refusal("The season is over.");
         match.SetResult(context, eBattleResult.Win);
-        islands.PlayerPart.thrownOut.Add(match.Opponent);
+        islands.PlayerPart.thrownOut.Add(match.OpponentNo);
         return new() { appliedFreeShield = islands.Occupy(match.Island) };
     }
 
     /// <summary>Lets the player take part in the season, or leave it. Leaving costs a ticket and the player's island.</summary>
     public static IslandParticipantResult JoinOrLeaveSeason(RequestContext context)
     {
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         IslandPart playerPart = islands.PlayerPart;
         bool usedPurchasedTicket = false;
         bool wantsToLeave = playerPart.participates;
@@ -124,7 +124,7 @@ static class IslandModes
 
     public static string AddTickets(RequestContext context, RequestIncreaseIslandTicket request)
     {
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         if (request.increaseCount <= 0)
             throw new Refusal("That is no ticket.");
         islands.AddTickets(request.ticketType, request.purchased, request.increaseCount);
@@ -144,7 +144,7 @@ static class IslandModes
         bool hasFoundOtherIslandSince = islands.PlayerPart.HoldsIsland;
         if (hasFoundOtherIslandSince)
             return noLoss;
-        Match? newestLoss = GetAttacks(context).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number);
+        Match? newestLoss = GetAttacks(context).Find(match => match.Result == eBattleResult.Lose && match.SeasonNumber == islands.Season.Number);
         return newestLoss?.No ?? noLoss;
     }
 
@@ -152,7 +152,7 @@ static class IslandModes
 
     static IslandBattleLogInfoClass CreateLogEntry(RequestContext context, Match match)
     {
-        Citizen attacker = context.Citizens.Find(match.Opponent)!.Value;
+        Citizen attacker = context.Citizens.Find(match.OpponentNo)!.Value;
         return new()
         {
             islandLevel = match.Island,
@@ -160,7 +160,7 @@ static class IslandModes
             nickname = attacker.Nickname,
             portraitIndex = attacker.Portrait,
             result = match.Result!.Value,
-            date = match.Opened,
+            date = match.StartTime,
         };
     }
 

@@ -1,4 +1,4 @@
-using static Vellicor.LocalServer.Asker;
+using static Vellicor.LocalServer.Sender;
 using Api = Roveru77.eServerAPIType;
 
 namespace Vellicor.LocalServer;
@@ -8,7 +8,7 @@ static class ModeTable
 {
     static readonly Dictionary<Api, Mode> modes = new Mode[]
     {
-        // mode                                        asker   answer
+        // mode                                        sender  answer
         new(Api.GetNewAppURL,                          Anyone, AnswerOk),
         new(Api.CheckConnect,                          Anyone, AnswerWithRecord<RequestCheckConnectClass, CheckConnectClass>(StartModes.CheckConnect)),
         new(Api.GetVersion,                            Anyone, AnswerWithRecord(_ => Global.CLIENT_VERSION)),
@@ -17,27 +17,27 @@ static class ModeTable
         new(Api.SaveUserData,                          Player, Saves.Store),
         new(Api.SendEventInfo,                         Player, AnswerWithText<RequestSendEventInfo>(Feat.RememberEvent)),
         new(Api.GetAccountList,                        Player, AnswerWithRecord(_ => new AccountListClass { accountList = [] })),
-        new(Api.RequestCoupon,                         Player, AnswerWithRecord<RequestCouponClass, CouponResultClass>(DailyModes.RequestCoupon)),
+        new(Api.RequestCoupon,                         Player, AnswerWithRecord<RequestCouponClass, CouponResultClass>(DailyModes.RedeemCoupon)),
         new(Api.GetServerAccountList,                  Anyone, AnswerWithRecord(StartModes.GetServerAccountList)),
         new(Api.JustCheckConnect,                      Player, AnswerOk),
         new(Api.RequestSendError,                      Anyone, AnswerOk),
         new(Api.SendGameLog,                           Anyone, AnswerOk),
         new(Api.DeleteAccount,                         Player, StartModes.DeleteAccount),
 
-        new(Api.SearchPvP,                             Player, AnswerWithRecord<RequestSearchPvPClass, SearchPvPResultClass>(PvpModes.SearchPvP)),
+        new(Api.SearchPvP,                             Player, AnswerWithRecord<RequestSearchPvPClass, SearchPvPResultClass>(PvpModes.FindOpponent)),
         new(Api.SendPvPWin,                            Player, AnswerWithText<RequestSendPvPWinClass>(PvpModes.CountReportedWin)),
-        new(Api.RankingList,                           Player, AnswerWithRecord<RequestRankingClass, RankingDataClass>(PvpModes.RankingList)),
+        new(Api.RankingList,                           Player, AnswerWithRecord<RequestRankingClass, RankingDataClass>(PvpModes.GetRankingPage)),
         new(Api.GetUserInfo,                           Player, AnswerWithRecord<RequestUserInfoClass, SaveDataClass>(PvpModes.GetUserInfo)),
-        new(Api.GetPvPInfo,                            Anyone, AnswerWithRecord(PvpModes.GetPvPInfo)),
-        new(Api.GetMyPvPInfo,                          Player, AnswerWithRecord(PvpModes.GetMyPvPInfo)),
-        new(Api.GetRefreshMyPvPInfo,                   Player, AnswerWithRecord(PvpModes.GetMyPvPInfo)),
-        new(Api.BattleLogList,                         Player, AnswerWithRecord<RequestBattleLogClass, BattleLogDataClass>(PvpModes.BattleLogList)),
+        new(Api.GetPvPInfo,                            Anyone, AnswerWithRecord(PvpModes.GetSeasons)),
+        new(Api.GetMyPvPInfo,                          Player, AnswerWithRecord(PvpModes.GetResultsAndRanks)),
+        new(Api.GetRefreshMyPvPInfo,                   Player, AnswerWithRecord(PvpModes.GetResultsAndRanks)),
+        new(Api.BattleLogList,                         Player, AnswerWithRecord<RequestBattleLogClass, BattleLogDataClass>(PvpModes.GetBattleLog)),
         new(Api.GetPvPRewardInfo,                      Anyone, AnswerWithRecord(_ => Rewards.GetMatchRewards())),
         new(Api.DoRespect,                             Player, AnswerWithText<RequestDoRespectClass>(PvpModes.PayRespect)),
         new(Api.GetRespectLog,                         Player, AnswerWithRecord(PvpModes.GetRespectLog)),
         new(Api.RequestSeasonBestUser,                 Player, AnswerWithRecord(PvpModes.GetSeasonLeader)),
         new(Api.RequestBasementDungeonEnemy,           Player, AnswerWithRecord<RequestBasementDungeonEnemy, SearchPvPResultClass>(PvpModes.FindOpponentInBasement)),
-        new(Api.StageClearRankingList,                 Player, AnswerWithRecord<RequestRankingClass, RankingDataClass>(PvpModes.StageClearRankingList)),
+        new(Api.StageClearRankingList,                 Player, AnswerWithRecord<RequestRankingClass, RankingDataClass>(PvpModes.GetStageRankingPage)),
 
         new(Api.RequestOtherStageUser,                 Player, AnswerWithRecord(StageMapModes.GetCitizensOnMap)),
         new(Api.RequestResetOtherStageUser,            Player, AnswerWithRecord(StageMapModes.ReplaceCitizensOnMap)),
@@ -56,41 +56,41 @@ static class ModeTable
         new(Api.IncreaseIslandTicket,                  Player, AnswerAsClaim(AnswerWithText<RequestIncreaseIslandTicket>(IslandModes.AddTickets))),
         new(Api.IslandBattleLogList,                   Player, AnswerWithRecord(IslandModes.GetAttackLog)),
 
-        new(Api.GuildRankingList,                      Player, AnswerWithRecord<RequestGuildRankingClass, GuildRankingDataClass>(GuildModes.GuildRankingList)),
-        new(Api.RequestGuildList,                      Player, AnswerWithRecord<RequestGuildListClass, GuildListDataClass>(GuildModes.RequestGuildList)),
+        new(Api.GuildRankingList,                      Player, AnswerWithRecord<RequestGuildRankingClass, GuildRankingDataClass>(GuildModes.GetRankingPage)),
+        new(Api.RequestGuildList,                      Player, AnswerWithRecord<RequestGuildListClass, GuildListDataClass>(GuildModes.SearchGuilds)),
         new(Api.CreateGuild,                           Player, AnswerAsClaim(AnswerWithText<RequestCreateGuildClass>(GuildModes.CreateGuild))),
         new(Api.ChangeGuild,                           Player, AnswerWithText<RequestChangeGuildClass>(GuildModes.ChangeGuild)),
-        new(Api.RequestGuildJoin,                      Player, AnswerWithRecord<RequestGuildJoinClass, RequestGuildJoinResultClass>(GuildModes.RequestGuildJoin)),
-        new(Api.RequestGuildRequestJoinDecision,       Player, AnswerWithRecord<RequestGuildRequestJoinDecisionClass, RequestGuildRequestJoinDecisionResultClass>(GuildModes.RequestGuildRequestJoinDecision)),
-        new(Api.RequestGuildChatList,                  Player, AnswerWithRecord<RequestGuildChatListClass, ChatListClass>(GuildModes.RequestGuildChatList)),
-        new(Api.RequestGuildChatSend,                  Player, AnswerWithText<RequestGuildChatSendClass>(GuildModes.RequestGuildChatSend)),
-        new(Api.RequestGuildInfo,                      Player, AnswerWithRecord(GuildModes.RequestGuildInfo)),
-        new(Api.RequestLeaveGuild,                     Player, AnswerWithText<RequestLeaveGuild>(GuildModes.RequestLeaveGuild)),
-        new(Api.RequestSetGuildMaster,                 Player, AnswerWithText<RequestSetGuildMaster>(GuildModes.RequestSetGuildMaster)),
-        new(Api.RequestGuildRequestJoinList,           Player, AnswerWithRecord(GuildModes.RequestGuildRequestJoinList)),
-        new(Api.RequestGuildExperienceLog,             Player, AnswerWithRecord(GuildModes.RequestGuildExperienceLog)),
-        new(Api.RequestChangeRepresentationHero,       Player, AnswerWithText<RequestChangeRepresentationHeroClass>(GuildModes.RequestChangeRepresentationHero)),
-        new(Api.RequestGuildResearchInfo,              Player, AnswerWithRecord(GuildResearchModes.RequestGuildResearchInfo)),
-        new(Api.RequestGuildResearchLevelUp,           Player, AnswerWithRecord<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildResearchModes.RequestGuildResearchLevelUp)),
-        new(Api.RequestGuildResearchAbort,             Player, GuildResearchModes.RequestGuildResearchAbort),
-        new(Api.RequestGuildDetailInfo,                Player, AnswerWithRecord<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildModes.RequestGuildDetailInfo)),
-        new(Api.SendGuildGift,                         Player, AnswerAsClaim(AnswerWithText<RequestSendGuildGiftClass>(GuildModes.SendGuildGift))),
+        new(Api.RequestGuildJoin,                      Player, AnswerWithRecord<RequestGuildJoinClass, RequestGuildJoinResultClass>(GuildModes.JoinOrApply)),
+        new(Api.RequestGuildRequestJoinDecision,       Player, AnswerWithRecord<RequestGuildRequestJoinDecisionClass, RequestGuildRequestJoinDecisionResultClass>(GuildModes.AcceptOrRejectApplicant)),
+        new(Api.RequestGuildChatList,                  Player, AnswerWithRecord<RequestGuildChatListClass, ChatListClass>(GuildModes.GetChatLines)),
+        new(Api.RequestGuildChatSend,                  Player, AnswerWithText<RequestGuildChatSendClass>(GuildModes.AddChatMessage)),
+        new(Api.RequestGuildInfo,                      Player, AnswerWithRecord(GuildModes.GetOwnGuild)),
+        new(Api.RequestLeaveGuild,                     Player, AnswerWithText<RequestLeaveGuild>(GuildModes.LeaveGuildOrExpelMember)),
+        new(Api.RequestSetGuildMaster,                 Player, AnswerWithText<RequestSetGuildMaster>(GuildModes.SetMaster)),
+        new(Api.RequestGuildRequestJoinList,           Player, AnswerWithRecord(GuildModes.GetApplicants)),
+        new(Api.RequestGuildExperienceLog,             Player, AnswerWithRecord(GuildModes.GetExperienceLog)),
+        new(Api.RequestChangeRepresentationHero,       Player, AnswerWithText<RequestChangeRepresentationHeroClass>(GuildModes.SetRepresentativeHero)),
+        new(Api.RequestGuildResearchInfo,              Player, AnswerWithRecord(GuildResearchModes.GetResearch)),
+        new(Api.RequestGuildResearchLevelUp,           Player, AnswerWithRecord<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildResearchModes.RaiseLevelOrStartResearch)),
+        new(Api.RequestGuildResearchAbort,             Player, GuildResearchModes.AbortResearch),
+        new(Api.RequestGuildDetailInfo,                Player, AnswerWithRecord<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildModes.GetGuildDetails)),
+        new(Api.SendGuildGift,                         Player, AnswerAsClaim(AnswerWithText<RequestSendGuildGiftClass>(GuildModes.SendGifts))),
 
-        new(Api.SearchGuildBattle,                     Player, AnswerWithRecord<RequestSearchGuildBattleClass, SearchGuildBattleResultClass>(GuildBattleModes.SearchGuildBattle)),
+        new(Api.SearchGuildBattle,                     Player, AnswerWithRecord<RequestSearchGuildBattleClass, SearchGuildBattleResultClass>(GuildBattleModes.FindOpponent)),
         new(Api.SendGuildBattleWin,                    Player, AnswerWithText<RequestSendGuildBattleWinClass>(GuildBattleModes.CountReportedWin)),
-        new(Api.GetGuildBattleInfo,                    Anyone, AnswerWithRecord(GuildBattleModes.GetGuildBattleInfo)),
-        new(Api.GuildBattleLogList,                    Player, AnswerWithRecord<RequestGuildBattleLogClass, GuildBattleLogDataClass>(GuildBattleModes.GuildBattleLogList)),
+        new(Api.GetGuildBattleInfo,                    Anyone, AnswerWithRecord(GuildBattleModes.GetSeasons)),
+        new(Api.GuildBattleLogList,                    Player, AnswerWithRecord<RequestGuildBattleLogClass, GuildBattleLogDataClass>(GuildBattleModes.GetBattleLog)),
         new(Api.GetGuildBattleRewardInfo,              Anyone, AnswerWithRecord(_ => Rewards.GetGuildBattleRewards())),
         new(Api.RequestGuildArmy,                      Player, AnswerWithRecord(GuildBattleModes.GetTeamsOfMembers)),
         new(Api.SaveGuildDefaultBattlePosition,        Player, AnswerWithText<GuildArmyPositionInfoClass>(GuildBattleModes.SaveDefenceFormation)),
         new(Api.SaveGuildBattlePosition,               Player, AnswerWithText<GuildArmyPositionInfoClass>(GuildBattleModes.SaveAttackFormation)),
         new(Api.ConsumeGuildBattleTicket,              Player, GuildBattleModes.PayAndStartBattle),
-        new(Api.RequestGuildMemberFormation,           Player, AnswerWithRecord<RequestGuildMemberFormationInfoClass, GuildMemberFormationInfoClass>(GuildBattleModes.RequestGuildMemberFormation)),
-        new(Api.RequestGuildBattleActivityLog,         Player, AnswerWithRecord<RequestGuildBattleActivityLogClass, GuildBattleActivityLogDataClass>(GuildBattleModes.RequestGuildBattleActivityLog)),
+        new(Api.RequestGuildMemberFormation,           Player, AnswerWithRecord<RequestGuildMemberFormationInfoClass, GuildMemberFormationInfoClass>(GuildBattleModes.GetFormationOfMember)),
+        new(Api.RequestGuildBattleActivityLog,         Player, AnswerWithRecord<RequestGuildBattleActivityLogClass, GuildBattleActivityLogDataClass>(GuildBattleModes.GetTicketsOfMembers)),
         new(Api.CheckDoGuildBattle,                    Player, GuildBattleModes.ConfirmTicketIsLeft),
         new(Api.RequestSetGuildBattleEliteSquad,       Player, AnswerWithText<RequestSetGuildBattleEliteSquad>(GuildBattleModes.SetEliteSquad)),
         new(Api.RequestGuildCurrentBattleInfo,         Player, AnswerWithRecord(GuildBattleModes.GetResultsAndRanks)),
-        new(Api.RequestGuildAttendanceInfo,            Player, AnswerWithRecord(GuildBattleModes.RequestGuildAttendanceInfo)),
+        new(Api.RequestGuildAttendanceInfo,            Player, AnswerWithRecord(GuildBattleModes.GetAttendance)),
 
         new(Api.VertifyBilling,                        Player, AnswerWithRecord<RequestBillingClass, RequestBillingClass>(StoreModes.ConfirmPurchase)),
         new(Api.SetSendDailyPackage,                   Player, AnswerWithRecord<RequestSetSendDailyPackage, SetSendDailyPackageInfo>(StoreModes.SetSendDailyPackage)),
@@ -100,19 +100,19 @@ static class ModeTable
         new(Api.RequestNeedToUpdatePriceData,          Player, AnswerWithRecord(_ => new NeedToUpdatePriceDataResult { prices = [] })),
         new(Api.RequestUpdatePriceData,                Player, AnswerOk),
         new(Api.RequestSaleData,                       Player, AnswerWithRecord(_ => new SaleProductDataClass { saleProductList = [] })),
-        new(Api.GetRandomADLastDate,                   Player, AnswerWithRecord(DailyModes.GetADLastRequestDate)),
-        new(Api.UpdateADLastRequestDate,               Player, AnswerWithRecord(DailyModes.UpdateADLastRequestDate)),
-        new(Api.GetADLastRequestDate,                  Player, AnswerWithRecord(DailyModes.GetADLastRequestDate)),
+        new(Api.GetRandomADLastDate,                   Player, AnswerWithRecord(DailyModes.GetTimeOfLastVideo)),
+        new(Api.UpdateADLastRequestDate,               Player, AnswerWithRecord(DailyModes.ClaimVideoReward)),
+        new(Api.GetADLastRequestDate,                  Player, AnswerWithRecord(DailyModes.GetTimeOfLastVideo)),
 
         new(Api.DeleteMail,                            Player, AnswerOk),    // the save that contains the mails has told it already
         new(Api.GetEventList,                          Player, AnswerWithRecord(CommunityModes.GetEventList)),
         new(Api.SetGetAttendanceReward,                Player, DailyModes.ClaimAttendanceReward),
-        new(Api.RequestChatList,                       Player, AnswerWithRecord<RequestChatListClass, ChatListClass>(CommunityModes.RequestChatList)),
+        new(Api.RequestChatList,                       Player, AnswerWithRecord<RequestChatListClass, ChatListClass>(CommunityModes.GetChatLines)),
         new(Api.RequestLastGetGiftDate,                Player, AnswerWithRecord(DailyModes.GetGiftDates)),
         new(Api.RequestCheckCanGetGift,                Player, DailyModes.ClaimGift),
         new(Api.CheckAttendance,                       Player, AnswerWithRecord(DailyModes.CheckAttendance)),
-        new(Api.SendChatMessage,                       Player, AnswerWithRecord<SendChatMessageInfoClass, SendChatMessageResultInfoClass>(CommunityModes.SendChatMessage)),
-        new(Api.CheckPassableQuest,                    Player, AnswerWithRecord(CommunityModes.CheckPassableQuest)),
+        new(Api.SendChatMessage,                       Player, AnswerWithRecord<SendChatMessageInfoClass, SendChatMessageResultInfoClass>(CommunityModes.AddChatMessage)),
+        new(Api.CheckPassableQuest,                    Player, AnswerWithRecord(CommunityModes.CheckCanSkipMissions)),
 
         // Refused, because they would need a support team, a second device or a second server.
         new(Api.SendContact,                           Player, Refuse),
@@ -127,7 +127,7 @@ static class ModeTable
 
     static string Refuse(RequestContext context) => throw new Refusal("This can't be done at home.");
 
-    /// <summary>An answer that lets the game give the player something. It is kept until a save contains it.</summary>
+    /// <summary>Creates an answer with which the game gives the player something. The answer is kept until a save contains the goods.</summary>
     static Func<RequestContext, string> AnswerAsClaim(Func<RequestContext, string> answer) => context =>
     {
         context.IsClaim = true;

@@ -7,49 +7,49 @@ static partial class PvpModes
     const int ShownSeasonCount = 5;
 
     /// <summary>The numbers and ends of the current seasons of all rankings.</summary>
-    public static PvPInfoClass GetPvPInfo(RequestContext context)
+    public static PvPInfoClass GetSeasons(RequestContext context)
     {
-        var info = new PvPInfoClass();
+        var seasons = new PvPInfoClass();
         for (var type = ePvPType.Season; type < ePvPType.Max; type++)
         {
             // The lists have no entry for normal matches, so they begin with the season.
             int index = type - ePvPType.Season;
             if (type == ePvPType.TotalServerPvP)
             {
-                info.seasonFinishDate[index] = "";    // nobody can play it
+                seasons.seasonFinishDate[index] = "";    // nobody can play it
                 continue;
             }
             Season season = Season.GetCurrent(context.Realm, type);
-            info.seasonCount[index] = season.Number;
-            info.seasonFinishDate[index] = season.End.ToStringTime();
+            seasons.seasonCount[index] = season.Number;
+            seasons.seasonFinishDate[index] = season.End.ToStringTime();
         }
-        return info;
+        return seasons;
     }
 
     /// <summary>The player's results, and the player's ranks in all rankings.</summary>
-    public static MyPvPInfoClass GetMyPvPInfo(RequestContext context)
+    public static MyPvPInfoClass GetResultsAndRanks(RequestContext context)
     {
         Standing standing = CountAbandonedMatchesAsLost(context);
-        var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
+        var results = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
         const ePvPType firstRanking = ePvPType.Normal, lastRanking = Ranking.TypeOfStageRanking;
         for (ePvPType type = firstRanking; type <= lastRanking; type++)
         {
             Ranking ranking = context.GetRanking(type);
-            info.rating[(int)type] = ranking.PlayerRating ?? 0;
-            info.ranking[(int)type] = ranking.PlayerRank;
-            info.grade[(int)type] = Ranking.GetGrade(ranking.PlayerRank);
+            results.rating[(int)type] = ranking.PlayerRating ?? 0;
+            results.ranking[(int)type] = ranking.PlayerRank;
+            results.grade[(int)type] = Ranking.GetGrade(ranking.PlayerRank);
         }
-        return info;
+        return results;
     }
 
-    public static RankingDataClass RankingList(RequestContext context, RequestRankingClass request)
+    public static RankingDataClass GetRankingPage(RequestContext context, RequestRankingClass request)
     {
         Standing standing = CountAbandonedMatchesAsLost(context);
         Season season = GetRequestedSeason(context, request.pvpType, request.seasonCount);
         return Ranking.CreateByMatches(context, standing, request.pvpType, season).GetPage(context, request.pvpType, request.page);
     }
 
-    public static RankingDataClass StageClearRankingList(RequestContext context, RequestRankingClass request) =>
+    public static RankingDataClass GetStageRankingPage(RequestContext context, RequestRankingClass request) =>
         Ranking.CreateByStage(context).GetPage(context, ePvPType.Normal, request.page);
 
     /// <summary>What others may see of a player: a citizen or an account on this machine.</summary>
@@ -94,7 +94,7 @@ static partial class PvpModes
         DateTime midnight = now.Date;
         Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
         // The lead can only be won by a match.
-        bool mayHaveWonLeadToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= midnight;
+        bool mayHaveWonLeadToday = lastMatch is not null && lastMatch.StartTime.ToDateTime() >= midnight;
         daily.AddLead(since: mayHaveWonLeadToday ? now : midnight);
         State.Write(context, daily);
     }
@@ -173,8 +173,8 @@ static partial class PvpModes
             double startOfLeadInTicks = startOfLeadInDays * TimeSpan.TicksPerDay;
             foreach (var (citizen, time) in GetPossibleRespects(context, dayNumber))
             {
-                bool hasLedThen = time.Ticks >= startOfLeadInTicks;
-                if (hasLedThen && time <= context.Now)
+                bool wasLeading = time.Ticks >= startOfLeadInTicks;
+                if (wasLeading && time <= context.Now)
                     respects.Add((citizen, time));
             }
         }

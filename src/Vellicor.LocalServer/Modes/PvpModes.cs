@@ -19,14 +19,14 @@ static partial class PvpModes
     /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
     const int AttackerCount = 60;
 
-    /// <summary>Dungeon floors for which there is an opponent of its own.</summary>
-    const int MaxDungeonFloor = 100;
+    /// <summary>The last floor of the basement dungeon with an opponent of its own. On all higher floors, the same opponent waits.</summary>
+    const int LastFloorWithOwnOpponent = 100;
 
     /// <summary>
     /// Finds an opponent near the player's record. The wanted power follows from the player's results. If too few citizens have it, for example after a
     /// rebirth, the chosen one gets it until tomorrow.
     /// </summary>
-    public static SearchPvPResultClass SearchPvP(RequestContext context, RequestSearchPvPClass request)
+    public static SearchPvPResultClass FindOpponent(RequestContext context, RequestSearchPvPClass request)
     {
         ePvPType type = request.pvpType;
         bool isPlayable = type is >= ePvPType.Normal and < ePvPType.Max and not ePvPType.TotalServerPvP;
@@ -38,7 +38,7 @@ static partial class PvpModes
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
         float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(IsSameKind));
         float wantedPower = context.Yardstick.CurrentPower * powerRatio;
-        int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
+        int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.OpponentNo)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
         return new()
         {
@@ -46,7 +46,7 @@ static partial class PvpModes
             opponent = TeamBuilder.CreatePublicSave(opponent),
         };
 
-        // Matches for the season are one kind, all others together another.
+        // Matches for the season are one kind. All other matches together are another kind.
         bool IsSameKind(Match match)
         {
             bool wasForSeason = match.Type == (int)ePvPType.Season;
@@ -101,8 +101,8 @@ static partial class PvpModes
         var type = (ePvPType)match.Type;
         bool countedAsLostUntilNow = match.Result == eBattleResult.Lose;
         if (countedAsLostUntilNow)
-            standing.RemoveDefeat(type, match.Season);
-        standing.AddWin(type, match.Season);
+            standing.RemoveDefeat(type, match.SeasonNumber);
+        standing.AddWin(type, match.SeasonNumber);
         match.SetResult(context, eBattleResult.Win);
         State.Write(context, standing);
         return "OK";
@@ -117,7 +117,7 @@ static partial class PvpModes
         foreach (Match match in abandonedMatches)
         {
             match.SetResult(context, eBattleResult.Lose);
-            standing.AddDefeat((ePvPType)match.Type, match.Season);
+            standing.AddDefeat((ePvPType)match.Type, match.SeasonNumber);
         }
         if (abandonedMatches.Count > 0)
             State.Write(context, standing);
@@ -136,18 +136,18 @@ static partial class PvpModes
             var type = (ePvPType)match.Type;
             bool isCountedAsLost = match.Result == eBattleResult.Lose;
             if (isCountedAsLost)
-                standing.RemoveDefeat(type, match.Season);
+                standing.RemoveDefeat(type, match.SeasonNumber);
             match.Delete(context);
 
             // Without any match, the player takes no part in the season.
-            if (!Match.HasFought(context, MatchKind.PvP, match.Type, match.Season))
-                standing.results.RemoveAll(result => result.type == type && result.season == match.Season);
+            if (!Match.HasFought(context, MatchKind.PvP, match.Type, match.SeasonNumber))
+                standing.results.RemoveAll(result => result.type == type && result.season == match.SeasonNumber);
         }
         State.Write(context, standing);
     }
 
     /// <summary>The newest matches of the player, or the newest attacks of citizens on the player.</summary>
-    public static BattleLogDataClass BattleLogList(RequestContext context, RequestBattleLogClass request)
+    public static BattleLogDataClass GetBattleLog(RequestContext context, RequestBattleLogClass request)
     {
         SimulateAttacks(context);
         MatchKind kind = request.logType == eBattleLogType.Attack ? MatchKind.PvP : MatchKind.PvPDefence;
@@ -165,7 +165,7 @@ static partial class PvpModes
         int currentInterval = (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
         // The log shows only the newest attacks, so no earlier ones are needed.
         int firstShownInterval = Math.Max(0, currentInterval + 1 - CommonDefinition.RANKING_PAGING);
-        string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.Opened ?? "";
+        string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.StartTime ?? "";
         Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
         for (int interval = firstShownInterval; interval <= currentInterval; interval++)
         {
@@ -192,12 +192,12 @@ static partial class PvpModes
         Citizen attacker = random.Pick(possibleAttackers);
         bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > 1f;
         eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;
-        Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, attacker.UserNo, time, result);
+        Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, seasonNumber: 0, attacker.UserNo, time, result);
     }
 
     static BattleLogInfoClass CreateLogEntry(RequestContext context, Match match)
     {
-        Citizen opponent = context.Citizens.Find(match.Opponent)!.Value;
+        Citizen opponent = context.Citizens.Find(match.OpponentNo)!.Value;
         return new()
         {
             pvpType = (ePvPType)match.Type,
@@ -206,18 +206,18 @@ static partial class PvpModes
             nickname = opponent.Nickname,
             portraitIndex = opponent.Portrait,
             result = match.Result!.Value,
-            date = match.Opened,
+            date = match.StartTime,
         };
     }
 
     /// <summary>
     /// Finds the opponent on a floor of the basement dungeon: a simulated player whose highest cleared stage is near the player's. Each floor up to
-    /// <see cref="MaxDungeonFloor"/> has another opponent.
+    /// <see cref="LastFloorWithOwnOpponent"/> has another opponent.
     /// </summary>
     public static SearchPvPResultClass FindOpponentInBasement(RequestContext context, RequestBasementDungeonEnemy request)
     {
         int recordStage = Math.Max(1, request.myRealMaxClearStage);
-        Citizen opponent = context.GetOpponentsNear(recordStage).ElementAt(Math.Clamp(request.stage, 1, MaxDungeonFloor));
+        Citizen opponent = context.GetOpponentsNear(recordStage).ElementAt(Math.Clamp(request.stage, 1, LastFloorWithOwnOpponent));
         return new() { opponent = TeamBuilder.CreatePublicSave(new(context, opponent)) };
     }
 }

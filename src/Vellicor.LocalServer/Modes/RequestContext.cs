@@ -37,10 +37,13 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     /// </summary>
     public string PackedData { get; } = request.GetField("Data") ?? "";
 
-    /// <summary>The same when the game repeats a request. Empty for requests that change nothing.</summary>
-    public string IdempotencyKey { get; } = request.Key ?? "";
+    /// <summary>
+    /// Identifies the request. When the game repeats it, the key is the same, so that nothing is done twice. Empty for requests that may be repeated without
+    /// harm.
+    /// </summary>
+    public string IdempotencyKey { get; } = request.IdempotencyKey ?? "";
 
-    /// <summary>Whether the answer lets the game give the player something. Such answers are kept until a save contains it.</summary>
+    /// <summary>Whether the answer lets the game give the player something. Such answers are kept until a save contains the goods.</summary>
     public bool IsClaim { get; set; }
 
     /// <summary>The account that has sent the request.</summary>
@@ -72,7 +75,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public Ranking GetRanking(ePvPType type) =>
         rankings[(int)type] ??= type == Ranking.TypeOfStageRanking ? Ranking.CreateByStage(this) : PvpModes.GetCurrentRanking(this, type);
 
-    /// <summary>A context with which another account on this machine would have sent the request.</summary>
+    /// <summary>A context as if another account on this machine had sent the request.</summary>
     public RequestContext ForPlayer(int userNo) =>
         new(Realm, MainServer, request with { Form = [] }) { Account = Account.Get(Database, userNo) };
 

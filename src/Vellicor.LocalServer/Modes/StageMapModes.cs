@@ -126,6 +126,6 @@ sealed class MapPerson
 {
     public int userNo;
 
-    /// <summary>How many stages the citizen has cleared since the player last got a present for them, as the game has counted them.</summary>
+    /// <summary>How many stages the citizen has cleared since the player last got a gift for them, as the game has counted them.</summary>
     public int clearedStages;
 }

@@ -32,7 +32,7 @@ static class StartModes
 
     static void AddIslandNews(RequestContext context, CheckConnectClass answer)
     {
-        Islands islands = Islands.UpdateCurrent(context);
+        Islands islands = Islands.LoadAndUpdate(context);
         answer.islandSeason = islands.Season.Number;
         answer.participateIsland = islands.PlayerPart.participates;
         answer.myIslandLostLogNo = IslandModes.GetNewestLossNo(context, islands);

@@ -12,7 +12,7 @@ sealed class GamePage(Realm realm)
         if (isAccountStillInUse)
             Account.UndoUnnoticedDeletion(context);
         context.Account = Account.FindRequester(context);
-        if (mode.Asker == Asker.Player && context.Account == Account.None)
+        if (mode.Sender == Sender.Player && context.Account == Account.None)
             throw new Refusal("This account doesn't exist.");
 
         string? earlierAnswer = AnswerCache.Find(context);

@@ -73,7 +73,7 @@ sealed class Phrasebook
     /// </summary>
     public string? FindOccasion(string text)
     {
-        string? greetingOccasion = FindMatch(PolitePrefix, text);
+        string? greetingOccasion = FindMatchingOccasion(PolitePrefix, text);
         if (greetingOccasion is null)
             return FindAnswerToQuestion(text);
         return FindAnswerToQuestion(RemoveGreeting(text, greetingOccasion)) ?? greetingOccasion;
@@ -95,14 +95,14 @@ sealed class Phrasebook
     /// </summary>
     string? FindAnswerToQuestion(string text)
     {
-        string? generalQuestion = FindMatch(QuestionPrefix, text);
+        string? generalQuestion = FindMatchingOccasion(QuestionPrefix, text);
         bool isQuestion = generalQuestion is not null || text.AsSpan().ContainsAny('?', '？');
-        string? specialQuestion = isQuestion ? FindMatch(AboutPrefix, text) : null;
-        return specialQuestion ?? FindMatch(PleaPrefix, text) ?? generalQuestion;
+        string? specialQuestion = isQuestion ? FindMatchingOccasion(AboutPrefix, text) : null;
+        return specialQuestion ?? FindMatchingOccasion(PleaPrefix, text) ?? generalQuestion;
     }
 
     /// <summary>The first occasion with a prefix whose regular expression occurs in a text.</summary>
-    string? FindMatch(string prefix, string text)
+    string? FindMatchingOccasion(string prefix, string text)
     {
         IEnumerable<string> possibleOccasions = Occasions.Where(occasion => occasion.StartsWith(prefix, StringComparison.Ordinal));
         return possibleOccasions.FirstOrDefault(occasion => Regex.IsMatch(text, GetPattern(occasion, prefix), RegexOptions.IgnoreCase));

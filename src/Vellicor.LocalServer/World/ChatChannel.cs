@@ -12,10 +12,10 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>How many citizens write in a channel of the community. All others only read.</summary>
     const int SpeakersPerLanguage = 80;
 
-    /// <summary>The fraction of citizens who count as beginners: the weakest ones.</summary>
+    /// <summary>Citizens whose experience, from 0 to 1, is lower than this value count as beginners.</summary>
     const float BeginnerLimit = 0.35f;
 
-    /// <summary>The fraction of citizens who don't count as veterans. All citizens who are stronger than these do.</summary>
+    /// <summary>Citizens whose experience, from 0 to 1, is higher than this value count as veterans.</summary>
     const float VeteranLimit = 0.65f;
 
     /// <summary>Beginners and veterans only talk about being one if their shyness, from 0 to 1, is lower than this value.</summary>

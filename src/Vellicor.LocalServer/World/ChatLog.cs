@@ -53,7 +53,7 @@ static class ChatLog
         row => (row.GetString(0), row.GetString(1).ToDateTime()), context.MainServer, channel.Name, context.Account.UserNo);
 
     /// <summary>When somebody last said something in any channel. Empty for never.</summary>
-    public static string GetLastTime(RequestContext context, int userNo) => context.Database.Read(
+    public static string GetTimeOfLastLine(RequestContext context, int userNo) => context.Database.Read(
         "SELECT coalesce(max(sent_at), '') FROM chat WHERE main = $1 AND user_no = $2", row => row.GetString(0), context.MainServer, userNo)[0];
 
     /// <summary>The number of the newest earlier line with the same text, or 0 if there is none.</summary>
@@ -79,11 +79,11 @@ static class ChatLog
     /// <returns>The number of the line.</returns>
     static int Store(RequestContext context, ChatChannel channel, SpokenLine line)
     {
-        int no = ChooseNoAboveAllEarlierLines(context, channel, line.Time);
+        int lineNo = ChooseNoAboveAllEarlierLines(context, channel, line.Time);
         context.Database.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)",
-            context.MainServer, channel.Name, no, line.UserNo, line.Text, line.Time.ToStringTime());
+            context.MainServer, channel.Name, lineNo, line.UserNo, line.Text, line.Time.ToStringTime());
         DeleteSurplusLines(context, channel);
-        return no;
+        return lineNo;
     }
 
     /// <summary>A number for a new line that is higher than those of all earlier lines, in this channel and in all others.</summary>
@@ -114,7 +114,7 @@ static class ChatLog
     /// <summary>A stored line as the game shows it, with the name, the portrait and the rank of its writer.</summary>
     static ChatInfo CreateChatInfo(RequestContext context, int no, int userNo, string text, string sentAt)
     {
-        var info = new ChatInfo
+        var chatLine = new ChatInfo
         {
             mainServer = context.MainServer,
             chatNo = no,
@@ -125,21 +125,21 @@ static class ChatLog
         int rank;
         if (context.Citizens.Find(userNo) is { } citizen)
         {
-            info.userNickname = citizen.Nickname;
-            info.portraitIndex = citizen.Portrait;
+            chatLine.userNickname = citizen.Nickname;
+            chatLine.portraitIndex = citizen.Portrait;
             rank = new CitizenProfile(context, citizen).SeasonRank;
         }
         else
         {
             UserSaveDataOrgClass player = Saves.GetPlayer(context, userNo);
-            info.userNickname = player.nickName;
-            info.portraitIndex = player.portraitIndex;
+            chatLine.userNickname = player.nickName;
+            chatLine.portraitIndex = player.portraitIndex;
             // The ranking only contains the player who sent the request, but no other accounts on this machine.
             bool isRequester = userNo == context.Account.UserNo;
             rank = isRequester ? context.GetRanking(ePvPType.Season).PlayerRank : CommonDefinition.NOT_RANKED;
         }
         // The game shows no rank for 0.
-        info.ranking = rank == CommonDefinition.NOT_RANKED ? 0 : rank;
-        return info;
+        chatLine.ranking = rank == CommonDefinition.NOT_RANKED ? 0 : rank;
+        return chatLine;
     }
 }

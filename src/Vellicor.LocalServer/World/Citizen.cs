@@ -22,7 +22,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>The record stage of the weakest citizen when the world is created.</summary>
     const float WeakestRecord = 10f;
 
-    /// <summary>How many times further the strongest citizen has come than the weakest one.</summary>
+    /// <summary>How many times as high the strongest citizen's record stage is as the weakest one's when the world is created.</summary>
     const float RecordSpread = 20_000f;
 
     Realm Realm => Citizens.Realm;
@@ -57,7 +57,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>The highest stage that the citizen has ever cleared.</summary>
     public int RecordStage => GetRecordStageAt(Realm.Clock.Now);
 
-    /// <summary>The record grows by 0.2 to 1 percent of its first value each day.</summary>
+    /// <summary>The highest stage that the citizen had cleared at a given time. It grows by 0.2 to 1 percent of its first value each day.</summary>
     public int GetRecordStageAt(DateTime time)
     {
         float firstRecord = WeakestRecord * MathF.Pow(RecordSpread, (Index + 0.5f) / Citizens.Count);

@@ -27,6 +27,10 @@ static class CitizenEvents
     /// <summary>Events are numbered from this day on.</summary>
     static readonly DateTime firstDay = new(2025, 1, 1);
 
+    /// <summary>The types of events. All are equally frequent.</summary>
+    static readonly eEventType[] eventTypes =
+        [eEventType.StageClear, eEventType.Rebirth, eEventType.WorldMapDungeon, eEventType.Dungeon, eEventType.Reinforce];
+
     static readonly eItemID[] reinforcedItems =
     [
         eItemID.Sword, eItemID.Bow, eItemID.Staff, eItemID.AssassinSword, eItemID.PlateArmor,
@@ -38,7 +42,7 @@ static class CitizenEvents
 
     /// <summary>The recent events that are special enough to talk about.</summary>
     public static IEnumerable<ChatTopic> GetTopics(RequestContext context, DateTime time) => GetEventsBefore(context, time, SecondsAsTopic)
-        .Select(info => ChatTopic.FromEvent(info.eventType, info.eventValue, info.eventResult, info.userNo, info.userNickName))
+        .Select(news => ChatTopic.FromEvent(news.eventType, news.eventValue, news.eventResult, news.userNo, news.userNickName))
         .OfType<ChatTopic>();
 
     static IEnumerable<EventInfoClass> GetEventsBefore(RequestContext context, DateTime time, int seconds)
@@ -53,64 +57,58 @@ static class CitizenEvents
         DateTime time = firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
         Citizen citizen = DrawCitizen(context, eventNo, time);
         int recordStage = citizen.GetRecordStageAt(time);
-        var info = new EventInfoClass { eventNo = eventNo, userNo = citizen.UserNo, userNickName = citizen.Nickname };
-        // Each event has four random values: one for the kind of event, the others for its details.
-        const int kindVariant = 0, objectVariant = 1, levelVariant = 2, successVariant = 3;
+
+        // Each event has four random values: one for its type, the others for its details.
+        const int typeVariant = 0, objectVariant = 1, levelVariant = 2, successVariant = 3;
+        eEventType type = GetRandom(typeVariant).Pick(eventTypes);
         bool canWinMapDungeon = recordStage >= MinRecordForMapDungeon;
-        int kind = GetRandom(kindVariant).GetInt(5);
-        switch (kind)
-        {
-            case 0:
-                info.eventType = eEventType.StageClear;
-                info.eventValue = recordStage - recordStage % StageStep;
-                break;
-            case 1:
-                info.eventType = eEventType.Rebirth;
-                info.eventValue = recordStage;
-                break;
-            case 2 when canWinMapDungeon:
-                SetMapDungeon(info, context.Citizens, citizen, recordStage);
-                break;
-            case 2 or 3:
-                SetDungeon();
-                break;
-            default:
-                SetReinforcedItem();
-                break;
-        }
-        return info;
+        if (type == eEventType.WorldMapDungeon && !canWinMapDungeon)
+            type = eEventType.Dungeon;
 
-        void SetDungeon()
+        var newEvent = new EventInfoClass { eventNo = eventNo, eventType = type, userNo = citizen.UserNo, userNickName = citizen.Nickname };
+        switch (type)
         {
-            info.eventType = eEventType.Dungeon;
-            info.eventValue = GetHighestDungeonLevel(recordStage);
+            case eEventType.StageClear: newEvent.eventValue = recordStage - recordStage % StageStep; break;
+            case eEventType.Rebirth: newEvent.eventValue = recordStage; break;
+            case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, context.Citizens, citizen, recordStage); break;
+            case eEventType.Dungeon: SetDetailsOfDungeon(); break;
+            case eEventType.Reinforce: SetDetailsOfReinforcement(); break;
+        }
+        return newEvent;
+
+        void SetDetailsOfDungeon()
+        {
+            newEvent.eventValue = GetHighestDungeonLevel(recordStage);
             int dungeonIndex = GetRandom(objectVariant).GetInt(DungeonCount);
-            info.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
+            newEvent.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
         }
 
-        void SetReinforcedItem()
+        void SetDetailsOfReinforcement()
         {
             const int maxLevelsBelowBest = 2;
             var (bestQuality, bestLevel) = GetBestGear(recordStage);
             int wantedLevel = bestLevel - GetRandom(levelVariant).GetInt(maxLevelsBelowBest + 1);
             int levelBeforeAttempt = Math.Max(0, wantedLevel - 1);
             bool isSuccess = GetRandom(successVariant).Ratio < ReinforceSuccessProbability;
-            info.eventType = eEventType.Reinforce;
-            info.itemID = GetRandom(objectVariant).Pick(reinforcedItems);
-            info.itemQuality = bestQuality;
-            info.eventValue = levelBeforeAttempt;
-            info.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
+            newEvent.itemID = GetRandom(objectVariant).Pick(reinforcedItems);
+            newEvent.itemQuality = bestQuality;
+            newEvent.eventValue = levelBeforeAttempt;
+            newEvent.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
         }
 
-        StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.Deed, eventNo * 4L + variant);
+        StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.CitizenEvent, eventNo * 4L + variant);
     }
 
     /// <summary>The highest dungeon level that a player with this record can win.</summary>
-    static int GetHighestDungeonLevel(int recordStage) => Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
+    static int GetHighestDungeonLevel(int recordStage)
+    {
+        const float squareRootPerLevel = 7.5f;
+        return Math.Max(1, (int)(MathF.Sqrt(recordStage) / squareRootPerLevel));
+    }
 
     /// <summary>
     /// Draws the citizen of an event: somebody who is online and far enough for a first rebirth. Beginners do nothing worth telling. If the drawn citizen
-    /// doesn't fit, another one is drawn. To take the next one in the list instead would always choose the same people, those behind many who don't fit.
+    /// doesn't fit, another one is drawn. Taking the next one in the list would prefer those who follow many citizens that don't fit.
     /// </summary>
     static Citizen DrawCitizen(RequestContext context, int eventNo, DateTime time)
     {
@@ -121,20 +119,19 @@ static class CitizenEvents
         Citizen GetCandidate(int draw)
         {
             long variant = ((long)eventNo << 32) + draw;
-            var random = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, variant);
+            var random = new StableRandom(context.Seed, RandomSubject.CitizenEvent, context.MainServer, variant);
             return context.Citizens[random.GetInt(Citizens.Count)];
         }
     }
 
-    /// <summary>Makes the event a won dungeon of the world map. Three companions of similar strength have helped.</summary>
-    static void SetMapDungeon(EventInfoClass info, Citizens citizens, Citizen citizen, int recordStage)
+    /// <summary>Sets the level of a won dungeon of the world map, and the names of three companions of similar strength who have helped.</summary>
+    static void SetDetailsOfMapDungeon(EventInfoClass newEvent, Citizens citizens, Citizen citizen, int recordStage)
     {
-        info.eventType = eEventType.WorldMapDungeon;
-        info.eventValue = GetMapDungeonLevel(recordStage);
+        newEvent.eventValue = GetMapDungeonLevel(recordStage);
 
         const int companionCount = 3;
         IEnumerable<string> companionNames = Enumerable.Range(1, companionCount).Select(number => FindCompanion(citizens, citizen, number).Nickname);
-        info.addData = string.Join(',', companionNames);
+        newEvent.addData = string.Join(',', companionNames);
     }
 
     /// <summary>The dungeon's level rises by 1 each time the record is four times as high.</summary>
@@ -162,6 +159,13 @@ static class CitizenEvents
         < 50 => (eItemQuality.B, 2),
         < 700 => (eItemQuality.B, 4),
         < 5000 => (eItemQuality.A, 5),
-        _ => (eItemQuality.S, 1 + (int)MathF.Max(0f, 4f * MathF.Log2(recordStage / 6000f))),
+        _ => (eItemQuality.S, GetReinforceLevelOfBestQuality(recordStage)),
     };
+
+    static int GetReinforceLevelOfBestQuality(int recordStage)
+    {
+        const float levelsPerRecordDoubling = 4f, recordWithFirstLevel = 6000f;
+        float recordDoublings = MathF.Log2(recordStage / recordWithFirstLevel);
+        return 1 + (int)MathF.Max(0f, levelsPerRecordDoubling * recordDoublings);
+    }
 }

@@ -71,7 +71,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         get
         {
             string lastVisit = Citizen.LastSeen.ToStringTime();
-            string lastChatLine = ChatLog.GetLastTime(Context, Citizen.UserNo);
+            string lastChatLine = ChatLog.GetTimeOfLastLine(Context, Citizen.UserNo);
             return ServerTimes.GetLater(lastVisit, lastChatLine);
         }
     }
@@ -95,18 +95,18 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     {
         get
         {
-            var info = new MyPvPInfoClass();
+            var results = new MyPvPInfoClass();
             for (var type = ePvPType.Normal; type <= Ranking.TypeOfStageRanking; type++)
             {
-                var entry = Context.GetRanking(type).FindCitizen(Citizen.UserNo);
-                info.ranking[(int)type] = entry.Rank;
-                info.rating[(int)type] = entry.Rating;
+                var place = Context.GetRanking(type).FindCitizen(Citizen.UserNo);
+                results.ranking[(int)type] = place.Rank;
+                results.rating[(int)type] = place.Rating;
             }
-            info.grade = [.. info.ranking.Select(Ranking.GetGrade)];
+            results.grade = [.. results.ranking.Select(Ranking.GetGrade)];
             var matchCounts = Citizen.MatchCounts;
-            info.totalBattleWin = matchCounts.Won;
-            info.totalBattleLose = matchCounts.Lost;
-            return info;
+            results.totalBattleWin = matchCounts.Won;
+            results.totalBattleLose = matchCounts.Lost;
+            return results;
         }
     }
 }

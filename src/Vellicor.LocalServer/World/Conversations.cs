@@ -58,7 +58,7 @@ static class Conversations
                 bool isOver = conversation.Time <= earliestStart;
                 if (isOver)
                     continue;
-                foreach (SpokenLine line in Speak(context, channel, conversation.Time, conversation.Dialogue, conversation.Topic))
+                foreach (SpokenLine line in CreateSpokenLines(context, channel, conversation.Time, conversation.Dialogue, conversation.Topic))
                     if (line.Time > after && line.Time <= until)
                         yield return line;
             }
@@ -71,7 +71,7 @@ static class Conversations
     /// The lines of a dialogue with their speakers and times. Each role is spoken by another citizen who is online. The dialogue ends early if there are too
     /// few.
     /// </summary>
-    public static IEnumerable<SpokenLine> Speak(RequestContext context, ChatChannel channel, DateTime startTime, Dialogue dialogue, ChatTopic topic)
+    public static IEnumerable<SpokenLine> CreateSpokenLines(RequestContext context, ChatChannel channel, DateTime startTime, Dialogue dialogue, ChatTopic topic)
     {
         DateTime time = startTime;
         var speakers = new Dictionary<string, Citizen>();
@@ -149,7 +149,7 @@ static class Conversations
             bool IsNew(Dialogue dialogue) => lastUses.GetValueOrDefault(dialogue) < start.AddHours(-hoursBetweenRepetitions);
         }
 
-        // The pause, the topic and the dialogue are chosen at random. Each gets a random value of its own, because each makes another number from the time.
+        // The pause, the topic and the dialogue are chosen at random. Each has a random value of its own, whose variant is made from the time in another way.
         StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(variant: lastStart.Ticks);
         StableRandom GetRandomForTopic(DateTime start) => GetRandom(variant: -start.Ticks);
         StableRandom GetRandomForDialogue(DateTime start) => GetRandom(variant: 1 - start.Ticks);
@@ -201,7 +201,10 @@ static class Conversations
     /// <summary>Among how many days the dialogues of an occasion are divided.</summary>
     static int GetRotationDays(Dialogue[] allDialogues, int maxDays) => Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, maxDays);
 
-    /// <summary>The dialogues that it is a day's turn to use. They are divided evenly among the days, and come again after some days.</summary>
+    /// <summary>
+    /// The dialogues of an occasion that are used on a day. All of them are divided evenly among some days. After the last of these days, the dialogues of the
+    /// first one are used again.
+    /// </summary>
     static IEnumerable<Dialogue> GetDialoguesOfDay(Dialogue[] allDialogues, int dayNumber, int maxRotationDays)
     {
         int rotationDays = GetRotationDays(allDialogues, maxRotationDays);

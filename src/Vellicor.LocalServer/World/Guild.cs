@@ -184,14 +184,14 @@ sealed class Guild
     }
 
     /// <summary>The result of a season. A new season gets an empty one, and old results are removed unless they still have to be paid.</summary>
-    public GuildResult GetOrAddResult(eGuildBattleType type, int season)
+    public GuildResult GetOrAddResult(eGuildBattleType type, int seasonNumber)
     {
-        GuildResult? existing = results.Find(result => result.type == type && result.season == season);
+        GuildResult? existing = results.Find(result => result.type == type && result.season == seasonNumber);
         if (existing is not null)
             return existing;
 
-        var added = new GuildResult { type = type, season = season };
-        results.RemoveAll(result => result.type == type && result.isPaid && result.season < season - MaxPastSeasons);
+        var added = new GuildResult { type = type, season = seasonNumber };
+        results.RemoveAll(result => result.type == type && result.isPaid && result.season < seasonNumber - MaxPastSeasons);
         results.Add(added);
         return added;
     }

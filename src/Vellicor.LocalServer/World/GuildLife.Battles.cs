@@ -159,7 +159,7 @@ static partial class GuildLife
     {
         IEnumerable<DateTime> wins = context.Citizens.Find(userNo) is { } citizen
             ? GetBattleTimes(citizen, season).Where(time => IsBattleWon(citizen, time))
-            : Match.GetWon(context, MatchKind.Guild, userNo, season).Select(match => match.Opened.ToDateTime());
+            : Match.GetWon(context, MatchKind.Guild, userNo, season).Select(match => match.StartTime.ToDateTime());
         return wins.Count(time => guild.HadMemberAt(userNo, time));
     }
 

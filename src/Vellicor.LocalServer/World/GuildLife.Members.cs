@@ -33,15 +33,15 @@ static partial class GuildLife
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.Yardstick.BestPower;
         Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
-        int[] found =
+        int[] newMembers =
         [
             .. context.Citizens.All.Where(citizen => !unavailable.Contains(citizen.UserNo))
                 .OrderBy(GetDistance).Select(citizen => citizen.UserNo).Take(missingMembers),
         ];
         if (IsPlayerDeciding(context, guild))
-            guild.applicants.AddRange(found);
+            guild.applicants.AddRange(newMembers);
         else
-            foreach (int userNo in found)
+            foreach (int userNo in newMembers)
                 guild.AddMember(userNo, time.ToStringTime());
 
         // Low for a citizen who fits well into the guild. The difference in power counts as a logarithm.

@@ -7,7 +7,7 @@ namespace Vellicor.LocalServer;
 static partial class GuildLife
 {
     /// <summary>The longest time that is calculated at once. If nobody has looked at a guild for longer, the time before is skipped.</summary>
-    const int MaxDays = 30;
+    const int MaxCalculatedDays = 30;
 
     const int MaxLogEntries = 50;
 
@@ -15,7 +15,7 @@ static partial class GuildLife
     public static void CatchUp(RequestContext context, Guild guild)
     {
         DateTime now = context.Now;
-        DateTime earliestTime = now.AddDays(-MaxDays);
+        DateTime earliestTime = now.AddDays(-MaxCalculatedDays);
         DateTime calculatedUntil = guild.CalculatedUntil;
         if (calculatedUntil < earliestTime)
             calculatedUntil = earliestTime;
@@ -68,7 +68,7 @@ static partial class GuildLife
         int amount = CommonDefinition.GetGuildIncreaseExpAmount(reason);
         guild.experience += amount;
         guild.points += amount;
-        Season season = Season.GetAt(context.Realm, Season.GetDays(eGuildBattleType.GuildExperience), time);
+        Season season = Season.GetAt(context.Realm, Season.GetLengthInDays(eGuildBattleType.GuildExperience), time);
         guild.GetOrAddResult(eGuildBattleType.GuildExperience, season.Number).rating += amount;
         var entry = new GuildExperienceLogClass { userNo = userNo, nickname = nickname, guildExpLogType = reason, logTime = time.ToStringTime() };
         AddNewest(guild.log, MaxLogEntries, entry);

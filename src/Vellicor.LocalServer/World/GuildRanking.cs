@@ -26,9 +26,9 @@ sealed class GuildRanking
     const int PastSeasonCount = 5;
 
     /// <summary>The guilds that take part, the best one first.</summary>
-    readonly List<RankedGuild> rows;
+    readonly List<RankedGuild> rankedGuilds;
 
-    GuildRanking(List<RankedGuild> rows) => this.rows = rows;
+    GuildRanking(List<RankedGuild> rankedGuilds) => this.rankedGuilds = rankedGuilds;
 
     public static GuildRanking Create(RequestContext context, eGuildBattleType type, Season season)
     {
@@ -38,7 +38,7 @@ sealed class GuildRanking
             if (GetRating(context, guild, type, season) is { } rating)
                 participants.Add(new(guild, rating));
         // Guilds with the same rating keep their order. Those of players come first.
-        return new([.. participants.OrderByDescending(row => row.Rating)]);
+        return new([.. participants.OrderByDescending(participant => participant.Rating)]);
     }
 
     /// <summary>The results that a guild without players has had in the rankings of the present season and the ones before.</summary>
@@ -83,7 +83,7 @@ sealed class GuildRanking
     /// <summary>Changes the rating of a stored guild in the season to which a time belongs.</summary>
     public static void ChangeRating(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, int change)
     {
-        Season season = Season.GetAt(context.Realm, Season.GetDays(type), time);
+        Season season = Season.GetAt(context.Realm, Season.GetLengthInDays(type), time);
         GuildResult result = guild.GetOrAddResult(type, season.Number);
         if (result.rating == 0)
             result.rating = Standing.StartRating;
@@ -93,8 +93,8 @@ sealed class GuildRanking
     /// <summary>The rank and the rating of a guild. A guild that takes no part has the rank NOT_RANKED and the rating 0.</summary>
     public (int Rank, int Rating) FindGuild(int guildNo)
     {
-        int index = rows.FindIndex(row => row.Guild.no == guildNo);
-        return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + 1, rows[index].Rating);
+        int index = rankedGuilds.FindIndex(ranked => ranked.Guild.no == guildNo);
+        return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + 1, rankedGuilds[index].Rating);
     }
 
     /// <summary>One page of the ranking, and the row of the player's guild.</summary>
@@ -102,7 +102,7 @@ sealed class GuildRanking
     /// <param name="playerGuild">Null if the player has no guild.</param>
     public GuildRankingDataClass GetPage(eGuildBattleType type, int page, Guild? playerGuild)
     {
-        GuildRankingInfoClass[] allRows = [.. rows.Select((row, index) => CreateRow(type, row.Guild, row.Rating, index + 1))];
+        GuildRankingInfoClass[] allRows = [.. rankedGuilds.Select((ranked, index) => CreateRow(type, ranked.Guild, ranked.Rating, rank: index + 1))];
         GuildRankingInfoClass? playerRow = Array.Find(allRows, row => row.guildNo == playerGuild?.no);
         return new()
         {
@@ -162,7 +162,7 @@ sealed class GuildRanking
     static float GetRatingChangeInSeason(eGuildBattleType type, float skill)
     {
         int alwaysWinningMembers = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
-        int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * alwaysWinningMembers;
+        int maxWins = Season.GetLengthInDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * alwaysWinningMembers;
         int maxGain = maxWins * CommonDefinition.PVP_WIN_RATING;
         const float exponentForFewWinners = 4f;    // very few guilds get most of the wins
         float successRatio = MathF.Pow(skill, exponentForFewWinners);

@@ -50,13 +50,15 @@ sealed class IslandPart
     /// <summary>Whether a bought ticket was used for the last battle.</summary>
     public bool paidBought;
 
-    /// <summary>The newest save at the start of the last battle. 0 if that battle was won, or if the game has ended before it could save the battle.</summary>
+    /// <summary>
+    /// The number of the newest save at the start of the last battle. 0 if that battle was won, or if the game has ended before it could save the battle.
+    /// </summary>
     public int paidAfter;
 
     /// <summary>The idempotency key of the request that started the last battle.</summary>
     public string paidKey = "";
 
-    /// <summary>The newest save when the player left the season with a bought ticket; 0 if a free one was used.</summary>
+    /// <summary>The number of the newest save when the player left the season with a bought ticket. 0 if a free one was used.</summary>
     public int leftAfter;
 
     /// <summary>The citizens who hold places in this season, the strongest first. Empty until the player looks at them.</summary>

@@ -15,7 +15,7 @@ sealed partial class Islands
     /// </summary>
     public static void CopyTicketsFromSave(RequestContext context, UserSaveDataOrgClass savedPlayer)
     {
-        Islands islands = UpdateCurrent(context);
+        Islands islands = LoadAndUpdate(context);
         IslandPart playerPart = islands.PlayerPart;
         int ticketsForBattles = savedPlayer.islandTicketPurchase;
         int ticketsForLeaving = savedPlayer.islandParticipantTicketPurchase;
@@ -93,7 +93,7 @@ sealed partial class Islands
     /// </summary>
     public static void UndoUnsavedBattle(RequestContext context)
     {
-        Islands islands = UpdateCurrent(context);
+        Islands islands = LoadAndUpdate(context);
         IslandPart playerPart = islands.PlayerPart;
         if (!playerPart.IsLastBattleUnsaved(Saves.GetNewestId(context)))
             return;

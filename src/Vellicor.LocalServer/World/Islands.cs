@@ -44,7 +44,7 @@ sealed partial class Islands
     public Season Season { get; }
 
     /// <summary>The islands at the present time. Starts a new season if it is due, gives out free tickets, and calculates attacks on the player's island.</summary>
-    public static Islands UpdateCurrent(RequestContext context)
+    public static Islands LoadAndUpdate(RequestContext context)
     {
         var playerPart = State.Read<IslandPart>(context);
         Season season = Season.GetCurrentOfIslands(context.Realm);

@@ -6,14 +6,14 @@ namespace Vellicor.LocalServer;
 static class PlayerReactions
 {
     /// <summary>Seconds until somebody reacts.</summary>
-    const float MinSeconds = 30f;
-    const float MaxSeconds = 100f;
+    const float MinSecondsToReact = 30f;
+    const float MaxSecondsToReact = 100f;
 
     /// <summary>Questions about the same thing are answered only once within this time.</summary>
     const int MinutesBetweenAnswers = 30;
 
     /// <summary>The longest time from a trigger to the last line about it.</summary>
-    const int MaxMinutes = 5;
+    const int MaxReactionMinutes = 5;
 
     /// <summary>Something to which citizens react in a chat, such as a question of the player.</summary>
     readonly record struct Trigger(DateTime Time, ChatTopic Topic);
@@ -23,41 +23,41 @@ static class PlayerReactions
     {
         foreach (Trigger trigger in GetTriggers(context, channel))
         {
-            bool isRecent = trigger.Time > after.AddMinutes(-MaxMinutes);
+            bool isRecent = trigger.Time > after.AddMinutes(-MaxReactionMinutes);
             if (!isRecent || channel.Book[trigger.Topic.Occasion].Count == 0)
                 continue;
-            foreach (SpokenLine line in React(context, channel, trigger))
+            foreach (SpokenLine line in GetReaction(context, channel, trigger))
                 if (line.Time > after && line.Time <= until)
                     yield return line;
         }
     }
 
     /// <summary>The dialogue that a trigger leads to. Citizens prefer one that was not said before, or not for a long time.</summary>
-    static IEnumerable<SpokenLine> React(RequestContext context, ChatChannel channel, Trigger trigger)
+    static IEnumerable<SpokenLine> GetReaction(RequestContext context, ChatChannel channel, Trigger trigger)
     {
         ChatTopic topic = trigger.Topic;
         long seedOfChannelAndPerson = channel.NameHash + topic.UserNo;
         var random = new StableRandom(context.Seed, RandomSubject.Chat, seedOfChannelAndPerson, trigger.Time.Ticks);
-        DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSeconds, MaxSeconds));
+        DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSecondsToReact, MaxSecondsToReact));
         IReadOnlyList<Dialogue> allDialogues = channel.Book[topic.Occasion];
 
         // Topics of one kind that come shortly after each other have numbers, so that each gets another dialogue: for example the newcomers of a guild.
         bool isOneOfSeveral = topic.Number > 0;
         if (isOneOfSeveral)
-            return Speak(allDialogues[topic.Number % allDialogues.Count]);
+            return CreateLines(allDialogues[topic.Number % allDialogues.Count]);
 
         Dialogue[] dialoguesWithSpeakers = [.. allDialogues.Where(channel.GetSpeakerTest(time))];
         IReadOnlyList<Dialogue> choices = dialoguesWithSpeakers.Length > 0 ? dialoguesWithSpeakers : allDialogues;
         Dialogue notUsedForLongest = choices.MinBy(GetLineNoOfLastUse)!;
-        return Speak(notUsedForLongest);
+        return CreateLines(notUsedForLongest);
 
-        IEnumerable<SpokenLine> Speak(Dialogue dialogue) => Conversations.Speak(context, channel, time, dialogue, topic);
+        IEnumerable<SpokenLine> CreateLines(Dialogue dialogue) => Conversations.CreateSpokenLines(context, channel, time, dialogue, topic);
 
         // The chat numbers its lines in the order of time, so a dialogue that was never used counts as the oldest.
         int GetLineNoOfLastUse(Dialogue dialogue)
         {
             const int neverUsed = 0;
-            SpokenLine[] firstLineAsInLog = [.. Speak(dialogue).Take(1)];
+            SpokenLine[] firstLineAsInLog = [.. CreateLines(dialogue).Take(1)];
             return firstLineAsInLog.Length == 0 ? neverUsed : ChatLog.GetNumberOfEarlierLine(context, channel, firstLineAsInLog[0]);
         }
     }
@@ -74,8 +74,8 @@ static class PlayerReactions
 
         Match? attackOnIsland = Match.GetNewestEnded(context, MatchKind.IslandDefence, count: 1).FirstOrDefault();
         bool isIslandLost = attackOnIsland?.Result == eBattleResult.Lose;
-        if (isIslandLost && IsPlayerDiscussedAt(attackOnIsland!.Opened.ToDateTime()))
-            yield return new Trigger(attackOnIsland.Opened.ToDateTime(), new ChatTopic("your island", Name: playerName));
+        if (isIslandLost && IsPlayerDiscussedAt(attackOnIsland!.StartTime.ToDateTime()))
+            yield return new Trigger(attackOnIsland.StartTime.ToDateTime(), new ChatTopic("your island", Name: playerName));
 
         if (channel.Guild is not null)
             foreach (Trigger trigger in GetTriggersInGuild(context, channel.Guild, playerName))

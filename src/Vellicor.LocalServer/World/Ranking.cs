@@ -3,8 +3,8 @@ namespace Vellicor.LocalServer;
 readonly record struct RankedCitizen(Citizen Citizen, int Rating);
 
 /// <summary>Everything that decides what a ranking by matches looks like.</summary>
-/// <param name="Update">The number of the ten-minute interval for which the ratings were calculated.</param>
-readonly record struct RankingKey(int MainServer, ePvPType Type, Season Season, long Update);
+/// <param name="UpdateNumber">The number of the ten-minute interval for which the ratings were calculated.</param>
+readonly record struct RankingKey(int MainServer, ePvPType Type, Season Season, long UpdateNumber);
 
 /// <summary>A ranking of players at one moment. It consists of citizens and of the player who asks for it.</summary>
 /// <param name="getCitizens">Calculates the citizens, the best one first. Called when somebody first asks for a rank.</param>
@@ -28,7 +28,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     /// <summary>Stands for the ranking by stages, in lists that contain a ranking for each type of match.</summary>
     public const ePvPType TypeOfStageRanking = ePvPType.Max;
 
-    List<RankedCitizen> CitizenRows => field ??= getCitizens();
+    List<RankedCitizen> RankedCitizens => field ??= getCitizens();
 
     public int? PlayerRating => playerRating;
 
@@ -39,21 +39,21 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         {
             if (PlayerRating is null)
                 return CommonDefinition.NOT_RANKED;
-            return 1 + CitizenRows.Count(row => row.Rating > PlayerRating);
+            return 1 + RankedCitizens.Count(row => row.Rating > PlayerRating);
         }
     }
 
     /// <summary>The citizen with the best rating. The player can still be ahead.</summary>
-    public Citizen Leader => CitizenRows[0].Citizen;
+    public Citizen Leader => RankedCitizens[0].Citizen;
 
     /// <summary>The rank and the rating of a citizen. Who takes no part has the rank NOT_RANKED and the rating 0.</summary>
     public (int Rank, int Rating) FindCitizen(int userNo)
     {
-        int index = CitizenRows.FindIndex(row => row.Citizen.UserNo == userNo);
+        int index = RankedCitizens.FindIndex(row => row.Citizen.UserNo == userNo);
         if (index < 0)
             return (CommonDefinition.NOT_RANKED, 0);
 
-        int rating = CitizenRows[index].Rating;
+        int rating = RankedCitizens[index].Rating;
         int rankAmongCitizens = index + 1;
         bool isBehindPlayer = PlayerRating >= rating;
         return (isBehindPlayer ? rankAmongCitizens + 1 : rankAmongCitizens, rating);
@@ -74,9 +74,9 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     {
         DateTime now = context.Now;
         DateTime time = now < season.End ? now : season.End;
-        long update = time.Ticks / TicksPerUpdate;
-        return context.Realm.RankingCache.GetOrCreate(new(context.MainServer, type, season, update),
-            () => Sort(GetParticipants(context, type, season, new DateTime(update * TicksPerUpdate))));
+        long updateNumber = time.Ticks / TicksPerUpdate;
+        return context.Realm.RankingCache.GetOrCreate(new(context.MainServer, type, season, updateNumber),
+            () => Sort(GetParticipants(context, type, season, new DateTime(updateNumber * TicksPerUpdate))));
     }
 
     static List<RankedCitizen> Sort(IEnumerable<RankedCitizen> rows) =>
@@ -111,7 +111,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     /// <param name="page">The number of the page, from 0.</param>
     public RankingDataClass GetPage(RequestContext context, ePvPType type, int page)
     {
-        List<RankingInfoClass> rows = CitizenRows.ConvertAll(row => CreateRow(type, row));
+        List<RankingInfoClass> rows = RankedCitizens.ConvertAll(row => CreateRow(type, row));
         RankingInfoClass playerRow = CreatePlayerRow(context, type);
         if (PlayerRating is null)
             playerRow.ranking = CommonDefinition.NOT_RANKED;

@@ -18,8 +18,8 @@ readonly record struct Season(int Number, DateTime Start, DateTime End)
         return new(FirstNumber + index, firstMonday.AddDays(index * days), firstMonday.AddDays((index + 1) * days));
     }
 
-    public static Season GetCurrent(Realm realm, ePvPType type) => GetAt(realm, GetDays(type), realm.Clock.Now);
-    public static Season GetCurrent(Realm realm, eGuildBattleType type) => GetAt(realm, GetDays(type), realm.Clock.Now);
+    public static Season GetCurrent(Realm realm, ePvPType type) => GetAt(realm, GetLengthInDays(type), realm.Clock.Now);
+    public static Season GetCurrent(Realm realm, eGuildBattleType type) => GetAt(realm, GetLengthInDays(type), realm.Clock.Now);
     public static Season GetCurrentOfIslands(Realm realm) => GetAt(realm, DaysPerWeek, realm.Clock.Now);
 
     /// <summary>Another season of the same ranking.</summary>
@@ -32,9 +32,9 @@ readonly record struct Season(int Number, DateTime Start, DateTime End)
     /// <summary>How much of the season is over at a given time, from 0 to 1.</summary>
     public float GetElapsedRatio(DateTime time) => (float)Math.Clamp((time - Start) / (End - Start), 0.0, 1.0);
 
-    static int GetDays(ePvPType type) => type == ePvPType.Season ? CommonDefinition.SEASON_PVP_DAY : CommonDefinition.DAILY_PVP_HOUR / ServerTimes.HoursPerDay;
+    static int GetLengthInDays(ePvPType type) => type == ePvPType.Season ? CommonDefinition.SEASON_PVP_DAY : CommonDefinition.DAILY_PVP_HOUR / ServerTimes.HoursPerDay;
 
-    public static int GetDays(eGuildBattleType type) => type switch
+    public static int GetLengthInDays(eGuildBattleType type) => type switch
     {
         eGuildBattleType.RepresentativeHero => CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY,
         eGuildBattleType.Elite => CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY,

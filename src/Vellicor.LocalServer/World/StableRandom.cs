@@ -8,7 +8,7 @@ enum RandomSubject
 {
     Names, Region, Portrait, Growth, Climb, Waking, Favourites, Factor,
     PvP, Opponent, Defence, Respect, StageMap, Attendance,
-    GuildName, GuildSize, GuildBattle, GuildChat, GuildWork, Islands, IslandAttack, Chat, Deed,
+    GuildName, GuildSize, GuildBattle, GuildChat, GuildWork, Islands, IslandAttack, Chat, CitizenEvent,
 }
 
 /// <summary>

@@ -17,37 +17,37 @@ sealed class Standing
 
     public List<SeasonResult> results = [];
 
-    public SeasonResult? FindResult(ePvPType type, int season) => results.Find(result => result.type == type && result.season == season);
+    public SeasonResult? FindResult(ePvPType type, int seasonNumber) => results.Find(result => result.type == type && result.season == seasonNumber);
 
-    public void AddWin(ePvPType type, int season)
+    public void AddWin(ePvPType type, int seasonNumber)
     {
         won++;
-        ChangeRating(type, season, CommonDefinition.PVP_WIN_RATING);
+        ChangeRating(type, seasonNumber, CommonDefinition.PVP_WIN_RATING);
     }
 
-    public void AddDefeat(ePvPType type, int season)
+    public void AddDefeat(ePvPType type, int seasonNumber)
     {
         lost++;
-        ChangeRating(type, season, -CommonDefinition.PVP_LOSE_RATING);
+        ChangeRating(type, seasonNumber, -CommonDefinition.PVP_LOSE_RATING);
     }
 
     /// <summary>Undoes <see cref="AddDefeat"/> for a match that was counted as lost too early.</summary>
-    public void RemoveDefeat(ePvPType type, int season)
+    public void RemoveDefeat(ePvPType type, int seasonNumber)
     {
         lost--;
-        ChangeRating(type, season, CommonDefinition.PVP_LOSE_RATING);
+        ChangeRating(type, seasonNumber, CommonDefinition.PVP_LOSE_RATING);
     }
 
-    void ChangeRating(ePvPType type, int season, int change)
+    void ChangeRating(ePvPType type, int seasonNumber, int change)
     {
-        SeasonResult seasonResult = FindResult(type, season) ?? AddSeason(type, season);
+        SeasonResult seasonResult = FindResult(type, seasonNumber) ?? AddSeason(type, seasonNumber);
         seasonResult.rating = Math.Max(0, seasonResult.rating + change);
     }
 
     /// <summary>Adds a season in which the player had no match yet, and forgets the oldest one of the same ranking if there are too many.</summary>
-    SeasonResult AddSeason(ePvPType type, int season)
+    SeasonResult AddSeason(ePvPType type, int seasonNumber)
     {
-        var added = new SeasonResult { type = type, season = season, rating = StartRating };
+        var added = new SeasonResult { type = type, season = seasonNumber, rating = StartRating };
         results.Add(added);
         if (results.Count(result => result.type == type) > MaxSeasons)
             results.Remove(results.First(result => result.type == type));

@@ -26,6 +26,7 @@ sealed class TeamProgress
     /// </summary>
     const int SmallStepsPerStep = 16;
 
+    /// <summary>The lower end of the range in which <see cref="AdvanceTo"/> searches. There, the team consists of a single hero without items.</summary>
     const int FirstSmallStep = ((int)LastStepWithoutItems - 4) * SmallStepsPerStep;
 
     /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the small step at which the team has the wanted power.</summary>

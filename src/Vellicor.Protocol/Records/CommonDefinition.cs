@@ -10,6 +10,7 @@ public static class CommonDefinition
     public const int HONOR_POINT_AMOUNT_FOR_RESPECT = 10;
     public const int SEASON_PVP_DAY = 7;
     public const int DAILY_PVP_HOUR = 24;
+    /// <summary>Rows on a page of a ranking, and the most entries that a log of battles shows.</summary>
     public const int RANKING_PAGING = 30;
     /// <summary>The rank of a player or guild without a place in the ranking.</summary>
     public const int NOT_RANKED = 9999;
@@ -20,7 +21,9 @@ public static class CommonDefinition
     public const int MAX_RUNE_COL_COUNT = 6;
     public const int MAX_INVENTORY_ROW_COUNT = 25;
     public const int MAX_ARTIFACT_ROW_COUNT = 12;
+    /// <summary>The highest number of days in a row for which the attendance reward grows.</summary>
     public const int MAX_ATTENDANCE_COUNT = 10;
+    /// <summary>The highest level that heroes can reach with silver, without the artifact that raises this limit.</summary>
     public const int MAX_BASE_SILVER_LEVEL_UP = 1_000;
     public const int MAX_ICE_KINGDOM_MINE_LEVEL = 20;
 
@@ -28,6 +31,7 @@ public static class CommonDefinition
     public const int STARTER_PACKAGE_A_JEWEL_AMOUNT = 2_000;
     public const int STARTER_PACKAGE_B_JEWEL_AMOUNT = 8_000;
     public const int BLESSING_JEWEL_SUCCESS_PERCENTAGE = 3;
+    /// <summary>Jewels for which the player can replace the other players on the map by new ones.</summary>
     public const int CHANGE_STAGE_OTHER_USER_FEE = 200;
     public const int CHANGE_NICKNAME_FEE = 500;
     public const int NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET = 500;
@@ -37,14 +41,19 @@ public static class CommonDefinition
     public const int DAILY_PACKAGE_DAY = 30;
 
     // Servers.
+    /// <summary>Days for which a new account may stay on a server for beginners.</summary>
     public const int BEGINNER_SERVER_PLAY_DAY = 30;
+    /// <summary>Days for which a new account on a server with an event gets twice the gold for cleared stages.</summary>
     public const int EVENT_SERVER_APPLY_DAY = 30;
 
     // Guilds.
     public const int MAX_GUILD_LEVEL = 15;
     public const int MAXIMUM_GUILD_MEMBER_COUNT = 20;
+    /// <summary>Jewels that it costs to found a guild.</summary>
     public const int GUILD_CREATE_AMOUNT = 1_000;
+    /// <summary>The stage that a player must have cleared to join a guild.</summary>
     public const int CAN_JOIN_GUILD_CLEAR_STAGE = 100;
+    /// <summary>Hours after which a player who has left a guild can join one again.</summary>
     public const int GUILD_REJOIN_DELAY_HOUR = 10;
     public const int GUILD_BATTLE_COUNT_PER_DAY = 5;
     public const int MAX_ELITE_MEMBER = 4;
@@ -75,6 +84,7 @@ public static class CommonDefinition
     public const int CAN_ENTER_RAID_CLEAR_STAGE = 1_000;
 
     // Dungeons.
+    /// <summary>Percent by which attack and defence of the allies are reduced at most, because only few of them are left.</summary>
     public const int MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY = 80;
     public const int BASEMENT_DUNGEON_MIN_HERO_COUNT = 5;
 

@@ -1,7 +1,11 @@
 namespace Vellicor.Protocol;
 
+/// <summary>What a ticket of the islands pays for.</summary>
 public enum eIslandTicketType
 {
+    /// <summary>A battle for an island.</summary>
     Battle = 0,
+
+    /// <summary>Leaving the season of the islands.</summary>
     Participant = 1,
 }

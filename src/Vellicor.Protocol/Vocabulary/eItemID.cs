@@ -1,7 +1,7 @@
 namespace Vellicor.Protocol;
 
 /// <summary>
-/// All items. The code calculates the number of a rune or jewel from the first one of its grade, such as RareRune0. The names of the other runes and
+/// All items. The code calculates the number of a rune or jewel from the first one of its quality, such as RareRune0. The names of the other runes and
 /// jewels don't always fit these numbers.
 /// </summary>
 public enum eItemID

@@ -15,7 +15,7 @@ public class EventInfoClass
     public int eventNo;
     public eEventType eventType;
 
-    /// <summary>For a reinforcement the item's level before it, otherwise the stage or dungeon level that was cleared.</summary>
+    /// <summary>For a reinforcement the item's level before it, otherwise the stage or dungeon level that was reached.</summary>
     public int eventValue;
     public eEventResult eventResult;
 

@@ -1,7 +1,7 @@
 namespace Roveru77;
 
 /// <summary>
-/// Whether the player can get a reward for playing today. The client sends the record back unchanged when the reward has been given.
+/// Whether the player can get a reward for playing today. To claim the reward, the client sends the record back unchanged.
 /// </summary>
 public class CheckAttendanceResult : iJsonRecord
 {
@@ -10,6 +10,6 @@ public class CheckAttendanceResult : iJsonRecord
     /// <summary>Start of the day for which the answer holds.</summary>
     public string checkAttendanceDate = "";
 
-    /// <summary>Number of days on which the player has played. The reward depends on it.</summary>
+    /// <summary>Number of days in a row on which the player has played, including today. The reward depends on it.</summary>
     public int attendanceCount;
 }

@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>How many guild battles each member has fought.</summary>
+/// <summary>How many battle tickets each member of a guild has left today.</summary>
 public class GuildBattleActivityLogDataClass
 {
     public GuildBattleActivityLogInfoClass[]? logList;
@@ -10,6 +10,6 @@ public class GuildBattleActivityLogInfoClass
 {
     public int userNo;
 
-    /// <summary>Number of battle tickets that the member has used.</summary>
+    /// <summary>Number of battle tickets that the member has left today.</summary>
     public int ticket;
 }

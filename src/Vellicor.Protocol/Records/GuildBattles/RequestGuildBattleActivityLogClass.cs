@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Asks how many guild battles each member has fought.</summary>
+/// <summary>Asks how many battle tickets members of a guild have left today.</summary>
 public class RequestGuildBattleActivityLogClass : iJsonRecord
 {
     public int guildNo;

@@ -20,6 +20,7 @@ public class UserGuildInfoClass
 
     /// <summary>Whether the guild's master must accept new members.</summary>
     public bool guildManualJoin;
+    /// <summary>When the player last joined, founded or left a guild.</summary>
     public string? joinOrCreateTime;
 
     /// <summary>The members of the guild.</summary>

@@ -27,7 +27,7 @@ public class UserGuildResearchUserInfoClass
     public UserGuildResearchUserLogInfoClass[]? logList;
 }
 
-/// <summary>Time that a member has spent on a research.</summary>
+/// <summary>A research on which a member is working at present.</summary>
 public class UserGuildResearchUserLogInfoClass
 {
     public int userNo;

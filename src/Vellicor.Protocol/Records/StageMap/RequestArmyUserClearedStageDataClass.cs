@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Reports how far other players have advanced on this player's map.</summary>
+/// <summary>Reports how many stages the other players on the map have cleared towards their next gift.</summary>
 public class RequestArmyUserClearedStageDataClass : iJsonRecord
 {
     public string? userID;

@@ -29,8 +29,9 @@ public class CheckConnectClass : iJsonRecord
     /// <summary>Number of the latest message in the player's chat channel.</summary>
     public int lastChatNo;
 
-    /// <summary>Sender of the latest message in the player's chat channel.</summary>
+    /// <summary>Sender of the latest message that the player hasn't got yet. A message in the guild's chat comes before one in his chat channel.</summary>
     public string? chatNickname;
+    /// <summary>Text of the message that <see cref="chatNickname"/> has sent.</summary>
     public string? chatMessage;
 
     /// <summary>The address to which the game must send its requests from now on, or an empty text.</summary>

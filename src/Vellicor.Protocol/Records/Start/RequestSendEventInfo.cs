@@ -9,7 +9,7 @@ public class RequestSendEventInfo : iJsonRecord
     public string userNickName = "";
     public eEventType eventType;
 
-    /// <summary>The reinforce level, stage or dungeon level that was reached.</summary>
+    /// <summary>For a reinforcement the item's level before it, otherwise the stage or dungeon level that was reached.</summary>
     public int eventValue;
     public eEventResult eventResult;
 
