@@ -23,7 +23,7 @@ sealed class Animations(ImageLibrary images)
     /// <summary>Animations of which frames have still to be rasterized.</summary>
     readonly Queue<UnfinishedAnimation> unfinishedAnimations = new();
 
-    /// <param name="ShownFrame">The frame that was shown first. The others are rasterized in the same size.</param>
+    /// <param name="ShownFrame">The frame that was shown first. All other frames are rasterized in the same size.</param>
     /// <param name="NextFrame">Number of the frame that is rasterized next.</param>
     readonly record struct UnfinishedAnimation(VectorImage ShownFrame, string Name, int NextFrame);
 
@@ -50,7 +50,7 @@ sealed class Animations(ImageLibrary images)
         return secondSlash < 0 ? animation : animation[..secondSlash];
     }
 
-    /// <summary>Notes that a picture is used for the first time. If it is a frame of an animation, the others will soon be needed.</summary>
+    /// <summary>Notes that a picture is used for the first time. If it is a frame of an animation, the other frames will soon be needed.</summary>
     public void AddAnimation(VectorImage image)
     {
         if (TryGetAnimation(image.Name, out string animation) && shownAnimations.Add(animation))

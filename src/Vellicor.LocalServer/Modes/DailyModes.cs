@@ -72,7 +72,7 @@ static class DailyModes
     }
 
     /// <summary>
-    /// When the player got the last gift. For a new account, a time so long ago that the next gift is due. An empty answer won't do, because then the game
+    /// When the player got the last gift. For a new account, a time so long ago that the next gift is due. The answer can't be empty, because then the game
     /// offers no gift.
     /// </summary>
     static string GetLastGiftTime(RequestContext context)

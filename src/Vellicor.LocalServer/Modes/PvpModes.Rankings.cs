@@ -162,7 +162,7 @@ static partial class PvpModes
     public static RespectLogClass GetRespectLog(RequestContext context) => new() { logList = [.. GetRespects(context, State.Read<Daily>(context))] };
 
     /// <summary>
-    /// The citizens who have paid respect to the player, the latest first. They do so on the days on which the player leads the season, from that moment on.
+    /// The citizens who have paid respect to the player, the latest first. Citizens only pay respect while the player leads the season.
     /// </summary>
     public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
     {

@@ -13,8 +13,8 @@ static class StageMapModes
     const float MaxRecordRatio = 1.3f;
 
     /// <summary>
-    /// The other players on the map are chosen by the highest stage that the player has cleared. If it is lower than this one, they are chosen as if it were
-    /// this one. Otherwise, all of them would stand on the first few stages of a beginner's map.
+    /// The citizens on the map are chosen for a player who has cleared at least this stage. For a beginner's own record, all of them would stand on the first
+    /// few stages.
     /// </summary>
     const int MinRecordStage = 200;
 

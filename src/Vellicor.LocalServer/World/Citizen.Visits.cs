@@ -56,7 +56,7 @@ readonly partial record struct Citizen
         return GetActionTimeIn(presentHour.AddHours(-maxHours));
     }
 
-    /// <summary>Whether the citizen plays at all on a day. Some are online nearly every day, others miss every third one.</summary>
+    /// <summary>Whether the citizen plays at all on a day. Some citizens are online nearly every day, others miss every third day.</summary>
     public bool IsOnlineOn(DateTime day)
     {
         const int variantOfProbability = -1;    // those of days are positive
@@ -82,7 +82,7 @@ readonly partial record struct Citizen
     /// <summary>The time within an hour at which the citizen does everything that is to be done in that hour, such as coming online.</summary>
     public DateTime GetActionTimeIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
 
-    /// <summary>A time itself if it lies within a visit, else the beginning of the next one. Searches two days.</summary>
+    /// <summary>When the citizen is next online: at the given time if it lies within a visit, else when the next visit begins. Searches two days.</summary>
     public DateTime GetNextVisit(DateTime time)
     {
         const int maxHours = 2 * ServerTimes.HoursPerDay;

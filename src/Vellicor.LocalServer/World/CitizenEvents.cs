@@ -14,9 +14,7 @@ static class CitizenEvents
     /// <summary>How long citizens talk about an event.</summary>
     const int SecondsAsTopic = 600;
 
-    /// <summary>
-    /// The game shows what other players have just done. When somebody has cleared stages, their number is rounded down to a multiple of this one.
-    /// </summary>
+    /// <summary>When an event tells how many stages a citizen has cleared, the number is rounded down to a multiple of this value.</summary>
     const int StageStep = 20;
 
     const int MinRecordForMapDungeon = 200;

@@ -22,7 +22,7 @@ static partial class GuildLife
     const int HoursToChooseSquad = 2;
 
     /// <summary>
-    /// The hours of a day in which a citizen fights for the guild. This never happens during the first visit of a day, and then once during each visit until the
+    /// The hours of a day in which a citizen fights for the guild. The citizen doesn't fight in the first visit of a day, and then once in each visit until the
     /// tickets are used.
     /// </summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)

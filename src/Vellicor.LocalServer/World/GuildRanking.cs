@@ -41,7 +41,7 @@ sealed class GuildRanking
         return new([.. participants.OrderByDescending(participant => participant.Rating)]);
     }
 
-    /// <summary>The results that a guild without players has had in the rankings of the present season and the ones before.</summary>
+    /// <summary>The results that a guild without players has had in the rankings of the present season and of earlier ones.</summary>
     public static List<GuildResult> CalculateResults(RequestContext context, Guild guild)
     {
         var results = new List<GuildResult>();

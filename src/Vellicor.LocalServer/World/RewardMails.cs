@@ -105,8 +105,8 @@ static class RewardMails
     }
 
     /// <summary>
-    /// The honour points that were sent for a package so far. They tell for how many days it was paid. The jewels don't, because a day brings more of them in
-    /// some languages.
+    /// The honour points that were sent for a package so far. The number of paid days follows from them. It doesn't follow from the jewels, because players of
+    /// some languages get more of them a day.
     /// </summary>
     static int GetSentHonour(RequestContext context, string product) => context.Database.Read(
         "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'",

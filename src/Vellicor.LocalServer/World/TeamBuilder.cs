@@ -22,8 +22,8 @@ static class TeamBuilder
     const int MaxPriceGrade = 5;
 
     /// <summary>
-    /// Random values tell how much a citizen likes each job and each hero. They are told apart by a number, the variant. The jobs have the variants from this
-    /// one down to 2, and the heroes have higher ones.
+    /// A citizen's liking for each job and each hero is a random value. These values are told apart by a number, the variant. Jobs have the variants from 2 up
+    /// to this one, and heroes have higher ones.
     /// </summary>
     const int HighestVariantOfJobs = 10;
 

@@ -5,6 +5,6 @@ public class RequestIslandInfo : iJsonRecord
 {
     public int level;
 
-    /// <summary>Number of a page in the list of the players who occupy the island, from 1. 0 in the other two requests.</summary>
+    /// <summary>Number of a page in the list of the players who occupy the island, from 1. 0 in requests that don't ask for this list.</summary>
     public int page;
 }
