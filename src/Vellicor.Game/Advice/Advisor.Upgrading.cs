@@ -32,7 +32,7 @@ public sealed partial class Advisor
     internal List<ItemInfo> GetPiecesForSynthesis()
     {
         ItemInfo[] markedPieces = [.. piecesToUpgrade];    // a copy, because a new plan may change the set meanwhile
-        return [.. markedPieces.Where(UpgradePath.IsSynthesisRecommended).SelectMany(InventoryManager.Instance.GetSynthesisItemList)];
+        return [.. markedPieces.Where(UpgradePath.IsSynthesisRecommended).SelectMany(InventoryManager.Instance.GetItemsForSynthesis)];
     }
 
     /// <summary>Checks the next piece for <see cref="IsMarkedForUpgrade"/>. A check takes a while, so only a few pieces are checked in a second.</summary>

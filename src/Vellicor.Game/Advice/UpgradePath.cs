@@ -97,5 +97,5 @@ static class UpgradePath
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
     /// <summary>Whether the bag contains an equal piece that can be used up for the next quality.</summary>
-    static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(IsFreeForSynthesis);
+    static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetItemsForSynthesis(piece).Exists(IsFreeForSynthesis);
 }

@@ -131,7 +131,7 @@ static class EquipmentStrategy
     /// </summary>
     static bool RaiseGrade(Headless game, ItemInfo item)
     {
-        bool canFuse = Bag.GetSynthesisItemList(item).Count > 0 && ShoppingStrategy.BuyMaterial(Upgrading.GetSynthesisCost(item));
+        bool canFuse = Bag.GetItemsForSynthesis(item).Count > 0 && ShoppingStrategy.BuyMaterial(Upgrading.GetSynthesisCost(item));
         if (canFuse)
         {
             SceneObject window = Open(Kind.ItemSynthesis, item);

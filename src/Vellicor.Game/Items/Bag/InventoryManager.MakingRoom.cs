@@ -40,7 +40,7 @@ public sealed partial class InventoryManager
     /// <summary>How many pieces of the next quality the player's material gives. Locked stacks don't count.</summary>
     internal int CountPossibleConversions(ItemInfo material)
     {
-        List<ItemInfo> stacks = GetCubeMaterialItemList(excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
+        List<ItemInfo> stacks = GetItemsForCubeSlot(excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
         int usableCount = stacks.Sum(stack => stack.count);
         return usableCount / material.GetMaterialCountForConversion();
     }

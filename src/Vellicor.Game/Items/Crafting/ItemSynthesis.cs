@@ -84,7 +84,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     {
         SoundManager.PlayButtonClick();
         string neededPiece = InQualityColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
-        List<ItemInfo> fittingPieces = InventoryManager.Instance.GetSynthesisItemList(item);
+        List<ItemInfo> fittingPieces = InventoryManager.Instance.GetItemsForSynthesis(item);
         string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededPiece);
         var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, ChoosePiece) { IsMarked = IsPieceRecommended };
         WindowManager.Instance.Show(this, eWindowType.SynthesisItemSelect, choice);

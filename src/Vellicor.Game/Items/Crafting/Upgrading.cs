@@ -39,7 +39,7 @@ public static class Upgrading
     public static bool TrySynthesize(ItemInfo item, ItemInfo usedPiece)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (!bag.GetSynthesisItemList(item).Contains(usedPiece))
+        if (!bag.GetItemsForSynthesis(item).Contains(usedPiece))
             return false;
         return TryUpgrade(item, GetSynthesisCost(item), usedPiece);
     }

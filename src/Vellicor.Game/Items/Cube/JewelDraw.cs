@@ -21,7 +21,7 @@ public sealed class JewelDraw(eItemQuality quality) : CubeRecipe
     /// <summary>The jewels that can be used up. The least reinforced ones come first, because players give these away most easily.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
-        List<ItemInfo> jewels = Bag.GetCubeMaterialItemList([.. placedItems.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0);
+        List<ItemInfo> jewels = Bag.GetItemsForCubeSlot([.. placedItems.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0);
         return [.. jewels.OrderBy(jewel => jewel.reinforceLevel)];
     }
 

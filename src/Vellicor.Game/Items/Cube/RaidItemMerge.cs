@@ -15,7 +15,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : CubeRecipe
         ItemInfo? renewedItem = slot == RenewedSlot ? null : placedItems[RenewedSlot];
         int otherSlot = slot == RenewedSlot ? UsedUpSlot : RenewedSlot;
         ItemInfo? itemInOtherSlot = placedItems[otherSlot];
-        List<ItemInfo> fittingItems = needsSameItem ? Bag.GetRaidItemListA(renewedItem) : Bag.GetRaidItemListB(renewedItem);
+        List<ItemInfo> fittingItems = needsSameItem ? Bag.GetSameRaidItems(renewedItem) : Bag.GetRaidItemsForSameSlot(renewedItem);
         return fittingItems.FindAll(item => item != itemInOtherSlot);
     }
 

@@ -7,7 +7,7 @@ public sealed class StoneConversion(ItemInfo material, ItemInfo product, int pro
     public override bool CanAutoSelect => true;
 
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems) =>
-        Bag.GetCubeMaterialItemList([.. placedItems.OfType<ItemInfo>()], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
+        Bag.GetItemsForCubeSlot([.. placedItems.OfType<ItemInfo>()], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
 
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {

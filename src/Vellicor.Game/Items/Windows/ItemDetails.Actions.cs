@@ -88,7 +88,7 @@ public sealed partial class ItemDetails
 
     void ChooseSocketItem()
     {
-        List<ItemInfo> fittingJewels = InventoryManager.Instance.GetJewelryItemList(item);
+        List<ItemInfo> fittingJewels = InventoryManager.Instance.GetJewelsForSocketOf(item);
         var choice = new ItemChoice("소켓 장착 아이템 선택", fittingJewels, Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
         {
             HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
@@ -120,7 +120,7 @@ public sealed partial class ItemDetails
     {
         SoundManager.PlayButtonClick();
         string lossWarning = item.HasAbility() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
-        List<ItemInfo> fittingScrolls = InventoryManager.Instance.GetMagicScrollItemList(item);
+        List<ItemInfo> fittingScrolls = InventoryManager.Instance.GetScrollsFor(item);
         string emptyNote = Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다.");
         var choice = new ItemChoice("마법 양피지 선택", fittingScrolls, emptyNote, EnchantItem)
         {

@@ -61,7 +61,7 @@ public sealed partial class ItemDetails
     }
 
     /// <summary>Whether the item can be raised to the next quality, and the bag contains an item that a synthesis could use up.</summary>
-    bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
+    bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetItemsForSynthesis(item).Count > 0;
 
     /// <summary>Whether the item is fully reinforced and there is a higher quality for it.</summary>
     bool CanUpgradeNow() => item.CanBePromoted() && item.IsMaxReinforceLevel();

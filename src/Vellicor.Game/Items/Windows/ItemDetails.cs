@@ -29,7 +29,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
             return false;
 
         bool isShownItem = candidate == item;
-        return isShownItem || CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Contains(candidate);
+        return isShownItem || CanUpgradeNow() && InventoryManager.Instance.GetItemsForSynthesis(item).Contains(candidate);
     }
 
     public void Show(ItemInfo item)

@@ -87,7 +87,7 @@ public sealed partial class Hero
     public void DoStatLevelUp(eStatType stat, int increaseLevel) => statLevel[(int)stat] += increaseLevel + 1;
 
     /// <summary>The dust of souls that was paid for all levels of all stats.</summary>
-    public long GetTotalDustAmountForStatLevelUp()
+    public long GetDustSpentOnStats()
     {
         long total = 0;
         for (eStatType stat = 0; stat < eStatType.Max; stat++)

@@ -24,7 +24,7 @@ public sealed partial class Hero
     }
 
     /// <summary>The gold that was paid for the levels of all skills.</summary>
-    public long GetRefundAmountGoldForSkill()
+    public long GetGoldSpentOnSkills()
     {
         long total = 0;
         foreach (SkillData skill in allSkills)

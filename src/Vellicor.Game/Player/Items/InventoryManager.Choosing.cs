@@ -24,7 +24,7 @@ public sealed partial class InventoryManager
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
 
     /// <summary>The items that a synthesis can fuse with an item. They have the same kind, quality and reinforcement.</summary>
-    public List<ItemInfo> GetSynthesisItemList(ItemInfo baseItem) => GetItems().FindAll(item =>
+    public List<ItemInfo> GetItemsForSynthesis(ItemInfo baseItem) => GetItems().FindAll(item =>
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
         && HasAllKindsOf(baseItem, item));
 
@@ -48,11 +48,11 @@ public sealed partial class InventoryManager
         IsBestEquipment(item) && item.reinforceLevel >= reinforceLevel && !excludeItems.Contains(item) && (sourceItem is null || IsSameKind(item, sourceItem)));
 
     /// <summary>The socket jewels that fit an item. Jewels that raise attack or critical hits only fit weapons.</summary>
-    public List<ItemInfo> GetJewelryItemList(ItemInfo baseItem) => GetItems().FindAll(item =>
+    public List<ItemInfo> GetJewelsForSocketOf(ItemInfo baseItem) => GetItems().FindAll(item =>
         item.IsJewel() && (baseItem.IsWeapon() || !item.statLines.Exists(line => line.statType is eStatType.Attack or eStatType.Critical)));
 
     /// <summary>The magic scrolls that fit a weapon. There are none for armour and accessories.</summary>
-    public List<ItemInfo> GetMagicScrollItemList(ItemInfo baseItem)
+    public List<ItemInfo> GetScrollsFor(ItemInfo baseItem)
     {
         if (baseItem.IsArmor() || baseItem.IsAccessory())
             return [];
@@ -62,7 +62,7 @@ public sealed partial class InventoryManager
 
     /// <summary>The items that fit a slot of the magic cube.</summary>
     /// <param name="reinforceLevel">The needed reinforcement, or 0 for any.</param>
-    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList,
+    public List<ItemInfo> GetItemsForCubeSlot(List<ItemInfo> excludeItemList,
         eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
         GetItems().FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
             && (itemType == eItemType.Jewel || item.itemID == itemID)
@@ -70,11 +70,11 @@ public sealed partial class InventoryManager
             && !excludeItemList.Contains(item));
 
     /// <summary>All raid items, or those of the same kind as the given one.</summary>
-    public List<ItemInfo> GetRaidItemListA(ItemInfo? searchItem) => GetItems().FindAll(item =>
+    public List<ItemInfo> GetSameRaidItems(ItemInfo? searchItem) => GetItems().FindAll(item =>
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.itemID == searchItem.itemID));
 
     /// <summary>All raid items, or those for the same slot as the given one.</summary>
-    public List<ItemInfo> GetRaidItemListB(ItemInfo? searchItem) => GetItems().FindAll(item =>
+    public List<ItemInfo> GetRaidItemsForSameSlot(ItemInfo? searchItem) => GetItems().FindAll(item =>
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.equipmentType == searchItem.equipmentType));
 
     static bool HasSameIdQualityAndLevel(ItemInfo item, ItemInfo other) => HasSameIdAndQuality(item, other) && item.reinforceLevel == other.reinforceLevel;

@@ -59,7 +59,7 @@ static class CraftingScenes
     static void JewelChoice(SceneObject canvas)
     {
         ExampleBag.Show();
-        List<ItemInfo> jewels = InventoryManager.Instance.GetJewelryItemList(ExampleBag.BestSword);
+        List<ItemInfo> jewels = InventoryManager.Instance.GetJewelsForSocketOf(ExampleBag.BestSword);
         var choice = new ItemChoice("소켓 장착 아이템 선택", jewels, EmptyNote: "", ItemChosen: _ => { }) { HelpText = "선택" };
         Open(eWindowType.SocketItemSelect, choice);
     }
