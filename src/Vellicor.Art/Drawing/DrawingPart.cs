@@ -48,7 +48,12 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDeta
     }
 
     /// <summary>The width of the dark crescent that shades a part of this size at its lower right.</summary>
-    public static float GetShadeDepth(SKRect bounds) => Math.Clamp(MathF.Min(bounds.Width, bounds.Height) * 0.2f, 1.2f, 6.5f);
+    public static float GetShadeDepth(SKRect bounds)
+    {
+        const float depthRatio = 0.2f, minDepth = 1.2f, maxDepth = 6.5f;
+        float smallerSide = MathF.Min(bounds.Width, bounds.Height);
+        return Math.Clamp(smallerSide * depthRatio, minDepth, maxDepth);
+    }
 
     /// <summary>The mean of the scales along both axes: the root of the factor by which areas grow.</summary>
     static float GetScale(SKMatrix matrix) => MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));

@@ -44,10 +44,10 @@ static class SketchBook
     static IEnumerable<(string Name, string Text)> SplitIntoSketches(string text)
     {
         string[] lines = text.Split('\n');
-        int nameIndex = Array.FindIndex(lines, IsName);
+        int nameIndex = Array.FindIndex(lines, IsNameLine);
         while (nameIndex >= 0)
         {
-            int nextNameIndex = Array.FindIndex(lines, nameIndex + 1, IsName);
+            int nextNameIndex = Array.FindIndex(lines, nameIndex + 1, IsNameLine);
             int end = nextNameIndex >= 0 ? nextNameIndex : lines.Length;
             yield return (lines[nameIndex], string.Join('\n', lines[(nameIndex + 1)..end]));
             nameIndex = nextNameIndex;
@@ -55,5 +55,5 @@ static class SketchBook
     }
 
     /// <summary>Whether a sketch begins with this line. Lines within a sketch are empty, indented, or close a block.</summary>
-    static bool IsName(string line) => line.Length > 0 && line[0] is not (' ' or '}');
+    static bool IsNameLine(string line) => line.Length > 0 && line[0] is not (' ' or '}');
 }

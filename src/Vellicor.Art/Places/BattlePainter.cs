@@ -26,17 +26,17 @@ sealed class BattlePainter(BattleStrip strip)
         rowBetweenPictures = new(5, scenery => scenery.ObjectBetweenPictures,  BattleStrip.Width,  322f, 8f,    1.65f, 1.75f);
 
     /// <summary>Draws the picture with the given index, its top left corner at the origin of the canvas.</summary>
-    public void Draw(SKCanvas canvas, int index)
+    public void Draw(SKCanvas canvas, int pictureIndex)
     {
         using var pen = new Pen(canvas);
-        float left = BattleStrip.Width * index;
+        float left = BattleStrip.Width * pictureIndex;
         canvas.ClipRect(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height));
         using (PushLandscapeCoordinates())
             DrawBehindMist(pen, left);
         DrawMist(pen, GetSceneryWithNeighbors(left));
         using (PushLandscapeCoordinates())
             DrawRow(pen, left, rowBetweenPictures);
-        DrawRaysAndDust(pen, strip.Pictures[index], strip.GetName(index));
+        DrawRaysAndDust(pen, strip.Pictures[pictureIndex], strip.GetName(pictureIndex));
         DarkenTopAndBottom(pen);
 
         SKAutoCanvasRestore PushLandscapeCoordinates() => pen.PushTransform(-left, 0f);
@@ -97,7 +97,10 @@ sealed class BattlePainter(BattleStrip strip)
         int firstVisible = (int)((left - MaxObjectWidth) / row.Distance) - 1;
         float lastVisible = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
         for (int i = firstVisible; i <= lastVisible; i++)
-            DrawObjectOfRow(pen, row, position: i * row.Distance, strip.CreateRandom($"{row.Seed}", i, repeatsAfter: objectCount));
+        {
+            SeededRandom random = strip.CreateRandom(kind: $"{row.Seed}", i, repeatsAfter: objectCount);
+            DrawObjectOfRow(pen, row, position: i * row.Distance, random);
+        }
     }
 
     /// <summary>Draws the object that stands at a position of a row. Where the plants aren't dense, the position may also stay empty.</summary>

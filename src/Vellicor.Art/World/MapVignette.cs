@@ -31,11 +31,11 @@ static class MapVignette
     {
         const float cornerRadius = 18f, frameWidth = 2f;
         using SKPath view = Paths.CreateBox(0f, 0f, MapRegion.Width, MapRegion.PageHeight, radius: 0f);
-        using SKPath inside = Paths.CreateBox(frameWidth, frameWidth,
+        using SKPath frameOutline = Paths.CreateBox(frameWidth, frameWidth,
             MapRegion.Width - 2f * frameWidth, MapRegion.PageHeight - 2f * frameWidth, cornerRadius);
-        using SKPath corners = view.Op(inside, SKPathOp.Difference);
+        using SKPath corners = view.Op(frameOutline, SKPathOp.Difference);
         pen.Fill(corners, cornerColor);
-        pen.Stroke(inside, Color.Ink, width: 2f * frameWidth);
-        pen.Stroke(inside, gold, frameWidth);
+        pen.Stroke(frameOutline, Color.Ink, width: 2f * frameWidth);
+        pen.Stroke(frameOutline, gold, frameWidth);
     }
 }

@@ -89,17 +89,17 @@ sealed class WalkGrid
     public (int Row, int Column) FindNearestWalkable(SKPoint point)
     {
         (int, int) nearestCell = default;
-        float minDistance = float.MaxValue;
+        float minSquaredDistance = float.MaxValue;
         for (int row = 0; row < RowsPerPage * PageCount; row++)
             for (int column = 0; column < Columns; column++)
             {
                 if (!IsWalkable[row, column])
                     continue;
-                float distance = SKPoint.DistanceSquared(GetCenter(row, column), point);
-                if (distance < minDistance)
+                float squaredDistance = SKPoint.DistanceSquared(GetCenter(row, column), point);
+                if (squaredDistance < minSquaredDistance)
                 {
                     nearestCell = (row, column);
-                    minDistance = distance;
+                    minSquaredDistance = squaredDistance;
                 }
             }
         return nearestCell;

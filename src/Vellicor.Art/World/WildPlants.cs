@@ -78,7 +78,7 @@ sealed class WildPlants
         const float crownHeight = 42f, trunkDistance = 34f, crownDistance = 36f;
         return IsFree(foot, trunkDistance)
             && IsFree(foot with { Y = foot.Y - crownHeight }, crownDistance)
-            && !feetOfTrees.Any(otherFoot => GetDistance(otherFoot, foot) < MinTreeDistance);
+            && !feetOfTrees.Any(otherFoot => GetDistanceWithWeightedHeight(otherFoot, foot) < MinTreeDistance);
     }
 
     static void DrawTree(Pen pen, Land land, SKPoint foot, float scale, bool isPine, int variant)
@@ -200,26 +200,37 @@ sealed class WildPlants
     bool IsFree(SKPoint point, float distance) =>
         !IsNearPathOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
 
-    bool IsNearPathOrRiver(SKPoint point, float distance) =>
-        region.MainPath.IsNear(point, distance)
-        || region.SidePaths.Any(sidePath => sidePath.IsNear(point, distance - 5f))
-        || region.Rivers.Any(river => river.IsNear(point, distance + 2f));
+    bool IsNearPathOrRiver(SKPoint point, float distanceFromMainPath)
+    {
+        float distanceFromSidePath = distanceFromMainPath - 5f;    // side paths are narrower than the main path, and rivers are wider
+        float distanceFromRiver = distanceFromMainPath + 2f;
+        return region.MainPath.IsNear(point, distanceFromMainPath)
+            || region.SidePaths.Any(sidePath => sidePath.IsNear(point, distanceFromSidePath))
+            || region.Rivers.Any(river => river.IsNear(point, distanceFromRiver));
+    }
 
     static bool IsNearBuilding(SKPoint point, MapBuilding building)
     {
-        var middle = new SKPoint(building.X, building.Y + 10f);
-        return SKPoint.Distance(middle, point) < building.Building.ClearRadius + 6f;
+        const float centerBelowFoot = 10f, additionalDistance = 6f;
+        var center = new SKPoint(building.X, building.Y + centerBelowFoot);
+        return SKPoint.Distance(center, point) < building.Building.ClearRadius + additionalDistance;
     }
 
     bool IsNearSpot(SKPoint point)
     {
         const float spotDistance = 40f, bossDistance = 60f;
-        return region.Spots.Any(spot => GetDistance(new(spot.X, spot.Y), point) < spotDistance)
-            || bossSpots.Any(spot => GetDistance(spot, point) < bossDistance);
+        return region.Spots.Any(spot => GetDistanceWithWeightedHeight(new(spot.X, spot.Y), point) < spotDistance)
+            || bossSpots.Any(spot => GetDistanceWithWeightedHeight(spot, point) < bossDistance);
     }
 
     /// <summary>A distance in which heights count more than widths, because trees cover what stands behind them.</summary>
-    static float GetDistance(SKPoint a, SKPoint b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) * 1.8f);
+    static float GetDistanceWithWeightedHeight(SKPoint first, SKPoint second)
+    {
+        const float heightWeight = 1.8f;
+        float width = first.X - second.X;
+        float height = first.Y - second.Y;
+        return MathF.Sqrt(width * width + height * height * heightWeight);
+    }
 
     enum SmallObject
     {

@@ -61,14 +61,14 @@ static class MusicScore
     /// <summary>Lets a voice grow louder and softer every four bars, as a singer would, and stresses the first beat of each bar.</summary>
     static IEnumerable<MusicNote> GetVoiceNotes(MusicPart part, List<MusicTone> voice, int beatsPerBar)
     {
-        const float barsPerPhrase = 4f;
+        const float barsPerPhrase = 4f, usualVelocity = 0.82f;
         foreach (MusicTone tone in voice)
         {
             float phraseProgress = tone.Start / (barsPerPhrase * beatsPerBar) % 1f;
             float swell = 0.13f * MathF.Sin(MathF.PI * phraseProgress);
             bool isFirstBeat = tone.Start % beatsPerBar == 0f;
             float stress = isFirstBeat ? 0.05f : 0f;
-            float velocity = 0.82f + swell + stress;
+            float velocity = usualVelocity + swell + stress;
             yield return new(part, tone with { Pitch = tone.Pitch + part.Transposition }, velocity);
         }
     }

@@ -110,7 +110,8 @@ sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float
             {
                 float attack = Interpolation.Smoothstep(i / (float)attackLength);
                 float release = Interpolation.Smoothstep((note.Length - i) / (float)releaseLength);
-                level = attack * release * (0.84f + 0.16f * Audio.Swell(i / (float)note.Length, peakAtProgress: 0.35f));
+                float swell = 0.84f + 0.16f * Audio.Swell(i / (float)note.Length, peakAtProgress: 0.35f);
+                level = attack * release * swell;
             }
 
             float breath = 0f;
