@@ -24,7 +24,7 @@ public sealed partial class DataManager
     int addedSeconds;
 
     /// <summary>Reads the time between two regular saves from the options.</summary>
-    public void SetSaveDelayTime() => usualSecondsBetweenSaves = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
+    public void ReadSecondsBetweenSaves() => usualSecondsBetweenSaves = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
     {
         0 => 30f,
         1 => 60f,

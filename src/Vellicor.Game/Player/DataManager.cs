@@ -18,7 +18,7 @@ public sealed partial class DataManager : Singleton<DataManager>
         userData = new UserData();
         userData.LoadData();
         commonData = new CommonData();
-        SetSaveDelayTime();
+        ReadSecondsBetweenSaves();
     }
 
     /// <summary>Called in each fixed step while the game isn't paused.</summary>

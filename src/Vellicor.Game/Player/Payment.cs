@@ -107,7 +107,7 @@ public static class Payment
             button.IsPayable = false;
     }
 
-    /// <summary>Raises a skill for gold. Returns false when the skill can't rise by so many levels or the player can't pay.</summary>
+    /// <summary>Raises a skill for gold. Returns false when the skill can't rise by this number of levels or the player can't pay.</summary>
     public static bool TryBuyLevels(this SkillData skill, iWindowListener? caller, int levels)
     {
         if (!skill.CanLevelUp(levels))

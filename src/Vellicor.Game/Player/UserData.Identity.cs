@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The player's name, portrait, badge and other things that other players see.</summary>
 public sealed partial class UserData
 {
-    /// <summary>A day in minutes.</summary>
+    /// <summary>The longest time since the last save that counts, in minutes: a day.</summary>
     const int MaxMinutesAway = 1440;
 
     /// <summary>Jewels for each day of attendance on all but the newest main servers.</summary>
@@ -65,7 +65,7 @@ public sealed partial class UserData
 
     /// <summary>The jewels for a day of attendance.</summary>
     /// <param name="attendanceCount">The number of the day, from 1 on.</param>
-    public int GetAmountForAttendanceReward(int attendanceCount)
+    public int GetAttendanceJewels(int attendanceCount)
     {
         int[] rewards = DataManager.GetServerGroup() == 5 ? newServersAttendanceRewards : attendanceRewards;
         return attendanceCount >= 1 && attendanceCount <= rewards.Length ? rewards[attendanceCount - 1] : 1;

@@ -9,15 +9,15 @@ public sealed partial class UserData
     public eLoadingDataResult initLoadUserDataResult;
 
     // The ends of the boosters and the time of the last save, as they were when the record was loaded. The rewards for the time offline depend on them.
-    string before2XSpeedTime = "";
-    string before3XSpeedTime = "";
-    string beforeGoldTime = "";
-    string beforeLastSaveTime = "";
+    string doubleSpeedEndAtStart = "";
+    string tripleSpeedEndAtStart = "";
+    string doubleGoldEndAtStart = "";
+    string lastSaveTimeAtStart = "";
 
-    public string GetBefore2XSpeedTime() => before2XSpeedTime;
-    public string GetBefore3XSpeedTime() => before3XSpeedTime;
-    public string GetBeforeGoldTime() => beforeGoldTime;
-    public string GetBeforeLastSaveTime() => beforeLastSaveTime;
+    public string GetDoubleSpeedEndAtStart() => doubleSpeedEndAtStart;
+    public string GetTripleSpeedEndAtStart() => tripleSpeedEndAtStart;
+    public string GetDoubleGoldEndAtStart() => doubleGoldEndAtStart;
+    public string GetLastSaveTimeAtStart() => lastSaveTimeAtStart;
 
     /// <summary>Requests the player's record from the server.</summary>
     public void LoadData()
@@ -68,10 +68,10 @@ public sealed partial class UserData
         userGuildData.RequestGuildInfo(needToForceUpdate: true);
         islandData.RequestSeasonAndRestartTimer();
 
-        before2XSpeedTime = userSaveData.finishSpeedTime;
-        before3XSpeedTime = userSaveData.finish3xSpeedTime;
-        beforeGoldTime = userSaveData.finishGoldBuffTime;
-        beforeLastSaveTime = userSaveData.lastSaveTime;
+        doubleSpeedEndAtStart = userSaveData.finishSpeedTime;
+        tripleSpeedEndAtStart = userSaveData.finish3xSpeedTime;
+        doubleGoldEndAtStart = userSaveData.finishGoldBuffTime;
+        lastSaveTimeAtStart = userSaveData.lastSaveTime;
 
         if (this == DataManager.Instance.userData)
         {

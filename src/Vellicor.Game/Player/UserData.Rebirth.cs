@@ -39,14 +39,14 @@ public sealed partial class UserData
     /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>
     public long GetRebirthPoints(int factor)
     {
-        int basePoints = factor * GetAmountRebirthPoint();
+        int basePoints = factor * GetBaseRebirthPoints();
         float points = Util.ToLong(GetRebirthPointBonus() * basePoints);
         float guildBonus = points * userGuildData.guildInfo.GetRebirthPointGain();
         return Util.ToLong(points + guildBonus);
     }
 
     /// <summary>The rebirth points for the cleared stages of the played ladder, before bonuses.</summary>
-    public int GetAmountRebirthPoint()
+    public int GetBaseRebirthPoints()
     {
         int factorOfStageMode = PlayedLadder switch
         {
@@ -54,13 +54,13 @@ public sealed partial class UserData
             eStageMode.Hellfire => 3,
             _ => 1,
         };
-        return GetAmountRebirthPoint(GetHighestStageSinceRebirth(PlayedLadder)) * factorOfStageMode;
+        return GetBaseRebirthPoints(GetHighestStageSinceRebirth(PlayedLadder)) * factorOfStageMode;
     }
 
     /// <summary>The rebirth points for a number of cleared stages.</summary>
-    public int GetAmountRebirthPoint(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
+    public int GetBaseRebirthPoints(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
-    /// <summary>A second factor for the rebirth points of the played ladder. It is multiplied with the one in <see cref="GetAmountRebirthPoint()"/>.</summary>
+    /// <summary>A second factor for the rebirth points of the played ladder. It is multiplied with the one in <see cref="GetBaseRebirthPoints()"/>.</summary>
     public static float GetRebirthPointBonus() => PlayedLadder switch
     {
         eStageMode.IceKingdom => 1.5f,
@@ -69,7 +69,7 @@ public sealed partial class UserData
     };
 
     /// <summary>The price in jewels of a rebirth with doubled points.</summary>
-    public int GetAmountJewelForDoubleRebirthPoint()
+    public int GetPriceOfDoubleRebirthPoints()
     {
         int stage = GetHighestStageSinceRebirth(PlayedLadder);
         return stage < 100 ? 5 : (int)Util.ToLong(MathF.Pow(stage / 20f, 1.1f)) + 5;

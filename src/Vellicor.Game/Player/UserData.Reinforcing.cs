@@ -18,11 +18,11 @@ public sealed partial class UserData
     /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.MaxLevelOfQualityS - 1) / LevelsForStep;
 
-    /// <summary>The level up to which items can be reinforced after the player has raised the limit so many times.</summary>
+    /// <summary>The level up to which items can be reinforced when the player has raised the limit <paramref name="step"/> times.</summary>
     internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.MaxLevelOfQualityS);
 
-    /// <summary>The level up to which the player could reinforce items after raising the limit so many more times.</summary>
-    public int GetReinforceLimitLevelValue(int increaseLevel) => GetLimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
+    /// <summary>The level up to which the player could reinforce items after raising the limit <paramref name="addedSteps"/> more times.</summary>
+    public int GetReinforceLimitLevelValue(int addedSteps) => GetLimitOfStep(userSaveData.limitReinforceLevel + addedSteps);
 
     public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.MaxLevelOfQualityS : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.MaxLevelOfQualityS;

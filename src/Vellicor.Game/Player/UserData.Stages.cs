@@ -24,24 +24,24 @@ public sealed partial class UserData
     /// <summary>The average number of newly cleared stages for each treasure chest, for players whose highest stage ever is below the given one.</summary>
     static readonly (int BelowStage, int OneIn)[] chestChances = [(200, 3), (500, 5), (3000, 7), (int.MaxValue, 10)];
 
-    public int GetCurrentStageLevel(eStageMode mode) =>
-        GetStage(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
-    public int GetHighestStageSinceRebirth(eStageMode mode) =>
-        GetStage(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
-    public int GetHighestStageEver(eStageMode mode) =>
-        GetStage(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
+    public int GetCurrentStageLevel(eStageMode ladder) =>
+        GetStage(ladder, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
+    public int GetHighestStageSinceRebirth(eStageMode ladder) =>
+        GetStage(ladder, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
+    public int GetHighestStageEver(eStageMode ladder) =>
+        GetStage(ladder, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
-    public void SetClearedCurrentStageLevel(eStageMode mode, int stage) =>
-        SetStage(mode, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);
+    public void SetClearedCurrentStageLevel(eStageMode ladder, int stage) =>
+        SetStage(ladder, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);
 
-    public void SetClearedMaxStageLevel(eStageMode mode, int stage) =>
-        SetStage(mode, stage, ref userSaveData.maxStageLevel, ref userSaveData.iceMaxStageLevel, ref userSaveData.hellMaxStageLevel);
+    public void SetClearedMaxStageLevel(eStageMode ladder, int stage) =>
+        SetStage(ladder, stage, ref userSaveData.maxStageLevel, ref userSaveData.iceMaxStageLevel, ref userSaveData.hellMaxStageLevel);
 
-    public void SetClearedRealMaxStageLevel(eStageMode mode, int stage) =>
-        SetStage(mode, stage, ref userSaveData.realMaxStageLevel, ref userSaveData.iceRealMaxStageLevel, ref userSaveData.hellRealMaxStageLevel);
+    public void SetClearedRealMaxStageLevel(eStageMode ladder, int stage) =>
+        SetStage(ladder, stage, ref userSaveData.realMaxStageLevel, ref userSaveData.iceRealMaxStageLevel, ref userSaveData.hellRealMaxStageLevel);
 
     public eStageMode GetStageMode() => userSaveData.currentStageMode;
-    public void SetStageMode(eStageMode mode) => userSaveData.currentStageMode = mode;
+    public void SetStageMode(eStageMode ladder) => userSaveData.currentStageMode = ladder;
 
     /// <summary>Resets all ladders to their first stage. Called by a rebirth.</summary>
     public void ResetMaxStageLevel() => userSaveData.maxStageLevel = userSaveData.iceMaxStageLevel = userSaveData.hellMaxStageLevel = 1;
@@ -49,42 +49,42 @@ public sealed partial class UserData
     /// <summary>Notes a cleared stage of the played ladder.</summary>
     public void SetClearedStageLevel(int stageLevel)
     {
-        eStageMode mode = GameManager.Instance.GetCurrentStageMode();
+        eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
         foreach (var (stage, achievement) in stageAchievements)
             if (stage == stageLevel)
                 GameServiceManager.Instance.ReportAchievement(achievement);
 
-        SetClearedCurrentStageLevel(mode, stageLevel);
+        SetClearedCurrentStageLevel(ladder, stageLevel);
         if (stageLevel >= CAN_REBIRTH_STAGE)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.StageClear);
 
-        bool isHighestSinceRebirth = stageLevel > GetHighestStageSinceRebirth(mode);
+        bool isHighestSinceRebirth = stageLevel > GetHighestStageSinceRebirth(ladder);
         if (isHighestSinceRebirth)
         {
-            SetClearedMaxStageLevel(mode, stageLevel);
-            ShowChestByChance(mode);
+            SetClearedMaxStageLevel(ladder, stageLevel);
+            ShowChestByChance(ladder);
         }
-        bool isHighestEver = stageLevel > GetHighestStageEver(mode);
+        bool isHighestEver = stageLevel > GetHighestStageEver(ladder);
         if (isHighestEver)
-            SetHighestStageEver(mode, stageLevel);
-        CountBoss(mode, stageLevel);
+            SetHighestStageEver(ladder, stageLevel);
+        CountBoss(ladder, stageLevel);
     }
 
     /// <summary>Shows a treasure chest on the battlefield, by chance.</summary>
-    void ShowChestByChance(eStageMode mode)
+    void ShowChestByChance(eStageMode ladder)
     {
-        int highestStage = GetHighestStageEver(mode);
+        int highestStage = GetHighestStageEver(ladder);
         int oneIn = Array.Find(chestChances, chance => highestStage < chance.BelowStage).OneIn;
         if (GameManager.HasGameBegun && World.Current.Random.Range(0, oneIn) == 0)
             GameManager.Instance.stageTreasureBox?.Show();
     }
 
     /// <summary>Notes a stage that was cleared for the first time ever.</summary>
-    void SetHighestStageEver(eStageMode mode, int stage)
+    void SetHighestStageEver(eStageMode ladder, int stage)
     {
-        SetClearedRealMaxStageLevel(mode, stage);
+        SetClearedRealMaxStageLevel(ladder, stage);
         achievementData.IncreaseCount(eAchievementID.ClearStage, 1);
-        if (mode == Forest)
+        if (ladder == Forest)
             ReportHighestStage(stage);
     }
 
@@ -104,9 +104,9 @@ public sealed partial class UserData
     /// <summary>
     /// Counts a defeated boss for its achievement, unless it was counted before the last rebirth. The achievement's level is the number of claimed bosses.
     /// </summary>
-    void CountBoss(eStageMode mode, int stage)
+    void CountBoss(eStageMode ladder, int stage)
     {
-        eAchievementID? achievement = mode switch
+        eAchievementID? achievement = ladder switch
         {
             Forest => eAchievementID.ClearBossStage,
             IceKingdom => eAchievementID.IceKingdomClearBossStage,
@@ -126,12 +126,12 @@ public sealed partial class UserData
             achievementData.IncreaseCount(id, 1);
     }
 
-    static int GetStage(eStageMode mode, int forest, int ice, int hell) =>
-        Math.Max(1, mode switch { Forest => forest, IceKingdom => ice, Hellfire => hell, _ => 1 });
+    static int GetStage(eStageMode ladder, int forest, int ice, int hell) =>
+        Math.Max(1, ladder switch { Forest => forest, IceKingdom => ice, Hellfire => hell, _ => 1 });
 
-    static void SetStage(eStageMode mode, int stage, ref int forest, ref int ice, ref int hell)
+    static void SetStage(eStageMode ladder, int stage, ref int forest, ref int ice, ref int hell)
     {
-        switch (mode)
+        switch (ladder)
         {
             case Forest: forest = stage; break;
             case IceKingdom: ice = stage; break;

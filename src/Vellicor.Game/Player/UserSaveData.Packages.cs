@@ -5,6 +5,7 @@ public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForDailyJewel() => GetSecondsUntil(dailyJewelPackageFinishTime);
+    /// <summary>The remaining days of the package. Also clears the stored end of the package if it has passed.</summary>
     public string GetRemainTimeForDailyJewel()
     {
         string text = GetDaysText(dailyJewelPackageFinishTime);
@@ -14,6 +15,7 @@ public sealed partial class UserSaveData
 
     public bool IsSubscriptionLiteDailyJewel() => liteDailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForLiteDailyJewel() => GetSecondsUntil(liteDailyJewelPackageFinishTime);
+    /// <summary>The remaining days of the package. Also clears the stored end of the package if it has passed.</summary>
     public string GetRemainTimeForLiteDailyJewel()
     {
         string text = GetDaysText(liteDailyJewelPackageFinishTime);

@@ -9,7 +9,7 @@ public sealed partial class UserSaveData
     static DataManager data => DataManager.Instance;
 
     /// <summary>
-    /// Adds the tickets that have come since the last call. After a long absence, this can be as many as the maximum on top of the present ones.
+    /// Adds the tickets that have refilled since the last call. After a long absence, this can be as many as the maximum, in addition to the present tickets.
     /// </summary>
     public void UpdateTicket(eAssetType ticket)
     {
@@ -48,7 +48,7 @@ public sealed partial class UserSaveData
 
     public bool IsTicketFull(eAssetType ticket) => data.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
 
-    /// <summary>The time since which the next ticket is refilling. The first call starts this time.</summary>
+    /// <summary>The time at which the next ticket began to refill. If no ticket is refilling, it begins now.</summary>
     public string GetStartOfNextTicket(eAssetType ticket)
     {
         ref string time = ref GetStartOfNextTicketField(ticket);

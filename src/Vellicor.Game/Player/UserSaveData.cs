@@ -44,6 +44,6 @@ public sealed partial class UserSaveData : UserSaveDataClass
     static long GetSecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());
     static long GetSecondsSince(string time) => Util.GetDiffSec(Util.Now(), time);
 
-    /// <summary>The part of a day that so many seconds are, from 0 to 1.</summary>
+    /// <summary>Converts seconds to a ratio of a day, from 0 to 1.</summary>
     static float GetRatioOfDay(long seconds) => Math.Clamp((float)seconds / Util.DaySeconds, 0f, 1f);
 }

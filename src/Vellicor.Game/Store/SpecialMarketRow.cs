@@ -8,8 +8,8 @@ public sealed class SpecialMarketRow : Component
     // Build sets these fields.
     SpecialMarket marketWindow = null!;
     SpecialMarketInfo offer = null!;
-    ItemCell icon = null!;
-    PriceButton button = null!;
+    ItemCell cell = null!;
+    PriceButton buyButton = null!;
 
     bool CostsRealMoney => offer.GetPriceAsset() == eAssetType.Cash;
 
@@ -19,14 +19,14 @@ public sealed class SpecialMarketRow : Component
         SpecialMarketRow specialMarketRow = row.Object.AddComponent<SpecialMarketRow>();
         specialMarketRow.marketWindow = marketWindow;
         specialMarketRow.offer = offer;
-        specialMarketRow.icon = row.AddCell();
+        specialMarketRow.cell = row.AddCell();
         char qualityLetter = offer.GetSoldItem()?.QualityLetter ?? 'C';
-        specialMarketRow.icon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
-        specialMarketRow.icon.SetTouchHandler(specialMarketRow.OnClick_Item);
+        specialMarketRow.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
+        specialMarketRow.cell.SetTouchHandler(specialMarketRow.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
-        specialMarketRow.button = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), specialMarketRow.OnClick_Purchase);
-        specialMarketRow.button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+        specialMarketRow.buyButton = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), specialMarketRow.OnClick_Purchase);
+        specialMarketRow.buyButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
         if (specialMarketRow.CostsRealMoney)
             specialMarketRow.ShowMoneyPrice();
         else
@@ -34,13 +34,13 @@ public sealed class SpecialMarketRow : Component
         return specialMarketRow;
     }
 
-    void EnableButtonWhilePayable() => button.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
+    void EnableButtonWhilePayable() => buyButton.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
 
     void ShowMoneyPrice()
     {
         string price = offer.GetPriceText();
-        button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
-        button.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
+        buyButton.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
+        buyButton.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
         UpdateIsPayable();
     }
 
@@ -54,16 +54,16 @@ public sealed class SpecialMarketRow : Component
             UpdateIsPayable();
     }
 
-    void UpdateIsPayable() => button.IsPayable = IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+    void UpdateIsPayable() => buyButton.IsPayable = IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
 
     public void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
         ItemInfo? soldItem = offer.GetSoldItem();
         if (soldItem is { itemType: eItemType.Equipment or eItemType.Rune })
-            ToolTip.Instance.Show(soldItem, icon.Object, ePosDirection.Auto);
+            ToolTip.Instance.Show(soldItem, cell.Object, ePosDirection.Auto);
         else
-            ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
+            ToolTip.Instance.Show(cell.Object, offer.GetToolTip());
     }
 
     public void OnClick_Purchase()

@@ -110,9 +110,9 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType PriceAsset, float Price
         Money(Product.IslandTicket,          IslandTicket, 3, "island_ticket"),
         Money(Product.IslandParticipantCancelTicket, IslandParticipantCancelTicket, 2, "island_ticket_x"),
         Money(Product.ReturnTicket,          eAssetType.Item, 3, "return_ticket") with { Item = returnTicket },
-        Nothing,
-        Nothing,
-        Nothing,
+        Unused,
+        Unused,
+        Unused,
         Money(Product.MonthlyPackage,        Package, 1, "monthly_package"),
         Money(Product.BlessingJewelPackage,  eAssetType.Item, 250, "Reinforcedblessing_jewel_package") with { Item = reinforcedBlessingJewel, Limit = 40 },
         Free(Package, 1, Day, "chest_random_transparency"),
@@ -127,11 +127,11 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType PriceAsset, float Price
         new(JewelShop, Jewel, 500, IslandShield, 24, "shield_time") { Product = Product.IslandShield },
         new(JewelShop, Jewel, 1000, eAssetType.Item, 1, "return_ticket") { Item = returnTicket, Product = Product.ReturnTicket },
         Money(Product.Speed2,                GoldBuff, 28 * Day, "x2gold_pvp", UIIcon),
-        Nothing,
+        Unused,
     ];
 
     /// <summary>A row for members of eStoreItemID that no tab shows.</summary>
-    static StoreDefinition Nothing => new(FreeShop, Jewel, 0, Jewel, 0);
+    static StoreDefinition Unused => new(FreeShop, Jewel, 0, Jewel, 0);
 
     /// <param name="wait">Seconds between two uses.</param>
     static StoreDefinition Free(eAssetType returnAsset, int amount, int wait, string sprite = "") =>

@@ -11,8 +11,8 @@ public sealed partial class StoreUI
 
     // Build sets these fields.
     TabControl tabs = null!;
-    ListPanel list = null!, cashList = null!;
-    Label note = null!;
+    ListPanel assetList = null!, moneyList = null!;
+    Label infoLabel = null!;
 
     [Menu(eMainMenu.Store)]
     static SceneObject Build()
@@ -29,20 +29,20 @@ public sealed partial class StoreUI
         screen.tabs.MarkWhile((int)eStoreType.CashShop, () => HasMark(eStoreType.CashShop));
 
         var listBox = new Rect(Left, ListTop, Width, ListHeight);
-        screen.list = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasBackground: false);
-        screen.note = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
+        screen.assetList = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasBackground: false);
+        screen.infoLabel = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
         Rect cashListBox = listBox with { Y = ListTop + NoteHeight, Height = ListHeight - NoteHeight };
-        screen.cashList = Kit.List(root, cashListBox, new(Width, MoneyOfferRow.Pitch), hasBackground: false);
+        screen.moneyList = Kit.List(root, cashListBox, new(Width, MoneyOfferRow.Pitch), hasBackground: false);
         return root;
     }
 
     /// <summary>Lists the offers of a tab, with the marked ones first.</summary>
-    void Fill(eStoreType tab)
+    void ListOffers(eStoreType tab)
     {
         assetRows.Clear();
         moneyRows.Clear();
         bool isCash = tab == eStoreType.CashShop;
-        ListPanel shownList = isCash ? cashList : list;
+        ListPanel shownList = isCash ? moneyList : assetList;
         shownList.Clear();
         foreach (StoreInfo offer in Store.GetOffers(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
@@ -66,10 +66,10 @@ public sealed partial class StoreUI
 
         if (CountVisibleRows() != previousRowCount)
         {
-            ListPanel shownList = currentTab == eStoreType.CashShop ? cashList : list;
+            ListPanel shownList = currentTab == eStoreType.CashShop ? moneyList : assetList;
             shownList.Reposition();
         }
-        note.Text = IAPManager.Instance.Service.InfoText;
+        infoLabel.Text = IAPManager.Instance.Service.InfoText;
     }
 
     int CountVisibleRows() => assetRows.Count(row => row.Object.ActiveSelf) + moneyRows.Count(row => row.Object.ActiveSelf);

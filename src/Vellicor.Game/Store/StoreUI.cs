@@ -69,10 +69,10 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         bool isCash = currentTab == eStoreType.CashShop;
         if (isCash)
             IAPManager.Instance.Service.UpdateInfoText();
-        list.Object.SetActive(!isCash);
-        cashList.Object.SetActive(isCash);
-        note.Object.SetActive(isCash);
-        Fill(currentTab);
+        assetList.Object.SetActive(!isCash);
+        moneyList.Object.SetActive(isCash);
+        infoLabel.Object.SetActive(isCash);
+        ListOffers(currentTab);
         ShowQuestArrow();
     }
 

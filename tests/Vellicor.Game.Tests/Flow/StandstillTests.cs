@@ -50,7 +50,7 @@ public class StandstillTests
         else
             HeroEquipmentUI.Instance.Hide();
         game.Step(2f);
-        Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
+        Assert.Equal(User.GetBaseRebirthPoints(150), GetPaidAmount(eAssetType.RebirthPoint));
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(12 * 60), GetExpectedGold(12 * 60) + 50);
         game.Dispose();
     }
@@ -84,7 +84,7 @@ public class StandstillTests
         Assert.Equal((wealth, gold), (CurrentWealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
         game.Step(2f);
         Assert.False(Windows.IsAnyWindowOpen());
-        Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
+        Assert.Equal(User.GetBaseRebirthPoints(150), GetPaidAmount(eAssetType.RebirthPoint));
     }
 
     /// <summary>
@@ -101,7 +101,7 @@ public class StandstillTests
         StepQuickly(game, 660f);
         game.World.Step(8f * Hour);
         game.Step(2f);
-        long expectedPoints = 2 * User.GetAmountRebirthPoint(150);
+        long expectedPoints = 2 * User.GetBaseRebirthPoints(150);
         Assert.Equal(expectedPoints, GetPaidAmount(eAssetType.RebirthPoint));
 
         game.World.Pointer.Move(new(300f, 300f));

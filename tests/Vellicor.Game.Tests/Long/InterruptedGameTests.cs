@@ -14,7 +14,7 @@ public class InterruptedGameTests
         player.Play(MinutesPerVisit);
         DateTime endTime = Util.GetNowDateTime();
         player.KillAndRestart();
-        DateTime lastSaveTime = DataManager.Instance.userData.GetBeforeLastSaveTime().ToDateTime();
+        DateTime lastSaveTime = DataManager.Instance.userData.GetLastSaveTimeAtStart().ToDateTime();
         Assert.InRange((endTime - lastSaveTime).TotalSeconds, 0.0, 120.0);
     }
 

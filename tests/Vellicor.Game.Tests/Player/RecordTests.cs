@@ -182,7 +182,7 @@ public sealed class RecordTests : IDisposable
     public void The_points_for_a_rebirth_depend_on_the_cleared_stage(int stage, int expectedPoints, int expectedPriceOfDoubling)
     {
         Player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
-        Assert.Equal((expectedPoints, expectedPriceOfDoubling), (Player.GetAmountRebirthPoint(), Player.GetAmountJewelForDoubleRebirthPoint()));
+        Assert.Equal((expectedPoints, expectedPriceOfDoubling), (Player.GetBaseRebirthPoints(), Player.GetPriceOfDoubleRebirthPoints()));
     }
 
     /// <summary>The game remembers the highest stage since the last rebirth, and the highest stage of all time.</summary>

@@ -23,8 +23,8 @@ public class AchievementTests
 
         AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
         long totalReward = 0;
-        while (achievement.CanReward())
-            totalReward += achievement.DoClaim().amount;
+        while (achievement.CanClaim())
+            totalReward += achievement.Claim().amount;
 
         Assert.Equal(
             (expectedReward, expectedLevel, expectedRemainder),
@@ -63,10 +63,10 @@ public class AchievementTests
 
         AchievementInfo achievement = Achievements.normalAchievementList[(int)id];
         long totalReward = 0;
-        while (achievement.CanReward())
+        while (achievement.CanClaim())
         {
             Assert.False(achievement.IsComplete);
-            totalReward += achievement.DoClaim().amount;
+            totalReward += achievement.Claim().amount;
         }
 
         Assert.Equal((true, expectedReward, 1f), (achievement.IsComplete, totalReward, achievement.GetProgress()));

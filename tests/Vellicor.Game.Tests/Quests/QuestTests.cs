@@ -36,7 +36,7 @@ public class QuestTests
     public void The_button_for_all_levels_buys_as_many_as_the_silver_pays_for(long silver, int expectedLevels, long expectedPrice)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal((expectedLevels, expectedPrice), Quests.questList[0].GetMaxLevelUp(silver));
+        Assert.Equal((expectedLevels, expectedPrice), Quests.questList[0].GetAffordableLevels(silver));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public class QuestTests
 
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo quest = Quests.questList[0];
-        Assert.Equal((maxLevels, quest.GetLevelPrice(maxLevels)), quest.GetMaxLevelUp(long.MaxValue));
+        Assert.Equal((maxLevels, quest.GetLevelPrice(maxLevels)), quest.GetAffordableLevels(long.MaxValue));
     }
 
     /// <summary>The artifact gives the first quest 100 levels for each of its own. At level 5 its computed value is slightly less than 5, and must be rounded.</summary>

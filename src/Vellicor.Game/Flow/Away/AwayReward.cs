@@ -54,7 +54,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         int stagesPerVictory = (int)Math.Max(0, stageJump);    // Without the artifact, the party wins the first stage again and again.
 
         long gold = away.GetGold(bestStage, stagesPerVictory);
-        int maxPointsForAbsence = player.GetAmountRebirthPoint(bestStage / 2);    // as much as a rebirth at half of the best stage brings
+        int maxPointsForAbsence = player.GetBaseRebirthPoints(bestStage / 2);    // as much as a rebirth at half of the best stage brings
         long rebirthPoints = away.GetRebirthPoint(maxPointsForAbsence);
         long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsUnpaidByQuests);
         long silver = TimeAway.AddSilverForGold(silverOfQuests, gold);

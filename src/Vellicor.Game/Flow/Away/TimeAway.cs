@@ -36,7 +36,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
     /// <summary>The time since the last save of a player.</summary>
     public static TimeAway SinceLastSave(UserData player) =>
-        MeasureSince(player.GetBeforeLastSaveTime(), player.GetBefore2XSpeedTime(), player.GetBefore3XSpeedTime(), player.GetBeforeGoldTime())
+        MeasureSince(player.GetLastSaveTimeAtStart(), player.GetDoubleSpeedEndAtStart(), player.GetTripleSpeedEndAtStart(), player.GetDoubleGoldEndAtStart())
             .ExcludeRewardedTime(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
     /// <summary>Measures the time from the start of an absence until now.</summary>

@@ -13,18 +13,18 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
     static readonly Booster[] all =
     [
         new(Speed, Is3xSpeed: false, "icon_x2", "게임속도 2배속", "게임 속도 2배속이 활성화 되었습니다.", "게임 속도 2배속이 비활성화 되었습니다.",
-            save => save.IsRemainSpeedTime(), (save, isShort) => save.GetRemainTimeForSpeed(isShort), (save, sec) => save.AddSpeedTime(sec)),
+            save => save.IsRemainSpeedTime(), (save, isShort) => save.GetRemainTimeForSpeed(isShort), (save, seconds) => save.AddSpeedTime(seconds)),
         new(Speed, Is3xSpeed: true, "icon_x3", "게임속도 3배속", "게임 속도 3배속이 활성화 되었습니다.", "게임 속도 3배속이 비활성화 되었습니다.",
-            save => save.IsRemain3xSpeedTime(), (save, isShort) => save.GetRemainTimeFor3xSpeed(isShort), (save, sec) => save.Add3xSpeedTime(sec)),
+            save => save.IsRemain3xSpeedTime(), (save, isShort) => save.GetRemainTimeFor3xSpeed(isShort), (save, seconds) => save.Add3xSpeedTime(seconds)),
         new(AutoLevelUp, Is3xSpeed: false, "level up", "자동 레벨업", "자동 레벨업이 활성화 되었습니다.", "자동 레벨업이 비활성화 되었습니다.",
-            save => save.IsRemainAutoLevelUpTime(), (save, isShort) => save.GetRemainTimeForAutoLevelUp(isShort), (save, sec) => save.AddAutoLevelUpTime(sec)),
+            save => save.IsRemainAutoLevelUpTime(), (save, isShort) => save.GetRemainTimeForAutoLevelUp(isShort), (save, seconds) => save.AddAutoLevelUpTime(seconds)),
         new(AutoExtract, Is3xSpeed: false, "auto sell", "자동 아이템 판매", "자동 아이템 분해가 활성화 되었습니다.", "자동 아이템 분해가 비활성화 되었습니다.",
-            save => save.IsRemainAutoExtractTime(), (save, isShort) => save.GetRemainTimeForAutoExtract(isShort), (save, sec) => save.AddAutoExtractTime(sec)),
+            save => save.IsRemainAutoExtractTime(), (save, isShort) => save.GetRemainTimeForAutoExtract(isShort), (save, seconds) => save.AddAutoExtractTime(seconds)),
         new(StageGold2x, Is3xSpeed: false, "coins double", "스테이지 골드 획득 2배 버프", "스테이지 클리어 골드 획득 2배 버프가 활성화 되었습니다.", "스테이지 클리어 골드 획득 2배 버프가 비활성화 되었습니다.",
-            save => save.IsRemainGoldBuffTime(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, sec) => save.AddGoldBuffTime(sec)),
+            save => save.IsRemainGoldBuffTime(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, seconds) => save.AddGoldBuffTime(seconds)),
     ];
 
     /// <param name="is3xSpeed">Whether to return the booster for triple speed. Has no effect for other types than Speed.</param>
     public static Booster Get(eBuffMenuType type, bool is3xSpeed) =>
-        Array.Find(all, row => row.Type == type && (type != Speed || row.Is3xSpeed == is3xSpeed))!;
+        Array.Find(all, booster => booster.Type == type && (type != Speed || booster.Is3xSpeed == is3xSpeed))!;
 }

@@ -27,9 +27,9 @@ public sealed class StageTreasureBox : Component
     /// <summary>The upper left corner of the chest on the canvas, between the two teams.</summary>
     static readonly Vector2 chestPosition = new(312f, 352f);
 
-    readonly List<StageTreasureItemEffect> effectList = [];
-    Sprite sprite = null!;    // assigned by Build
-    SceneObject effectContainer = null!;
+    readonly List<StageTreasureItemEffect> flyingIcons = [];
+    Sprite picture = null!;    // assigned by Build
+    SceneObject iconContainer = null!;
     eAssetType currentAsset;
     long currentAmount;
 
@@ -51,11 +51,11 @@ public sealed class StageTreasureBox : Component
         panel.Object.DrawOrder = 3;
         StageTreasureBox chest = panel.Object.AddComponent<StageTreasureBox>();
         var face = new SceneObject("face", panel.Object);
-        chest.sprite = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
+        chest.picture = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
         Button button = panel.Object.AddComponent<Button>();
         button.Face = face;
         button.Clicked = chest.DoTouch;
-        chest.effectContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
+        chest.iconContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         chest.Hide();
         return chest;
     }
@@ -118,7 +118,7 @@ public sealed class StageTreasureBox : Component
         currentAmount = content.Amount;
         Vector2 centre = chestPosition + new Vector2(Size / 2f);
         for (int i = 0; i < content.IconCount; i++)
-            effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, centre, content.Asset));
+            flyingIcons.Add(StageTreasureItemEffect.Start(this, iconContainer, centre, content.Asset));
     }
 
     /// <summary>Gives the content to the player. Further calls do nothing.</summary>
@@ -141,14 +141,14 @@ public sealed class StageTreasureBox : Component
         GiveContentOnce();
         CancelDelayedCalls();
         MageHand.Instance.Hide();
-        for (int i = effectList.Count - 1; i >= 0; i--)
-            RemoveEffect(effectList[i]);
+        for (int i = flyingIcons.Count - 1; i >= 0; i--)
+            RemoveIcon(flyingIcons[i]);
         Hide();
     }
 
-    public void RemoveEffect(StageTreasureItemEffect effect)
+    public void RemoveIcon(StageTreasureItemEffect effect)
     {
-        if (effectList.Remove(effect))
+        if (flyingIcons.Remove(effect))
             effect.ReturnToPool();
     }
 
@@ -188,5 +188,5 @@ public sealed class StageTreasureBox : Component
     static long GetAmountForStage(int baseAmount, int stage, float baseStage, long max) =>
         Util.Clamp(Util.ToLong((float)baseAmount * stage / baseStage), 0, max);
 
-    void ShowPicture(int number) => sprite.SpriteName = $"stage_chast_{number}";
+    void ShowPicture(int number) => picture.SpriteName = $"stage_chast_{number}";
 }

@@ -84,7 +84,7 @@ public sealed class StageTreasureItemEffect : Component
         if (counter is not null)
             yield return coFly(landing, counter.IconObject.GetCanvasBounds().Centre, flightTime);
         chest.GiveContentOnce();    // the first icon that arrives brings everything
-        chest.RemoveEffect(this);
+        chest.RemoveIcon(this);
     }
 
     IEnumerator coJump(Vector2 start, Vector2 landing, float jumpTime)

@@ -36,7 +36,9 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
 
     IEnumerator coQuit()
     {
-        if (IsNothingToSave() || WouldSaveLoseReward)
+        // The reward for the time offline is calculated from the last save, so a save before the player has got this reward would lose it.
+        bool wouldSaveLoseReward = GameManager.Instance.IsTimeAwayUnrewarded;
+        if (IsNothingToSave() || wouldSaveLoseReward)
         {
             EndProgram();
             yield break;
@@ -62,9 +64,6 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
         bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
         return !isPlayerLoaded;
     }
-
-    /// <summary>Whether the player hasn't got the reward for the time offline yet. It is calculated from the last save, so a save now would lose it.</summary>
-    static bool WouldSaveLoseReward => GameManager.Instance.IsTimeAwayUnrewarded;
 
     /// <summary>
     /// Pauses the game, and gives the player what no save contains: the treasure box on the battlefield, the rewards of the present battle, and the gold in the

@@ -21,9 +21,9 @@ public sealed partial class StartManager
 
     readonly ListPanel[] mainServerLists = new ListPanel[TabCount], accountLists = new ListPanel[TabCount];
     SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // assigned by Build
-    SceneObject touchToStart = null!;
+    SceneObject startPrompt = null!;
     TabControl mainServerTabs = null!, accountTabs = null!;
-    Label accountLabel = null!, accountListHelp = null!, lastServerLabel = null!;
+    Label accountLabel = null!, timeLimitLabel = null!, lastServerLabel = null!;
     ProgressBar loadingProgress = null!;
     StatusLine status = null!;
 
@@ -87,8 +87,8 @@ public sealed partial class StartManager
         accountLabel = accountRow.Title;
 
         TextStyle startStyle = statusStyle with { Size = 32f, LetterSpacing = 3f };
-        touchToStart = Kit.TranslatedLabel(view, lineBounds, "TOUCH TO START", startStyle, TextAlign.Centre).Object;
-        touchToStart.AddComponent<SoftPulse>();
+        startPrompt = Kit.TranslatedLabel(view, lineBounds, "TOUCH TO START", startStyle, TextAlign.Centre).Object;
+        startPrompt.AddComponent<SoftPulse>();
         return view;
     }
 
@@ -104,7 +104,7 @@ public sealed partial class StartManager
         string timeLimit = Locale.Text("{0}일 동안 플레이 가능", days);
         string laterMove = Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동", days);
         TextStyle helpStyle = Theme.Hint with { LineHeight = 1.5f };
-        accountListHelp = Kit.Label(view, helpBounds, $"* {timeLimit}\r\n* {laterMove}", helpStyle, TextAlign.Centre, TextFit.Wrap);
+        timeLimitLabel = Kit.Label(view, helpBounds, $"* {timeLimit}\r\n* {laterMove}", helpStyle, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
 

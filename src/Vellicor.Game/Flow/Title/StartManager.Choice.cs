@@ -14,7 +14,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     /// Main servers are numbered by their age. The list of old servers contains those up to this number, the list of new servers those above it.
     /// </summary>
     const int LastOldServer = 20;
-    /// <summary>Takes the place of <see cref="LastOldServer"/> once the oldest main servers have closed. The next servers then count as old.</summary>
+    /// <summary>The number of the last old main server after the servers up to <see cref="LastOldServer"/> have closed.</summary>
     const int LastOldServerAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";

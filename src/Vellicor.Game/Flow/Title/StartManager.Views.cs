@@ -45,7 +45,7 @@ public sealed partial class StartManager
         // A player who is new on the first main server must choose an account before the start.
         const int serverWithoutPreselectedAccount = 1;
         bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == serverWithoutPreselectedAccount;
-        touchToStart.SetActive(!mustChooseAccount);
+        startPrompt.SetActive(!mustChooseAccount);
     }
 
     /// <summary>Shows the list of accounts instead of the chosen one.</summary>
@@ -69,7 +69,7 @@ public sealed partial class StartManager
     {
         ShowOnly(accountView);
         accountLabel.Text = GetAccountText();
-        touchToStart.SetActive(true);
+        startPrompt.SetActive(true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -85,13 +85,13 @@ public sealed partial class StartManager
     void ShowTimeLimitOfBeginners(bool isTabOfBeginners)
     {
         bool isBuiltInServer = !ServerAddress.IsSetByPlayer;
-        accountListHelp.Object.SetActive(isTabOfBeginners && !isBuiltInServer);
+        timeLimitLabel.Object.SetActive(isTabOfBeginners && !isBuiltInServer);
     }
 
     /// <summary>Called by a touch outside of all lists and buttons. Closes a list, or starts the game.</summary>
     void OnClick_Picture()
     {
-        bool canStart = accountView.ActiveSelf && touchToStart.ActiveSelf;
+        bool canStart = accountView.ActiveSelf && startPrompt.ActiveSelf;
         if (CanCloseList)
         {
             SoundManager.PlayButtonClick();

@@ -39,7 +39,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     public string GetServerTime() => serverTimeAtStart ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();
 
     /// <summary>Lets the player choose a main server and an account.</summary>
-    public void SelectServer() => StartRoutine(coLoginGameService());
+    public void SelectServer() => StartRoutine(coSignIn());
 
     /// <summary>Whether the player has started the game by a touch, and the object pool has been filled since.</summary>
     public bool IsFinished() => isFinished;
@@ -156,7 +156,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         return coRequestUntilAnswered(() => clock.requestState == eLoadingDataResult.Done, () => clock.RequestTime(pausesGame: false));
     }
 
-    IEnumerator coLoginGameService()
+    IEnumerator coSignIn()
     {
         status.Show(Connecting);
         GameServiceManager.Instance.SignIn();

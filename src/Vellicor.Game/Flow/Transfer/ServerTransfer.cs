@@ -9,13 +9,13 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
     const eWindowType QuestionBeforeTransfer = eWindowType.SimpleConfirm, MessageAfterTransfer = eWindowType.SimpleOK;
 
     MessageText message = null!;    // assigned by Build
-    KitButton button = null!;
+    KitButton transferButton = null!;
 
     [Window(eWindowType.ServerTransfer)]
     public static SceneObject Build() => Kit.Window<ServerTransfer>("서버 이전", (window, body) =>
     {
         window.message = body.Message(220f);
-        body.MainButton("", window.OnClick_ServerTransfer, button => window.button = button);
+        body.MainButton("", window.OnClick_ServerTransfer, button => window.transferButton = button);
     });
 
     /// <summary>Whether the server is moving the account. The player can't cancel this.</summary>
@@ -40,14 +40,14 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
             $"- {Locale.Text("현재 서버 계정 복구 불가")}",
         ];
         message.Text = string.Join("\r\n", lines);
-        button.Caption!.Text = Locale.Text("{0} 서버로 이전", newServer);
-        button.IsEnabled = Util.IsClosedMainServer(DataManager.GetMainServer());
+        transferButton.Caption!.Text = Locale.Text("{0} 서버로 이전", newServer);
+        transferButton.IsEnabled = Util.IsClosedMainServer(DataManager.GetMainServer());
     }
 
     public void OnClick_ServerTransfer()
     {
         SoundManager.PlayButtonClick();
-        button.IsEnabled = false;
+        transferButton.IsEnabled = false;
         WindowManager.Instance.Show(this, QuestionBeforeTransfer, Locale.Text("정말로 서버 이전을 할까요?"));
     }
 
@@ -58,7 +58,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
         else if (result == eWindowResult.Confirm)
             StartRoutine(coTransfer());
         else
-            button.IsEnabled = true;
+            transferButton.IsEnabled = true;
     }
 
     public void OnNoAnswer(eWindowType windowType) => OnResult(windowType, eWindowResult.Close, Object);
@@ -101,6 +101,6 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
         IsBusy = false;
         LoadingManager.Instance.SetShowIndicator(false, this);
         Toast.Show(eToastMessage.OccurError);
-        button.IsEnabled = true;
+        transferButton.IsEnabled = true;
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         UserData user = DataManager.Instance.userData;
         rebirthPointsRow.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), user.GetRebirthPoints(factor: 1));
         rebirthButton.IsEnabled = user.CanRebirth();
-        doubleRebirthButton.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
+        doubleRebirthButton.ShowPrice(Jewel, user.GetPriceOfDoubleRebirthPoints(), user.CanRebirth());
     }
 
     public void OnClick_Rebirth()
@@ -55,7 +55,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     public void OnClick_DoubleRebirth()
     {
         SoundManager.PlayButtonClick();
-        long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
+        long price = DataManager.Instance.userData.GetPriceOfDoubleRebirthPoints();
         if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
         string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";

@@ -42,7 +42,7 @@ public sealed class JewelDraw(eItemQuality quality) : CubeRecipe
     {
         int level = GetResultLevel(placedItems);
         foreach (ItemInfo jewel in placedItems)
-            Bag.ConsumeSameItem(jewel, 1);
+            Bag.ConsumeFromStack(jewel, 1);
 
         ItemInfo newJewel = CreateRandomJewel();
         newJewel.reinforceLevel = level;

@@ -26,7 +26,7 @@ public sealed class StoneConversion(ItemInfo material, ItemInfo product, int pro
     {
         ItemInfo stack = placedItems[0];
         ItemInfo result = GetResult(placedItems)!;
-        Bag.ConsumeSameItem(stack, stack.count);
+        Bag.ConsumeFromStack(stack, stack.count);
         Bag.AddItem(result, result.count);
         return result;
     }

@@ -41,15 +41,13 @@ public sealed partial class Hero
     public void SetLevel(int level) => this.level = level;
     public void ResetLevel() => level = 1;
 
-    /// <summary>The player can buy more power for all heroes at once. This is the factor by which it multiplies what their levels add to their stats.</summary>
-    /// <param name="levelPower">How much of this power the player has. It begins at 1.</param>
+    /// <summary>The factor by which the bought power of all heroes multiplies what their levels add to their stats.</summary>
+    /// <param name="levelPower">The power, which begins at 1. Each purchase adds 1.</param>
     public static float GetSilverLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f);
     public static int GetSilverLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetSilverLevelUpPower(levelPower) * 100f);
 
-    /// <summary>
-    /// The player can buy more power for all heroes at once. This is the factor by which it multiplies what reinforcements add to their stats.
-    /// </summary>
-    /// <param name="levelPower">How much of this power the player has. It begins at 1.</param>
+    /// <summary>The factor by which the bought power of all heroes multiplies what reinforcements add to their stats.</summary>
+    /// <param name="levelPower">The power, which begins at 1. Each purchase adds 1.</param>
     public static float GetReinforceLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f) * 0.02f + 1f;
     public static int GetReinforceLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetReinforceLevelUpPower(levelPower) * 100f);
 

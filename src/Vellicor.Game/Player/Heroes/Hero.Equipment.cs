@@ -74,7 +74,7 @@ public sealed partial class Hero
         var items = new ItemInfoClass?[(int)eEquipSlotType.Max];
         for (int slot = 0; slot < Math.Min(savedItems.Length, items.Length); slot++)
         {
-            ItemInfo? item = ItemRows.CreateItem(savedItems[slot]);
+            ItemInfo? item = SavedItems.CreateItem(savedItems[slot]);
             if (item is null)
                 continue;
 

@@ -93,7 +93,7 @@ public sealed partial class HeroData
     /// <summary>Units that have a hero's name, though no player can own them.</summary>
     static readonly HeroDefinition[] otherNamedUnits = [new(Highlord, 0, "비부스"), new(Navenger, 0, "우이스"), new(Sylph, 0, "슈이키")];
 
-    static readonly Dictionary<eUnitID, string> names = roster.Concat(otherNamedUnits).ToDictionary(row => row.Unit, row => row.Name);
+    static readonly Dictionary<eUnitID, string> names = roster.Concat(otherNamedUnits).ToDictionary(hero => hero.Unit, hero => hero.Name);
 
     /// <summary>The Korean source text of a hero's name, or an empty text for units without a name.</summary>
     public static string GetSourceName(eUnitID unitID) => names.GetValueOrDefault(unitID, "");

@@ -25,7 +25,7 @@ public sealed partial class InventoryManager
     /// <returns>False when the item is kept, because the player's options say so or a hero should wear it.</returns>
     public bool TryDismantleFoundItem(ItemInfo foundItem)
     {
-        bool isStackLocked = GetStackAbleItem(foundItem) is { itemLock: true };
+        bool isStackLocked = FindStackWithRoom(foundItem) is { itemLock: true };
         if (isStackLocked)
             return false;
         Predicate<ItemInfo> isOfferedByOptions = CreateSellFilter();

@@ -17,7 +17,7 @@ public abstract partial class ItemContainer<T>
     /// <summary>Finds what makes room at the moment.</summary>
     protected abstract WayToMakeRoom FindWayToMakeRoom();
 
-    /// <summary>Whether there is room for so many pieces of an item. If not, opens the window in which the player makes room.</summary>
+    /// <summary>Whether there is room for <paramref name="count"/> pieces of an item. If not, opens the window in which the player makes room.</summary>
     /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
     public bool RequireRoom(ItemInfo item, long count, int freedSlots = 0)
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Answers whether there is room for more items.</summary>
 public abstract partial class ItemContainer<T>
 {
-    /// <summary>Whether there is room for so many pieces of an item. Ask this before you charge a price for them.</summary>
+    /// <summary>Whether there is room for <paramref name="count"/> pieces of an item. Ask this before you charge a price for them.</summary>
     /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
     public bool HasRoom(ItemInfo item, long count, int freedSlots = 0) => CountNewSlots(item, count) <= GetEmptySlotCount(freedSlots);
 
@@ -11,7 +11,7 @@ public abstract partial class ItemContainer<T>
     /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
     public bool HasRoom(IEnumerable<AssetInfoClass> rewards, int freedSlots = 0) => CountNewSlots(rewards) <= GetEmptySlotCount(freedSlots);
 
-    /// <summary>How many slots become empty when so many pieces of an item are used up.</summary>
+    /// <summary>The number of slots that become empty when <paramref name="count"/> pieces of an item are used up.</summary>
     public int CountFreedSlots(ItemInfo item, int count)
     {
         int freedSlots = 0;
@@ -27,13 +27,13 @@ public abstract partial class ItemContainer<T>
         return freedSlots;
     }
 
-    /// <summary>How many new slots the items among some rewards need, after the present stacks are filled.</summary>
+    /// <summary>The number of new slots that the items among some rewards need, after the present stacks are filled.</summary>
     protected long CountNewSlots(IEnumerable<AssetInfoClass> rewards) => rewards
         .Where(reward => reward.assetType == eAssetType.Item)
         .GroupBy(reward => (reward.itemID, reward.itemQuility))
         .Sum(sameItems => CountNewSlots(sameItems.First().ToItem(), sameItems.Sum(reward => reward.amount)));
 
-    /// <summary>How many new slots so many pieces of an item need, after the present stacks are filled.</summary>
+    /// <summary>The number of new slots that <paramref name="count"/> pieces of an item need, after the present stacks are filled.</summary>
     protected long CountNewSlots(ItemInfo item, long count)
     {
         int maxPerSlot = GetMaxPerSlot(item);

@@ -26,7 +26,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     public int GetAllSlotCount() => GetTotalRowCount() * Columns;
     public int GetItemCount() => GetItems().Count;
 
-    /// <summary>The number of empty slots. A save can contain more items than there are slots; then freed slots may still leave no empty one.</summary>
+    /// <summary>The number of empty slots. A save can contain more items than there are slots, so even after some slots become empty, the result may be 0.</summary>
     /// <param name="freedSlots">The number of slots that become empty before.</param>
     public int GetEmptySlotCount(int freedSlots = 0) => Math.Max(0, GetAllSlotCount() - GetItemCount() + freedSlots);
 
@@ -41,7 +41,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     public bool IsEnoughItem(ItemInfo item, int amount) => GetItemCount(item) >= amount;
 
     /// <summary>A stack that has room for more pieces of this item, or null.</summary>
-    public ItemInfo? GetStackAbleItem(ItemInfo toAddItem) => GetItems().Find(item => item.CanAddToStack() && HasSameIdAndQuality(item, toAddItem));
+    public ItemInfo? FindStackWithRoom(ItemInfo toAddItem) => GetItems().Find(item => item.CanAddToStack() && HasSameIdAndQuality(item, toAddItem));
 
     /// <summary>Prepares the items. Called once the player's record is loaded.</summary>
     public void Init()
@@ -91,7 +91,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     {
         while (newItem.canStack && newItem.count > 0)
         {
-            ItemInfo? stack = GetStackAbleItem(newItem);
+            ItemInfo? stack = FindStackWithRoom(newItem);
             if (stack is null)
                 return;
             int movedCount = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);
@@ -151,8 +151,8 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
             ConsumeItem(item, count);
     }
 
-    /// <summary>Removes pieces from this very stack.</summary>
-    public void ConsumeSameItem(ItemInfo item, int count)
+    /// <summary>Removes pieces from this stack, even if there are other stacks of the same item.</summary>
+    public void ConsumeFromStack(ItemInfo item, int count)
     {
         int previousCount = GetItemCount(item);
         if (GetItems().Contains(item))

@@ -11,15 +11,15 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     ItemInfo[]? itemForUpgrade;
 
     /// <summary>The artifact's data on the present main server.</summary>
-    Row CurrentRow => GetRow(artifactType);
+    Definition CurrentDefinition => GetDefinition(artifactType);
 
     /// <summary>The artifact's effect. What the number means depends on the artifact.</summary>
     public float GetValue()
     {
-        Row row = CurrentRow;
-        float firstValue = row.Base * grade;
-        float increase = grade * (row.Increase * (level - 1));
-        float value = row.Factor * (firstValue + increase);
+        Definition definition = CurrentDefinition;
+        float firstValue = definition.Base * grade;
+        float increase = grade * (definition.Increase * (level - 1));
+        float value = definition.Factor * (firstValue + increase);
         return artifactType switch
         {
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
@@ -31,15 +31,15 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
 
     public float GetValuePercentage() => GetValue() * 100f;
     public eArtifactAbilityType GetAbility() => (eArtifactAbilityType)(artifactType + 1);
-    public string GetName() => Locale.Text(CurrentRow.Name);
-    public Atlas? GetAtlas() => Util.GetAtlas(CurrentRow.Atlas);
-    public string GetIcon() => CurrentRow.Icon;
+    public string GetName() => Locale.Text(CurrentDefinition.Name);
+    public Atlas? GetAtlas() => Util.GetAtlas(CurrentDefinition.Atlas);
+    public string GetIcon() => CurrentDefinition.Icon;
 
     public string GetDescription()
     {
         float value = GetValue();
         float valueFromHundredths = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
-        string description = CurrentRow.Description;
+        string description = CurrentDefinition.Description;
         switch (artifactType)
         {
             case eArtifactType.WorldMapDungeonTimer:
@@ -64,10 +64,10 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     /// <summary>The description with a remark on where the effect counts, if there is one.</summary>
     public string GetFullDescription()
     {
-        if (CurrentRow.Remark.Length == 0)
+        if (CurrentDefinition.Remark.Length == 0)
             return GetDescription();
 
-        string remark = Locale.Text(CurrentRow.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal);
+        string remark = Locale.Text(CurrentDefinition.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal);
         return $"{GetDescription()} ({remark})";
     }
 
@@ -75,13 +75,13 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public void IncreaseLevel() => level++;
 
     /// <summary>Whether the artifact can get another level. Some artifacts have no highest level.</summary>
-    public bool CanLevelUp() => CurrentRow.MaxLevel == 0 || level < CurrentRow.MaxLevel;
+    public bool CanLevelUp() => CurrentDefinition.MaxLevel == 0 || level < CurrentDefinition.MaxLevel;
 
     /// <summary>How many pieces of each material the next level takes.</summary>
-    public int GetMaterialCountForLevel() => CurrentRow.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
+    public int GetMaterialCountForLevel() => CurrentDefinition.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
     /// <summary>The materials of a level.</summary>
-    public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??= Array.ConvertAll(CurrentRow.Materials, GetMaterial);
+    public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??= Array.ConvertAll(CurrentDefinition.Materials, GetMaterial);
 
     ItemInfo GetMaterial(eItemID id) =>
         ItemData.Instance.GetItem(id) ?? throw new InvalidOperationException($"The artifact {artifactType} needs {id}, which is missing in the catalogue of items.");
@@ -102,10 +102,10 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     /// <summary>The price of the artifact: jewels, or pieces of its first material.</summary>
     public AssetInfoClass GetPurchasePrice()
     {
-        if (CurrentRow.Jewels > 0)
-            return Reward.Asset(eAssetType.Jewel, CurrentRow.Jewels);
+        if (CurrentDefinition.Jewels > 0)
+            return Reward.Asset(eAssetType.Jewel, CurrentDefinition.Jewels);
         ItemInfo material = GetItemForUpgrade()[0];
-        return Reward.Item(material.itemID, material.itemQuality, CurrentRow.Pieces);
+        return Reward.Item(material.itemID, material.itemQuality, CurrentDefinition.Pieces);
     }
 
     public long GetAmountForPurchase() => GetPurchasePrice().amount;

@@ -7,8 +7,8 @@ public sealed class UserInventoryData
 
     public List<ItemInfo> GetItemList() => itemList;
 
-    public string ToJson() => ItemRows.Write(itemList);
+    public string ToJson() => SavedItems.Write(itemList);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
-    public void LoadSave(string? data) => itemList.AddRange(ItemRows.Read(data).Where(item => item.count > 0));
+    public void LoadSave(string? data) => itemList.AddRange(SavedItems.Read(data).Where(item => item.count > 0));
 }

@@ -29,7 +29,7 @@ public sealed class UserRuneInventoryData(UserData userData)
         return total;
     }
 
-    public string ToJson() => ItemRows.Write(firstSet) + Separator + ItemRows.Write(secondSet);
+    public string ToJson() => SavedItems.Write(firstSet) + Separator + SavedItems.Write(secondSet);
 
     /// <summary>Reads both sets. Older saves contain only one, which becomes the active one.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
@@ -39,11 +39,11 @@ public sealed class UserRuneInventoryData(UserData userData)
         string[] savedSets = data?.Split(Separator) ?? [];
         bool isFromTimeWithOneSet = savedSets.Length == 1;
         if (isFromTimeWithOneSet)
-            activeSet.AddRange(ItemRows.Read(savedSets[0]));
+            activeSet.AddRange(SavedItems.Read(savedSets[0]));
         else if (savedSets.Length > 1)
         {
-            firstSet.AddRange(ItemRows.Read(savedSets[0]));
-            secondSet.AddRange(ItemRows.Read(savedSets[1]));
+            firstSet.AddRange(SavedItems.Read(savedSets[0]));
+            secondSet.AddRange(SavedItems.Read(savedSets[1]));
         }
         foreach (ItemInfo rune in firstSet.Concat(secondSet))
             rune.equipped = true;

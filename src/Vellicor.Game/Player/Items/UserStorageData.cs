@@ -7,12 +7,12 @@ public sealed class UserStorageData
 
     public List<ItemInfo> GetItemList() => itemList;
 
-    public string ToJson() => ItemRows.Write(itemList);
+    public string ToJson() => SavedItems.Write(itemList);
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void LoadSave(string? data)
     {
-        foreach (ItemInfo item in ItemRows.Read(data).Where(item => item.count > 0))
+        foreach (ItemInfo item in SavedItems.Read(data).Where(item => item.count > 0))
         {
             item.SetReinforceLevel(0);
             itemList.Add(item);

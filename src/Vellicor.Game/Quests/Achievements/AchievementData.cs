@@ -89,8 +89,8 @@ public sealed class AchievementData
         _ => int.MaxValue,
     };
 
-    static int CountDefeatedBosses(eStageMode mode) =>
-        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetHighestStageEver(mode) / UnitManager.StagesPerBoss);
+    static int CountDefeatedBosses(eStageMode ladder) =>
+        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetHighestStageEver(ladder) / UnitManager.StagesPerBoss);
 
     AchievementInfo? Find(eAchievementID achievement) => normalAchievementList.ElementAtOrDefault((int)achievement);
 }

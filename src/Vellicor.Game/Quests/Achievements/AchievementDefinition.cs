@@ -10,7 +10,7 @@ namespace Vellicor.Game;
 /// </param>
 sealed record AchievementDefinition(string Title, int CountForFirstReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
 {
-    /// <summary>Whether the achievement has levels. Its level then rises with each reward that the player claims.</summary>
+    /// <summary>Whether the achievement's level rises with each reward that the player claims.</summary>
     public bool IsLevelled { get; private init; }
 
     /// <summary>Whether the needed count grows with the level.</summary>
@@ -67,8 +67,8 @@ sealed record AchievementDefinition(string Title, int CountForFirstReward, eAsse
     static AchievementDefinition CreateWithLevels(string title, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
         new(title, 1, reward, amount, atlas, icon) { IsLevelled = true };
 
-    static AchievementDefinition CreateForBosses(eStageMode mode, int level, eAssetType reward, long amount, string icon) =>
-        CreateWithLevels(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesPerBoss).ToNumberFormat()), Util.GetLadderTitle(mode)),
+    static AchievementDefinition CreateForBosses(eStageMode ladder, int level, eAssetType reward, long amount, string icon) =>
+        CreateWithLevels(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesPerBoss).ToNumberFormat()), Util.GetLadderTitle(ladder)),
             reward, amount, UIIcon, icon);
 
     static AchievementDefinition CreateForReinforcing(string quality, long gold, string icon) =>

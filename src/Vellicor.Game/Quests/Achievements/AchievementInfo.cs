@@ -39,7 +39,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     }
 
     /// <summary>Whether a reward can be claimed.</summary>
-    public bool CanReward() => GetCountForReward() > 0 && accumulateCount >= GetCountForReward();
+    public bool CanClaim() => GetCountForReward() > 0 && accumulateCount >= GetCountForReward();
 
     /// <summary>
     /// Whether the player should claim the reward: there is room for it, and all waiting rewards together reach a minimum amount. For jewels, the minimum
@@ -49,7 +49,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     {
         get
         {
-            if (!CanReward() || !InventoryManager.Instance.HasRoom([GetReward()]))
+            if (!CanClaim() || !InventoryManager.Instance.HasRoom([GetReward()]))
                 return false;
 
             const long minJewels = 100, minJewelsWithClaimAll = 500;
@@ -67,7 +67,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     }
 
     /// <summary>Whether all rewards are claimed and there will be no more.</summary>
-    public bool IsComplete => !CanReward() && (level > LastLevel || IsEverythingBought());
+    public bool IsComplete => !CanClaim() && (level > LastLevel || IsEverythingBought());
 
     /// <summary>For achievements that count purchases, whether there is nothing left to buy. Free heroes don't count.</summary>
     bool IsEverythingBought()
@@ -93,11 +93,11 @@ public sealed class AchievementInfo : AchievementInfoClass
 
     /// <summary>Claims one reward, or all waiting ones if the achievement allows that.</summary>
     /// <returns>The sum of the claimed rewards, which the caller hands out.</returns>
-    public AssetInfoClass DoClaim()
+    public AssetInfoClass Claim()
     {
         AssetInfoClass claimedReward = GetReward();
         GoToNextReward();
-        while (ClaimsAllAtOnce && CanReward())
+        while (ClaimsAllAtOnce && CanClaim())
         {
             claimedReward.amount += GetRewardAmount();
             GoToNextReward();

@@ -7,9 +7,9 @@ public sealed class AchievementRow : Component
 
     AchievementInfo achievement = null!;    // assigned by Build
     Sprite icon = null!;
-    Label title = null!;
-    ProgressBar progress = null!;
-    RewardCell reward = null!;
+    Label titleLabel = null!;
+    ProgressBar progressBar = null!;
+    RewardCell rewardCell = null!;
     KitButton claimButton = null!;
 
     internal static AchievementRow Build(SceneObject list, AchievementInfo achievement)
@@ -19,10 +19,10 @@ public sealed class AchievementRow : Component
         AchievementRow achievementRow = row.Object.AddComponent<AchievementRow>();
         achievementRow.achievement = achievement;
         achievementRow.icon = row.AddIcon(achievement.GetAtlas(), achievement.GetIcon());
-        achievementRow.title = row.AddTitle();
-        achievementRow.progress = row.AddProgressBar(ProgressBarHeight);
-        achievementRow.reward = row.AddReward();
-        achievementRow.reward.AbbreviateFrom = never;
+        achievementRow.titleLabel = row.AddTitle();
+        achievementRow.progressBar = row.AddProgressBar(ProgressBarHeight);
+        achievementRow.rewardCell = row.AddReward();
+        achievementRow.rewardCell.AbbreviateFrom = never;
         achievementRow.claimButton = row.AddButton("받기", achievementRow.OnClick_GetReward, ButtonWidth);
         achievementRow.claimButton.MarkWhile(() => achievement.HasMark);
         achievementRow.UpdateInfo();
@@ -32,12 +32,12 @@ public sealed class AchievementRow : Component
     public void UpdateInfo()
     {
         icon.SetPicture(achievement.GetAtlas(), achievement.GetIcon());
-        title.Text = achievement.GetTitle();
-        progress.Value = achievement.GetProgress();
-        progress.Text = $"{achievement.GetCurrentCount().ToNumberFormat()}/{((long)achievement.GetCountForReward()).ToNumberFormat()}";
-        reward.Init(achievement.GetReward());
-        claimButton.IsEnabled = achievement.CanReward();
-        claimButton.BackgroundName = achievement.CanReward() ? "button price" : "button secondary";
+        titleLabel.Text = achievement.GetTitle();
+        progressBar.Value = achievement.GetProgress();
+        progressBar.Text = $"{achievement.GetCurrentCount().ToNumberFormat()}/{((long)achievement.GetCountForReward()).ToNumberFormat()}";
+        rewardCell.Init(achievement.GetReward());
+        claimButton.IsEnabled = achievement.CanClaim();
+        claimButton.BackgroundName = achievement.CanClaim() ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(GetButtonCaption());
     }
 
@@ -52,8 +52,8 @@ public sealed class AchievementRow : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (achievement.CanReward() && InventoryManager.Instance.RequireRoom([achievement.GetReward()]))
-            AchievementReward.Give(achievement.DoClaim());
+        if (achievement.CanClaim() && InventoryManager.Instance.RequireRoom([achievement.GetReward()]))
+            AchievementReward.Give(achievement.Claim());
         UpdateInfo();
     }
 }

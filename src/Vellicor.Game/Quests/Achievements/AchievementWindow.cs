@@ -76,7 +76,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         ListPanel list = lists[NormalTab];
         list.Clear();
         achievementRows.Clear();
-        foreach (AchievementInfo achievement in VisibleAchievements.OrderByDescending(achievement => achievement.CanReward()))
+        foreach (AchievementInfo achievement in VisibleAchievements.OrderByDescending(achievement => achievement.CanClaim()))
             achievementRows.Add(AchievementRow.Build(list.Content, achievement));
         list.Reposition();
     }
@@ -86,7 +86,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         ListPanel list = lists[StageTab];
         list.Clear();
         stageRows.Clear();
-        foreach (StageClearAchievementInfo stage in Achievements.stageClearAchievementList.OrderByDescending(stage => stage.IsWaiting))
+        foreach (StageClearAchievementInfo stage in Achievements.stageClearAchievementList.OrderByDescending(stage => stage.CanClaim))
             stageRows.Add(StageAchievementRow.Build(list.Content, this, stage));
         list.Reposition();
     }

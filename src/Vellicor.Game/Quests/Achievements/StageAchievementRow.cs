@@ -6,7 +6,7 @@ public sealed class StageAchievementRow : Component
     AchievementWindow achievementWindow = null!;    // assigned by Build
     StageClearAchievementInfo achievement = null!;
     Sprite flag = null!;
-    ProgressBar progress = null!;
+    ProgressBar progressBar = null!;
     KitButton claimButton = null!;
 
     internal static StageAchievementRow Build(SceneObject list, AchievementWindow achievementWindow, StageClearAchievementInfo achievement)
@@ -18,7 +18,7 @@ public sealed class StageAchievementRow : Component
         stageAchievementRow.achievement = achievement;
         stageAchievementRow.flag = row.AddIcon("flag gold");
         row.AddTitle($"{Locale.Text("스테이지")} {achievement.stage.ToNumberFormat()}");
-        stageAchievementRow.progress = row.AddProgressBar(AchievementRow.ProgressBarHeight);
+        stageAchievementRow.progressBar = row.AddProgressBar(AchievementRow.ProgressBarHeight);
         RewardCell reward = row.AddReward();
         reward.AbbreviateFrom = never;
         reward.Init(achievement.Reward);
@@ -32,18 +32,18 @@ public sealed class StageAchievementRow : Component
     {
         int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         int neededStage = achievement.stage;
-        progress.Value = (float)highestStageEver / neededStage;
-        progress.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
+        progressBar.Value = (float)highestStageEver / neededStage;
+        progressBar.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
         flag.SpriteName = achievement.IsStageCleared() ? "flag gold" : "flag grey";
-        claimButton.IsEnabled = achievement.IsWaiting;
-        claimButton.BackgroundName = achievement.IsWaiting ? "button price" : "button secondary";
+        claimButton.IsEnabled = achievement.CanClaim;
+        claimButton.BackgroundName = achievement.CanClaim ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(achievement.IsClaimed() ? "완료" : "받기");
     }
 
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!achievement.IsWaiting || !InventoryManager.Instance.RequireRoom([achievement.Reward]))
+        if (!achievement.CanClaim || !InventoryManager.Instance.RequireRoom([achievement.Reward]))
             return;
         achievement.SetClaimed();
         AchievementReward.Give(achievement.Reward);

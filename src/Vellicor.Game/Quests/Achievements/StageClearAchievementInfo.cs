@@ -11,9 +11,9 @@ public sealed class StageClearAchievementInfo(int stage, AssetInfoClass asset) :
     public bool IsClaimed() => claimed;
 
     /// <summary>Whether the reward can be claimed now.</summary>
-    public bool IsWaiting => !claimed && IsStageCleared();
+    public bool CanClaim => !claimed && IsStageCleared();
 
     /// <summary>Whether the player should claim the reward: it is waiting, and there is room for it.</summary>
-    public bool HasMark => IsWaiting && InventoryManager.Instance.HasRoom([Reward]);
+    public bool HasMark => CanClaim && InventoryManager.Instance.HasRoom([Reward]);
     public void SetClaimed() => claimed = true;
 }

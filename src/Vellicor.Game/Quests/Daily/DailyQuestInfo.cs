@@ -47,7 +47,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public bool HasDayChanged() => Day.Date != Util.GetNowDateTime().Date;
 
     /// <summary>
-    /// Replaces the task while the player can't do the one of this weekday, and changes it back afterwards. The progress is converted to the new target, but never
+    /// Replaces the task of this weekday while the player can't do it, and changes it back afterwards. The progress is converted to the new target, but never
     /// completes the step.
     /// </summary>
     public void UpdateTask()

@@ -12,9 +12,9 @@ public sealed class DailyQuestUI : Component
     const int FramesBetweenUpdates = 30;
 
     Label headingLabel = null!, taskLabel = null!, stepsLabel = null!;    // assigned by Build
-    ProgressBar progress = null!;
-    RewardCell reward = null!;
-    KitButton getButton = null!;
+    ProgressBar progressBar = null!;
+    RewardCell rewardCell = null!;
+    KitButton claimButton = null!;
     Toggle noticeToggle = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -37,11 +37,11 @@ public sealed class DailyQuestUI : Component
         view.taskLabel = questRow.AddTitle();
         view.stepsLabel = questRow.AddLine();
         view.stepsLabel.Style = Theme.Value with { Size = 18f };
-        view.progress = questRow.AddProgressBar(ProgressBarHeight);
-        view.reward = questRow.AddReward();
-        view.getButton = questRow.AddButton("받기", view.OnClick_Get, ButtonWidth);
-        view.getButton.BackgroundName = "button price";
-        view.getButton.MarkWhile(() => Quest.CanGetReward());
+        view.progressBar = questRow.AddProgressBar(ProgressBarHeight);
+        view.rewardCell = questRow.AddReward();
+        view.claimButton = questRow.AddButton("받기", view.OnClick_Get, ButtonWidth);
+        view.claimButton.BackgroundName = "button price";
+        view.claimButton.MarkWhile(() => Quest.CanGetReward());
         return view;
     }
 
@@ -57,11 +57,11 @@ public sealed class DailyQuestUI : Component
         headingLabel.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
         taskLabel.Text = Quest.GetTitle();
         stepsLabel.Text = Quest.GetStepsText();
-        progress.Value = Quest.GetProgress();
-        progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
-        reward.Init(Quest.GetReward());
-        getButton.IsEnabled = Quest.CanGetReward();
-        getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
+        progressBar.Value = Quest.GetProgress();
+        progressBar.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
+        rewardCell.Init(Quest.GetReward());
+        claimButton.IsEnabled = Quest.CanGetReward();
+        claimButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
     }
 
     public void OnClick_Get()

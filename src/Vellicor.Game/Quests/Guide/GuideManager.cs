@@ -6,9 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The guide is a figure that explains the first missions in a speech bubble, page by page. The game is paused while the guide speaks.</summary>
 public sealed class GuideManager : SingletonComponent<GuideManager>
 {
-    /// <summary>
-    /// The hand at the corner of the speech bubble asks for a touch by growing and shrinking. It takes this number of seconds for each of the two.
-    /// </summary>
+    /// <summary>Seconds in which the hand that asks for a touch grows, and in which it shrinks again.</summary>
     const float HandPulseTime = 0.4f;
 
     const float HandSize = 52f;
@@ -61,7 +59,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
 
     // Build sets these fields.
     SceneObject dialogue = null!;
-    SceneObject speech = null!;
+    SceneObject speechBubble = null!;
     Spotlight spotlight = null!;
     TypewriterEffect typewriter = null!;
     Sprite hand = null!;
@@ -88,22 +86,22 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         const float textMarginX = 32f;
         const float textMarginY = 20f;
 
-        speech = Kit.Container(dialogue, "speech", new Rect(SpeechLeft, speechTops[0], 0f, 0f));
+        speechBubble = Kit.Container(dialogue, "speech", new Rect(SpeechLeft, speechTops[0], 0f, 0f));
         var figureBox = new Rect(FigureLeft, FigureOverlap - FigureSize, FigureSize, FigureSize);
         string standingFigure = $"{nameof(eUnitID.Windlasher)}/idle/0";
-        Kit.Icon(speech, figureBox, new Atlas("Unit"), standingFigure);
+        Kit.Icon(speechBubble, figureBox, new Atlas("Unit"), standingFigure);
 
-        Kit.NineSlice(speech, new Rect(0f, 0f, SpeechWidth, SpeechHeight), "speech");
+        Kit.NineSlice(speechBubble, new Rect(0f, 0f, SpeechWidth, SpeechHeight), "speech");
         var textBox = new Rect(textMarginX, textMarginY, SpeechWidth - 2f * textMarginX, SpeechHeight - 2f * textMarginY);
-        Label text = Kit.Label(speech, textBox, "", Theme.Body with { Size = 23f }, fit: TextFit.Wrap);
+        Label text = Kit.Label(speechBubble, textBox, "", Theme.Body with { Size = 23f }, fit: TextFit.Wrap);
         typewriter = TypewriterEffect.AddTo(text);
 
         var handBox = new Rect(SpeechWidth - HandToEdge, SpeechHeight - HandToEdge, HandSize, HandSize);
-        hand = Kit.Icon(speech, handBox, "hand tap");
+        hand = Kit.Icon(speechBubble, handBox, "hand tap");
         hand.Pivot = new Vector2(0.5f);
     }
 
-    /// <summary>Opens the page of this step. Touches then turn the pages up to the last one of the same explanation.</summary>
+    /// <summary>Shows a page. Each touch shows the next page, until the guide has explained everything about the mission.</summary>
     public void Show(eGuideStep step)
     {
         if (!GameManager.HasGameBegun || step >= eGuideStep.Max)
@@ -119,7 +117,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
         handPulse.Restart();
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         LightExplainedControl();
-        speech.Y = FindSpeechTopBesideControl();
+        speechBubble.Y = FindSpeechTopBesideControl();
         const int stageToClear = UserData.CAN_REBIRTH_STAGE;    // Only the page about clearing stages contains this number.
         typewriter.Start(Locale.Text(GetText(step), stageToClear));
     }

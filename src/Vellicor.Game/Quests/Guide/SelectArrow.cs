@@ -59,15 +59,15 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     // Build sets these fields.
     SceneObject arrow = null!;
     SceneObject touchLabel = null!;
-    Sprite icon = null!;
+    Sprite arrowIcon = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(SelectArrow), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = int.MaxValue };
         SelectArrow select = root.AddComponent<SelectArrow>();
         select.arrow = new SceneObject("arrow", root);
-        select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, ArrowSize, ArrowSize), "arrow");
-        select.icon.Pivot = new Vector2(1f, 0.5f);    // the arrow's tip
+        select.arrowIcon = Kit.Icon(select.arrow, new Rect(0f, 0f, ArrowSize, ArrowSize), "arrow");
+        select.arrowIcon.Pivot = new Vector2(1f, 0.5f);    // the arrow's tip
         select.BuildLabel();
         select.Hide();
         return root;
@@ -119,7 +119,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         {
             if (!IsShown() || pointedControl is null)
                 return default;
-            return pointedControl.GetCanvasBounds().Union(icon.Object.GetCanvasBounds());
+            return pointedControl.GetCanvasBounds().Union(arrowIcon.Object.GetCanvasBounds());
         }
     }
 
@@ -204,8 +204,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         float directionAway = isAbove ? -1f : 1f;
         float distanceFromControl = directionAway * Rise * pulse.Value;
         Object.Position = tip;
-        icon.Object.LocalPosition = new Vector3(0f, distanceFromControl, 0f);
-        icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
+        arrowIcon.Object.LocalPosition = new Vector3(0f, distanceFromControl, 0f);
+        arrowIcon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
 
         PlaceLabelBesideArrow(arrowX: tip.X, labelY: directionAway * LabelFromTip);
     }

@@ -13,7 +13,7 @@ public sealed class MissionRow : Component
 
     // Build sets these fields.
     ListRow row = null!;
-    Label state = null!;
+    Label stateLabel = null!;
     KitButton claimButton = null!;
     MissionWindow missionWindow = null!;
     MissionInfo mission = null!;
@@ -27,7 +27,7 @@ public sealed class MissionRow : Component
         missionRow.missionWindow = missionWindow;
         missionRow.mission = mission;
         row.AddTitle(mission.title);
-        missionRow.state = row.AddLine();
+        missionRow.stateLabel = row.AddLine();
         foreach (AssetInfoClass reward in mission.rewardList)
         {
             RewardCell cell = row.AddReward();
@@ -47,7 +47,7 @@ public sealed class MissionRow : Component
         string stateText = isCurrent ? "진행중" : "대기중";
         if (CanGetReward())
             stateText = "완료";
-        state.Text = $"[{Locale.Text(stateText)}]";
+        stateLabel.Text = $"[{Locale.Text(stateText)}]";
         row.IsChosen = isCurrent || CanGetReward();
         claimButton.IsEnabled = CanGetReward();
         claimButton.BackgroundName = CanGetReward() ? "button price" : "button secondary";

@@ -19,7 +19,7 @@ public sealed class QuestData
         new(11, "열쇠 만들기",      10,  "s_142"),
     ];
 
-    /// <summary>Whether a quest is closed, and the one before it is open.</summary>
+    /// <summary>Whether a quest is closed and the previous quest is open, so that the player may open it.</summary>
     public bool CanOpen(QuestInfo quest)
     {
         if (quest.isOpen)

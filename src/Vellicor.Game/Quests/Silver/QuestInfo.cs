@@ -98,7 +98,7 @@ public sealed class QuestInfo(int grade, string title, int questTime, string ico
     }
 
     /// <summary>How many levels the player can buy at once with this amount of silver, and their price.</summary>
-    public (int Levels, long Price) GetMaxLevelUp(long silver)
+    public (int Levels, long Price) GetAffordableLevels(long silver)
     {
         int levels = 0;
         long remainingSilver = silver;
@@ -123,13 +123,13 @@ public sealed class QuestInfo(int grade, string title, int questTime, string ico
     public int GetAutomationPriceInJewels() => grade * grade + 1;
 
     /// <summary>The silver that the quest brings while the game isn't running for this number of seconds. Only automatic quests bring any.</summary>
-    public Int128 GetOfflineSilver(long totalSec)
+    public Int128 GetOfflineSilver(long seconds)
     {
         if (!isOpen || !isAuto)
             return 0;
 
         float secondsPerRound = questTime * OfflineTimeFactor;
-        float startedRounds = MathF.Ceiling(totalSec / secondsPerRound);    // The round that has begun last pays too.
+        float startedRounds = MathF.Ceiling(seconds / secondsPerRound);    // The round that has begun last pays too.
         return (Int128)startedRounds * GetRewardWithBonuses();
     }
 

@@ -24,7 +24,7 @@ public sealed class QuestRow : Component
     ListRow row = null!;
     SceneObject reward = null!;
     Sprite icon = null!, silverIcon = null!, autoBadge = null!;
-    Label title = null!, levelLabel = null!, rewardAmount = null!;
+    Label titleLabel = null!, levelLabel = null!, rewardLabel = null!;
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
 
@@ -34,7 +34,7 @@ public sealed class QuestRow : Component
     /// <summary>The remaining seconds that the progress bar shows.</summary>
     int shownSeconds = NothingShown;
 
-    /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
+    /// <summary>The button that opens a closed quest, or the button that buys one level of an open quest.</summary>
     public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
 
     public QuestInfo GetQuest() => quest;
@@ -48,7 +48,7 @@ public sealed class QuestRow : Component
         row.Clicked = questRow.OnClick_GetReward;
         questRow.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
         questRow.autoBadge = BuildAutoBadge(questRow.icon);
-        questRow.title = row.AddTitle(quest.title);
+        questRow.titleLabel = row.AddTitle(quest.title);
         questRow.AddLevelAndReward(row.AddRoomBelowTexts(LineHeight));
         questRow.progressBar = row.AddProgressBar(ProgressBarHeight);
         questRow.AddButtons();
@@ -62,12 +62,12 @@ public sealed class QuestRow : Component
         long ownedSilver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
         silverIcon.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
-        rewardAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
+        rewardLabel.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
         levelLabel.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? LevelWidth : 0f;
-        title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
+        titleLabel.Style = titleLabel.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
         levelLabel.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
-        rewardAmount.Text = quest.GetRewardWithBonuses().ToAbbFormat();
+        rewardLabel.Text = quest.GetRewardWithBonuses().ToAbbFormat();
         autoBadge.Object.SetActive(quest.isAuto);
         progressBar.Object.Parent!.SetActive(quest.isOpen);    // Without the progress bar, the texts get its room.
         openButton.Object.SetActive(!quest.isOpen);
@@ -78,7 +78,7 @@ public sealed class QuestRow : Component
         {
             ShowPrice(oneLevelButton, quest.GetLevelPrice(1), ownedSilver);
             ShowPrice(tenLevelsButton, quest.GetLevelPrice(TenLevels), ownedSilver);
-            ShowPrice(maxLevelsButton, Math.Max(quest.GetMaxLevelUp(ownedSilver).Price, oneLevelButton.Price), ownedSilver);
+            ShowPrice(maxLevelsButton, Math.Max(quest.GetAffordableLevels(ownedSilver).Price, oneLevelButton.Price), ownedSilver);
         }
         else
         {
@@ -180,7 +180,7 @@ public sealed class QuestRow : Component
         levelLabel = Kit.Label(line, levelBox, "", Theme.Value with { Size = 19f });
         reward = new SceneObject("reward", line);
         silverIcon = Kit.Icon(reward, coinBox, Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        rewardAmount = Kit.Label(reward, amountBox, "", Theme.Price);
+        rewardLabel = Kit.Label(reward, amountBox, "", Theme.Price);
     }
 
     void AddButtons()
@@ -200,7 +200,7 @@ public sealed class QuestRow : Component
     }
 
     /// <summary>How many levels the player can buy at once.</summary>
-    int GetMaxLevels() => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels;
+    int GetMaxLevels() => quest.GetAffordableLevels(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels;
 
     PriceButton AddButton(float width)
     {

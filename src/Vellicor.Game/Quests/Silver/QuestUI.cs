@@ -18,7 +18,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     ListPanel list = null!;    // assigned by Build
     SceneObject offer = null!;
     Sprite questIcon = null!;
-    Label questTitle = null!;
+    Label titleLabel = null!;
     PriceButton automateForSilverButton = null!, automateForJewelsButton = null!;
 
     static QuestData Quests => DataManager.Instance.userData.questData;
@@ -133,7 +133,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
         offer.Name = "offer";
         questIcon = row.AddIcon(Util.GetAtlas(eAtlasType.SpellIcon2), name: "", IconHeightRatio);
         row.AddLine(Locale.Text("퀘스트 자동 실행"));
-        questTitle = row.AddTitle();
+        titleLabel = row.AddTitle();
         automateForSilverButton = AddOfferButton(row, AutomateForSilver);
         automateForSilverButton.KitButton.MarkWhile(() => Quests.IsAutomationDue);
         automateForJewelsButton = AddOfferButton(row, AutomateForJewels);
@@ -164,7 +164,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
             return;
 
         questIcon.SpriteName = next.icon;
-        questTitle.Text = next.title;
+        titleLabel.Text = next.title;
         ShowPrice(automateForSilverButton, eAssetType.Silver, next.GetAutomationPriceInSilver());
         ShowPrice(automateForJewelsButton, eAssetType.Jewel, next.GetAutomationPriceInJewels());
 

@@ -23,11 +23,11 @@ sealed class NoticeCard : Component
 
     /// <summary>The exclamation mark or question mark.</summary>
     Sprite sign = null!;
-    Label title = null!;
+    Label titleLabel = null!;
     Pulse pulse = new(TaskPulseTime);
     bool hasReward;
 
-    public string Title { set => title.Text = value; }
+    public string Title { set => titleLabel.Text = value; }
 
     public bool HasReward
     {
@@ -58,7 +58,7 @@ sealed class NoticeCard : Component
         card.sign.Pivot = new Vector2(0.5f);
 
         var titleBox = new Rect(titleLeft, titleTop, titleRight - titleLeft, titleBottom - titleTop);
-        card.title = Kit.Label(button.Face, titleBox, "", Theme.Value with { Color = Theme.Caption });
+        card.titleLabel = Kit.Label(button.Face, titleBox, "", Theme.Value with { Color = Theme.Caption });
         return card;
     }
 

@@ -6,21 +6,21 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     const float CellSize = 136f, NameHeight = 64f;
 
     // Build sets these fields.
-    ItemSlot item = null!;
-    Label itemName = null!;
+    ItemSlot itemSlot = null!;
+    Label nameLabel = null!;
 
     [Window(eWindowType.RandomBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
-        window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasQualityFrame: true);
-        window.itemName = Kit.Label(body.Object, body.ReserveBox(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
+        window.itemSlot = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasQualityFrame: true);
+        window.nameLabel = Kit.Label(body.Object, body.ReserveBox(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(ItemInfo item)
     {
-        this.item.SetItem(item);
-        itemName.Text = item.GetItemNameBBCode(needShort: false);
+        this.itemSlot.SetItem(item);
+        nameLabel.Text = item.GetItemNameBBCode(needShort: false);
     }
 }

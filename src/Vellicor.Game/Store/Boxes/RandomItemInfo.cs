@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
 {
-    /// <summary>The highest height of all lists together.</summary>
+    /// <summary>The greatest height of all lists together.</summary>
     const float MaxListsHeight = 640f;
 
     const float OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, ListPadding = 8f, Gap = 8f;

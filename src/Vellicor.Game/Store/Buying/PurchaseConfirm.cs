@@ -25,7 +25,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     // Build sets these fields.
     MessageText message = null!;
-    Label hint = null!;
+    Label hintLabel = null!;
     KitButton cancelButton = null!;
     PriceButton buyButton = null!;
 
@@ -52,7 +52,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
         window.message = body.Message(MessageHeight);
-        window.hint = Kit.Label(body.Object, body.ReserveBox(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.hintLabel = Kit.Label(body.Object, body.ReserveBox(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancelButton = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
@@ -186,16 +186,16 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         message.Text = IsBusy ? Locale.Text("처리 중 입니다.") + waitingDots.Text : offer.Question;
         if (!CostsRealMoney)
         {
-            hint.Text = "";
+            hintLabel.Text = "";
             return;
         }
 
         IAPManager purchases = IAPManager.Instance;
         buyButton.IsPayable = purchases.CanPay(offer.Product);
         if (IsBusy && purchases.Service.CanTakeMinutes)
-            hint.Text = Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)");
+            hintLabel.Text = Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)");
         else
-            hint.Text = purchases.Service.InfoText;
+            hintLabel.Text = purchases.Service.InfoText;
     }
 
     static string GetQuestion(string title) => Locale.Text("{0}을 구입할까요?", title);

@@ -20,7 +20,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     /// <summary>Whether the player can get today's reward.</summary>
     public bool CanGet => latestAnswer is { canGetReward: true };
 
-    public int Jewels => DataManager.Instance.userData.GetAmountForAttendanceReward(Count);
+    public int Jewels => DataManager.Instance.userData.GetAttendanceJewels(Count);
 
     /// <summary>The number of days in a row on which the player has come.</summary>
     int Count => latestAnswer?.attendanceCount ?? 0;
@@ -73,7 +73,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     {
         UserData player = DataManager.Instance.userData;
         long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * days);
-        List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(days))];
+        List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAttendanceJewels(days))];
         if (gold > 0)
             rewards.Add(Reward.Asset(eAssetType.Gold, gold));
         Util.SendMail(string.Format(GetTitleFormat(days), days), rewards);    // The mailbox translates it.

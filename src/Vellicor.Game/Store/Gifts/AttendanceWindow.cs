@@ -8,37 +8,37 @@ public sealed class AttendanceWindow : Component, iShow
 
     // Build sets these fields.
     RewardCell rewardCell = null!;
-    Label rewardTitle = null!;
-    KitButton button = null!;
+    Label titleLabel = null!;
+    KitButton claimButton = null!;
 
     [Window(eWindowType.AttendanceReward, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AttendanceWindow>("출석 보상", (window, body) =>
     {
-        window.rewardTitle = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
+        window.titleLabel = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
         Rect box = body.ReserveBox(CellSize);
         window.rewardCell = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
         string increaseInfo = Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT);
         string resetInfo = Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.");
         Kit.Label(body.Object, body.ReserveBox(InfoHeight), $"{increaseInfo}\r\n{resetInfo}", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        body.MainButton("메일로 받기", window.OnClick_Get, button => window.button = button);
+        body.MainButton("메일로 받기", window.OnClick_Get, button => window.claimButton = button);
     });
 
     public void Show()
     {
         AttendanceReward attendance = AttendanceReward.Instance;
-        rewardTitle.Text = attendance.GetRewardTitle();
+        titleLabel.Text = attendance.GetRewardTitle();
         rewardCell.Init(Reward.Asset(eAssetType.Jewel, attendance.Jewels));
-        button.IsEnabled = attendance.CanGet;
-        button.IsLocked = false;
+        claimButton.IsEnabled = attendance.CanGet;
+        claimButton.IsLocked = false;
     }
 
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        button.IsLocked = true;
+        claimButton.IsLocked = true;
         AttendanceReward.Instance.Claim(isGiven =>
         {
-            button.IsLocked = false;
+            claimButton.IsLocked = false;
             if (isGiven && WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward))
                 this.CloseContainingWindow(eWindowResult.Confirm);
         });
@@ -48,6 +48,6 @@ public sealed class AttendanceWindow : Component, iShow
     protected override void OnFrame()
     {
         if (World.EveryFrames(FramesBetweenUpdates))
-            button.IsEnabled = AttendanceReward.Instance.CanGet;
+            claimButton.IsEnabled = AttendanceReward.Instance.CanGet;
     }
 }

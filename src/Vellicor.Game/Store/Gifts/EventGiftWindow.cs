@@ -16,7 +16,7 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
     // Build sets these fields.
     SceneObject offerPanel = null!;
     ItemCell offerIcon = null!;
-    Label offerTitle = null!, offerContent = null!;
+    Label titleLabel = null!, contentLabel = null!;
     PriceButton shopButton = null!;
 
     [Window(eWindowType.GetEventGift)]
@@ -45,8 +45,8 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
         float textWidth = buttonLeft - OfferTextLeft - textMargin;
         var titleBox = new Rect(OfferTextLeft, textMargin, textWidth, titleHeight);
         var contentBox = new Rect(OfferTextLeft, contentTop, textWidth, contentHeight);
-        offerTitle = Kit.Label(offerPanel, titleBox, "", Theme.RowTitle);
-        offerContent = Kit.Label(offerPanel, contentBox, "", Theme.Hint, fit: TextFit.WrapAndShrink);
+        titleLabel = Kit.Label(offerPanel, titleBox, "", Theme.RowTitle);
+        contentLabel = Kit.Label(offerPanel, contentBox, "", Theme.Hint, fit: TextFit.WrapAndShrink);
 
         var buttonBox = new Rect(buttonLeft, (OfferHeight - ShopButtonHeight) / 2f, ShopButtonWidth, ShopButtonHeight);
         shopButton = Kit.PriceButton(offerPanel, buttonBox, "상점", eAssetType.Cash, 0, OnClick_Shop);
@@ -76,8 +76,8 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
     void ShowOffer(StoreInfo offer)
     {
         offerIcon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
-        offerTitle.Text = offer.GetItemTitle();
-        offerContent.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
+        titleLabel.Text = offer.GetItemTitle();
+        contentLabel.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
         shopButton.SetPrice(offer.GetPriceText());
     }
 

@@ -5,8 +5,8 @@ using static Vellicor.Protocol.eItemQuality;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The small gift that the player can get every hour, and its button on the main screen. The server stores when the last one was given. The game computes
-/// from this time which gift it was.
+/// The small gift that the player can get every hour, and its button on the main screen. The server stores the time of the last gift, and the game
+/// computes from this time what the gift contained.
 /// </summary>
 public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWindowListener
 {

@@ -6,15 +6,15 @@ public sealed class HourlyGiftWindow : Component, iShow<AssetInfoClass>
     const float CellSize = 136f;
 
     // Build sets this.
-    RewardCell item = null!;
+    RewardCell rewardCell = null!;
 
     [Window(eWindowType.RandomAD)]
     public static SceneObject Build() => Kit.Window<HourlyGiftWindow>("선물", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);
-        window.item = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
+        window.rewardCell = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
         body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });
 
-    public void Show(AssetInfoClass asset) => item.Init(asset);
+    public void Show(AssetInfoClass asset) => rewardCell.Init(asset);
 }

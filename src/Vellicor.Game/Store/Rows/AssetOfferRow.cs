@@ -7,7 +7,7 @@ public sealed class AssetOfferRow : Component
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell cell = null!;
-    Label title = null!, detailsLabel = null!;
+    Label titleLabel = null!, detailsLabel = null!;
     KitButton button = null!;
 
     /// <summary>The button with the price. Null for a free offer.</summary>
@@ -25,7 +25,7 @@ public sealed class AssetOfferRow : Component
         assetOfferRow.cell = row.AddCell();
         assetOfferRow.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
         assetOfferRow.cell.SetTouchHandler(assetOfferRow.OnClick_Item);
-        assetOfferRow.title = row.AddTitle();
+        assetOfferRow.titleLabel = row.AddTitle();
         assetOfferRow.detailsLabel = row.AddLine();
         if (offer.IsFree())
         {
@@ -59,7 +59,7 @@ public sealed class AssetOfferRow : Component
         List<string> details = [.. titleLines.Skip(1)];
         if (offer.HasPurchaseLimit())
             details.Add(Locale.Text("{0}회 한정", offer.GetRemainingPurchases()));
-        title.Text = titleLines[0];
+        titleLabel.Text = titleLines[0];
         detailsLabel.Text = string.Join("  ·  ", details);
         if (priceButton is null)
             UpdateFreeButton();

@@ -13,17 +13,17 @@ public sealed class MoneyOfferRow : Component
     const float RibbonWidth = 140f, RibbonHeight = 32f, RibbonTextPadding = 14f;
     const float CircleSize = 20f, CircleGap = 8f, DarkCircleOpacity = 0.25f;
 
-    /// <summary>Some offers give twice as much at every second purchase, which two circles in the row show. After such a purchase, both shine for this many seconds.</summary>
+    /// <summary>Seconds for which both of the <see cref="bonusCircles"/> shine after a purchase that counted twice.</summary>
     const float BonusTime = 1f;
 
     // Build sets these fields.
     StoreUI store = null!;
     StoreInfo offer = null!;
-    ItemCell icon = null!;
-    Label title = null!, description = null!;
+    ItemCell offerCell = null!;
+    Label titleLabel = null!, descriptionLabel = null!;
     Sprite ribbon = null!;
-    Label ribbonText = null!;
-    PriceButton button = null!;
+    Label ribbonLabel = null!;
+    PriceButton buyButton = null!;
 
     /// <summary>
     /// The two circles below the icon, which count purchases: the first one shines when the next purchase gives twice as many jewels. Empty for an offer that
@@ -34,7 +34,7 @@ public sealed class MoneyOfferRow : Component
     /// <summary>How often the player had bought the offer when <see cref="bonusCircles"/> were last updated.</summary>
     int shownPurchaseCount;
 
-    /// <summary>Whether both of the circles that count purchases shine, because the last purchase counted twice.</summary>
+    /// <summary>Whether both of the <see cref="bonusCircles"/> shine, because the last purchase counted twice.</summary>
     bool areBothShining;
 
     /// <summary>The time until a running daily package pays again. Null for other offers.</summary>
@@ -63,8 +63,8 @@ public sealed class MoneyOfferRow : Component
 
     void BuildIcon()
     {
-        icon = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
-        icon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
+        offerCell = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
+        offerCell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
     }
 
     void BuildTexts(float buttonLeft)
@@ -76,9 +76,9 @@ public sealed class MoneyOfferRow : Component
         float descWidth = HasHelpButton ? titleWidth - HelpButtonSize : titleWidth;
         var titleBox = new Rect(TextLeft, titleTop, titleWidth, descTop - titleTop);
         var descBox = new Rect(TextLeft, descTop, descWidth, descBottom - descTop);
-        title = Kit.Label(Object, titleBox, "", Theme.RowTitle);
-        description = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
-        description.VerticalAlign = 0f;
+        titleLabel = Kit.Label(Object, titleBox, "", Theme.RowTitle);
+        descriptionLabel = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        descriptionLabel.VerticalAlign = 0f;
     }
 
     /// <summary>Builds the ribbon above the button, for a sale or a limit of purchases.</summary>
@@ -91,14 +91,14 @@ public sealed class MoneyOfferRow : Component
 
         var textBox = new Rect(RibbonTextPadding, 0f, RibbonWidth - 2f * RibbonTextPadding, RibbonHeight - ribbonEdge);
         TextStyle textStyle = Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color };
-        ribbonText = Kit.Label(ribbon.Object, textBox, "", textStyle, TextAlign.Centre);
+        ribbonLabel = Kit.Label(ribbon.Object, textBox, "", textStyle, TextAlign.Centre);
     }
 
     void BuildButton(float left)
     {
         var buttonBox = new Rect(left, Height - ButtonHeight - Padding, ButtonWidth, ButtonHeight);
-        button = Kit.PriceButton(Object, buttonBox, "구매", eAssetType.Cash, 0, OnClick_Purchase);
-        button.KitButton.MarkWhile(() => StoreUI.ShouldMark(offer));
+        buyButton = Kit.PriceButton(Object, buttonBox, "구매", eAssetType.Cash, 0, OnClick_Purchase);
+        buyButton.KitButton.MarkWhile(() => StoreUI.ShouldMark(offer));
     }
 
     /// <summary>Builds the parts that only some offers have.</summary>
@@ -154,10 +154,10 @@ public sealed class MoneyOfferRow : Component
             Object.SetActive(false);
             return;
         }
-        title.Text = offer.GetItemTitle();
-        description.Text = GetDescription();
-        ribbonText.Text = GetRibbonText();
-        ribbon.Object.SetActive(ribbonText.Text.Length > 0);
+        titleLabel.Text = offer.GetItemTitle();
+        descriptionLabel.Text = GetDescription();
+        ribbonLabel.Text = GetRibbonText();
+        ribbon.Object.SetActive(ribbonLabel.Text.Length > 0);
         UpdateButton();
         UpdateNextPaymentBar();
         UpdateBonusCircles();
@@ -167,9 +167,9 @@ public sealed class MoneyOfferRow : Component
     {
         bool isBuyable = offer.IsBuyableNow();
         bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
-        button.SetPrice(GetPriceText());
-        button.IsPayable = isBuyable && canPay;
-        button.KitButton.IsClickableWhenDisabled = isBuyable;
+        buyButton.SetPrice(GetPriceText());
+        buyButton.IsPayable = isBuyable && canPay;
+        buyButton.KitButton.IsClickableWhenDisabled = isBuyable;
     }
 
     /// <summary>
@@ -264,7 +264,7 @@ public sealed class MoneyOfferRow : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
+        ToolTip.Instance.Show(offerCell.Object, offer.GetToolTip());
     }
 
     void OnClick_Help()

@@ -21,5 +21,5 @@ public sealed class SettingGame : OptionWindow
     [Window(eWindowType.SettingGame)]
     public static SceneObject Build() => Build<SettingGame>("게임 설정", rows);
 
-    protected override void OnApplied() => DataManager.Instance.SetSaveDelayTime();
+    protected override void OnApplied() => DataManager.Instance.ReadSecondsBetweenSaves();
 }

@@ -18,7 +18,7 @@ public sealed class WorldMapMinerData
     /// </summary>
     long uncollectedEarlierGold;
 
-    static string LastSaveTime => DataManager.Instance.userData.GetBeforeLastSaveTime();
+    static string LastSaveTime => DataManager.Instance.userData.GetLastSaveTimeAtStart();
 
     static string BasketKey => $"{DataManager.GetMainServer()}MinersBasket{DataManager.GetUserNo()}";
 

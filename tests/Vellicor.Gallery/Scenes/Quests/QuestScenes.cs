@@ -127,7 +127,7 @@ static class QuestScenes
     static void CompleteLevel(eAchievementID achievement, int level)
     {
         Player.achievementData.IncreaseCount(achievement, level);
-        Player.achievementData.normalAchievementList[(int)achievement].DoClaim();
+        Player.achievementData.normalAchievementList[(int)achievement].Claim();
     }
 
     [Scene("window achievements, stages")]

@@ -18,7 +18,7 @@ public sealed partial class UserArtifactInfo
     /// <param name="Pieces">The price of the artifact in pieces of the first material, or 0.</param>
     /// <param name="Jewels">The price of the artifact in jewels, or 0.</param>
     /// <param name="Factor">Multiplies the effect.</param>
-    readonly record struct Row(
+    readonly record struct Definition(
         string Name, eAtlasType Atlas, string Icon, float Base, float Increase, int MaxLevel, eItemID[] Materials,
         int CostFactor, int Pieces, int Jewels, string Description, string Remark = "", int Factor = 1);
 
@@ -26,7 +26,7 @@ public sealed partial class UserArtifactInfo
     /// All artifacts in the order of <see cref="eArtifactType"/>. The highest level of the book of revival is chosen so that revived heroes have all their
     /// health.
     /// </summary>
-    static readonly Row[] rows =
+    static readonly Definition[] definitions =
     [
         //  name                 picture                               base    per level  max   materials                               cost  price     description
         new("고대 문서",          SpellIcon2, "y_nn03",                0.03f,  0.005f,    190,  [StrangeEgg],                           10,   10, 0,    "스테이지 클리어 시 체력 {0}% 회복"),
@@ -45,18 +45,18 @@ public sealed partial class UserArtifactInfo
         new("영웅의 서",          ItemIcon,   "book_b_03",             100f,   100f,      55,   [MagicFish, DragonsEye, GhostBead],     5,    0, 1000,  "영웅들의 실버 레벨업 최대치 {0} 레벨 증가(현재 레벨업 가능 최대 레벨: {1})"),
     ];
 
-    /// <summary>The row of an artifact with the differences of the present main server.</summary>
-    static Row GetRow(eArtifactType type)
+    /// <summary>The definition of an artifact, with the differences of the present main server.</summary>
+    static Definition GetDefinition(eArtifactType type)
     {
         const int firstServer = 1, firstNewerServer = 6;
-        Row row = rows[(int)type];
+        Definition definition = definitions[(int)type];
         return (type, DataManager.GetMainServer()) switch
         {
-            (eArtifactType.AncientScroll, >= firstNewerServer) => row with { Increase = 0.001f, MaxLevel = 150 },
-            (eArtifactType.ReviveBook, >= firstNewerServer) => row with { Increase = 0.0015f, MaxLevel = 150 },
-            (eArtifactType.StageJump, >= firstNewerServer) => row with { CostFactor = 30 },
-            (eArtifactType.AncientSword or eArtifactType.AncientBow or eArtifactType.AncientStaff, firstServer) => row with { Increase = 0.01f },
-            _ => row,
+            (eArtifactType.AncientScroll, >= firstNewerServer) => definition with { Increase = 0.001f, MaxLevel = 150 },
+            (eArtifactType.ReviveBook, >= firstNewerServer) => definition with { Increase = 0.0015f, MaxLevel = 150 },
+            (eArtifactType.StageJump, >= firstNewerServer) => definition with { CostFactor = 30 },
+            (eArtifactType.AncientSword or eArtifactType.AncientBow or eArtifactType.AncientStaff, firstServer) => definition with { Increase = 0.01f },
+            _ => definition,
         };
     }
 }

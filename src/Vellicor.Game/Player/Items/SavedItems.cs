@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
 /// <summary>Writes items to the save and reads them. The save only contains what differs from the item's entry in the catalogue.</summary>
-static class ItemRows
+static class SavedItems
 {
     public static string Write(IEnumerable<ItemInfo> items)
     {
-        ItemInfoClass[] rows = [.. items];
-        foreach (ItemInfo item in rows.Cast<ItemInfo>())
+        ItemInfoClass[] records = [.. items];
+        foreach (ItemInfo item in records.Cast<ItemInfo>())
             item.SetSaveData();
-        return Json.Write(rows);
+        return Json.Write(records);
     }
 
     /// <summary>Reads a list of items. Items that the catalogue doesn't contain are left out.</summary>
