@@ -15,7 +15,7 @@ public sealed class PixelCacheTests : IDisposable
     {
         var drawing = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
         var image = new VectorImage(name, drawing, () => drawing) { Bounds = new Rect(0f, 0f, size, size) };
-        return new Raster(image, canvasScale: 1f, level: 0);
+        return new Raster(image, canvasScale: 1f, sizeLevel: 0);
     }
 
     /// <summary>Pixels are cached by the name of their image, so no two images may have the same one.</summary>

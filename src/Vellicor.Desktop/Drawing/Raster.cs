@@ -14,15 +14,15 @@ sealed class Raster
     /// <summary>The largest width and height in pixels, without the border.</summary>
     const int MaxSize = 2048 - 2 * Border;
 
-    public Raster(VectorImage image, float canvasScale, int level)
+    public Raster(VectorImage image, float canvasScale, int sizeLevel)
     {
         Image = image;
         CanvasScale = canvasScale;
-        Level = level;
+        SizeLevel = sizeLevel;
 
         Rect bounds = image.Bounds;
         float maxScale = MaxSize / MathF.Max(bounds.Width, bounds.Height);
-        float scale = MathF.Min(canvasScale * MathF.Pow(2f, level / 2f), maxScale);
+        float scale = MathF.Min(canvasScale * MathF.Pow(2f, sizeLevel / 2f), maxScale);
         if (image.IsLetter)
         {
             // The origin of a letter lies on a whole pixel. So the edges of the raster are the nearest whole pixels outside the letter, counted from
@@ -56,7 +56,7 @@ sealed class Raster
     public float CanvasScale { get; }
 
     /// <summary>How much larger the raster is than the image on the canvas, in steps of the square root of two. 0 for the same size.</summary>
-    public int Level { get; }
+    public int SizeLevel { get; }
 
     // Size in pixels without the border.
     public int Width { get; }

@@ -62,7 +62,7 @@ sealed partial class TextureCache
     {
         TexturePage page = raster.Page!;
         int maxFrames = page.HasFigures ? Math.Min(maxUnusedFrames, MaxUnusedFigureFrames) : maxUnusedFrames;
-        return frame - raster.LastFrame > maxFrames || frame - page.LastFrame > MaxUnusedPageFrames;
+        return currentFrame - raster.LastFrame > maxFrames || currentFrame - page.LastFrame > MaxUnusedPageFrames;
     }
 
     /// <summary>
@@ -112,7 +112,7 @@ sealed partial class TextureCache
         Rasterizer.PixelBuffers.Return(pixels);
 
         // A raster that was prepared in advance hasn't been shown yet. It counts as used from now on.
-        raster.LastFrame = frame;
+        raster.LastFrame = currentFrame;
         if (isPlaced)
             placedRasters.Add(raster);
         else
@@ -127,7 +127,7 @@ sealed partial class TextureCache
     void RasterizeAgainLater(Raster raster)
     {
         raster.IsQueued = false;
-        raster.NextAttempt = frame + RetryDelay;
+        raster.NextAttempt = currentFrame + RetryDelay;
         raster.Image.ShownRaster = null;
     }
 
@@ -145,7 +145,7 @@ sealed partial class TextureCache
                     return true;
         }
 
-        long neededMemory = needsOwnPage ? 4L * width * height : TexturePage.GetSharedPageBytes(isFigure);
+        long neededMemory = needsOwnPage ? (long)TexturePage.BytesPerPixel * width * height : TexturePage.GetSharedPageBytes(isFigure);
         if (!TryFreeMemory(neededMemory))
             return false;
         TexturePage newPage = needsOwnPage ? new TexturePage(device, width, height) : new TexturePage(device, isFigure);

@@ -35,7 +35,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     float canvasScale = 1f;
 
     /// <summary>Number of the current frame.</summary>
-    long frame;
+    long currentFrame;
 
     /// <summary>Timestamp after which no more images are rasterized in this frame, apart from those that can't wait.</summary>
     long rasterizingEnd;
@@ -56,7 +56,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         this.canvasScale = canvasScale;
         this.needsAll = needsAll;
         IsComplete = true;
-        frame++;
+        currentFrame++;
         rasterizingEnd = Stopwatch.GetTimestamp() + (long)(RasterizingTime * Stopwatch.Frequency);
         AddFinishedRasters();
     }
@@ -68,15 +68,15 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         if (image.IsEmpty)
             return null;
 
-        int level = ChooseSizeLevel(image, zoom);
+        int sizeLevel = ChooseSizeLevel(image, zoom);
         Raster? raster = image.ShownRaster;
-        if (raster is null || raster.Level != level || raster.CanvasScale != canvasScale)
+        if (raster is null || raster.SizeLevel != sizeLevel || raster.CanvasScale != canvasScale)
         {
-            raster = ChooseRaster(image, level);
+            raster = ChooseRaster(image, sizeLevel);
             image.ShownRaster = raster;
         }
         if (raster is not null)
-            raster.LastFrame = frame;
+            raster.LastFrame = currentFrame;
         return raster;
     }
 
@@ -84,8 +84,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <param name="sameSizeAs">An image that is already shown. The new one is rasterized in the same size.</param>
     public void Prepare(VectorImage image, VectorImage sameSizeAs)
     {
-        int level = sameSizeAs.Rasters.Count > 0 ? sameSizeAs.Rasters[^1].Level : OriginalSizeLevel;
-        Raster raster = GetOrAddRaster(image, level);
+        int sizeLevel = sameSizeAs.Rasters.Count > 0 ? sameSizeAs.Rasters[^1].SizeLevel : OriginalSizeLevel;
+        Raster raster = GetOrAddRaster(image, sizeLevel);
         if (raster.Page is null && !raster.IsQueued)
             backgroundRasterizer.Enqueue(raster, isUrgent: false);
     }
@@ -110,27 +110,27 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         const float levelsPerDoubling = 2f;
         const float toleratedLevels = 0.15f;    // an image is enlarged by 5 % before the next level is used
         float exactLevel = levelsPerDoubling * MathF.Log2(zoom);
-        int level = (int)MathF.Ceiling(exactLevel - toleratedLevels);
-        return Math.Clamp(level, MinLevel, MaxLevel);
+        int sizeLevel = (int)MathF.Ceiling(exactLevel - toleratedLevels);
+        return Math.Clamp(sizeLevel, MinLevel, MaxLevel);
     }
 
     /// <summary>
     /// The raster with the given level if there is one. Otherwise it is created, now or later, and the most similar one is returned.
     /// </summary>
-    Raster? ChooseRaster(VectorImage image, int level)
+    Raster? ChooseRaster(VectorImage image, int sizeLevel)
     {
-        Raster? substitute = FindMostSimilar(image, level);
+        Raster? substitute = FindMostSimilar(image, sizeLevel);
 
         // An image that is shown for the first time is often still growing to its original size. So it is rasterized for the original size at once,
         // even if it is smaller now.
         bool mayStillGrow = substitute is null && !needsAll && !image.IsBlurred;
         if (mayStillGrow)
-            level = Math.Max(level, OriginalSizeLevel);
+            sizeLevel = Math.Max(sizeLevel, OriginalSizeLevel);
 
-        Raster raster = GetOrAddRaster(image, level);
+        Raster raster = GetOrAddRaster(image, sizeLevel);
         if (raster.Page is not null)
             return raster;
-        bool hasFailedRecently = frame < raster.NextAttempt;
+        bool hasFailedRecently = currentFrame < raster.NextAttempt;
         if (hasFailedRecently)
             return substitute;
 
@@ -150,12 +150,12 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <summary>Counts for how many frames in a row a missing raster has been needed.</summary>
     void CountRequest(Raster raster)
     {
-        if (raster.LastFrame != frame)
+        if (raster.LastFrame != currentFrame)
         {
-            bool wasRequestedBefore = raster.LastFrame == frame - 1;
+            bool wasRequestedBefore = raster.LastFrame == currentFrame - 1;
             raster.FramesRequested = wasRequestedBefore ? raster.FramesRequested + 1 : 1;
         }
-        raster.LastFrame = frame;
+        raster.LastFrame = currentFrame;
     }
 
     bool MustBeRasterizedNow(Raster raster, bool hasSubstitute)
@@ -169,13 +169,13 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     }
 
     /// <summary>The raster whose level is nearest to the given one, or null if the image has none.</summary>
-    static Raster? FindMostSimilar(VectorImage image, int level)
+    static Raster? FindMostSimilar(VectorImage image, int sizeLevel)
     {
         Raster? mostSimilar = null;
         int minDifference = int.MaxValue;
         foreach (Raster raster in image.Rasters)
         {
-            int difference = Math.Abs(raster.Level - level);
+            int difference = Math.Abs(raster.SizeLevel - sizeLevel);
             if (raster.Page is null || difference >= minDifference)
                 continue;
             mostSimilar = raster;
@@ -185,14 +185,14 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     }
 
     /// <summary>The image's raster for a level and the current scale. A new one has no pixels yet.</summary>
-    Raster GetOrAddRaster(VectorImage image, int level)
+    Raster GetOrAddRaster(VectorImage image, int sizeLevel)
     {
         foreach (Raster raster in image.Rasters)
-            if (raster.Level == level && raster.CanvasScale == canvasScale)
+            if (raster.SizeLevel == sizeLevel && raster.CanvasScale == canvasScale)
                 return raster;
 
         RemoveAbandonedRasters(image);
-        var newRaster = new Raster(image, canvasScale, level);
+        var newRaster = new Raster(image, canvasScale, sizeLevel);
         image.Rasters.Add(newRaster);
         return newRaster;
     }
@@ -201,7 +201,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     void RemoveAbandonedRasters(VectorImage image)
     {
         for (int i = image.Rasters.Count - 1; i >= 0; i--)
-            if (image.Rasters[i] is { Page: null, IsQueued: false } raster && raster.LastFrame < frame - 1)
+            if (image.Rasters[i] is { Page: null, IsQueued: false } raster && raster.LastFrame < currentFrame - 1)
                 image.Rasters.RemoveAt(i);
     }
 

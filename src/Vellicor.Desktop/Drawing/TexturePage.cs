@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 /// <summary>A texture that contains either many small rasters or a single large one.</summary>
 sealed class TexturePage : IDisposable
 {
-    const int BytesPerPixel = 4;
+    public const int BytesPerPixel = 4;
 
     // Size of shared pages in pixels. Pages for animated figures are smaller than those for the interface. Figures change often, and a small page
     // gets empty sooner, so that its memory can be freed.

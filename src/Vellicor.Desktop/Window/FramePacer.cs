@@ -14,34 +14,34 @@ sealed class FramePacer
     /// <summary>Refresh rate that is assumed if the system doesn't know that of the screen.</summary>
     const double DefaultRefreshRate = 60.0;
 
-    /// <summary>Timestamp at which the previous wait ended.</summary>
-    long previousFrame;
+    /// <summary>Timestamp at which the previous wait ended, and a frame began.</summary>
+    long startOfPreviousFrame;
 
     /// <summary>Waits until the next frame should begin.</summary>
     /// <param name="maxFrameRate">Frames a second at most, or 0 for the refresh rate of the screen.</param>
     /// <param name="refreshRate">Refresh rate of the screen in hertz, or 0 if it is unknown.</param>
     public void Wait(int maxFrameRate, int refreshRate, bool isMinimised)
     {
-        long nextFrame = GetNextFrame(maxFrameRate, refreshRate, isMinimised);
-        long remaining = nextFrame - Stopwatch.GetTimestamp();
+        long startOfNextFrame = GetStartOfNextFrame(maxFrameRate, refreshRate, isMinimised);
+        long remaining = startOfNextFrame - Stopwatch.GetTimestamp();
         while (remaining > 0)
         {
             // One long wait saves more energy than many short ones. It ends a millisecond early, as it may take longer than asked for.
             long milliseconds = 1000 * remaining / Stopwatch.Frequency - 1;
             Sdl.Delay((uint)Math.Max(1, milliseconds));
-            remaining = nextFrame - Stopwatch.GetTimestamp();
+            remaining = startOfNextFrame - Stopwatch.GetTimestamp();
         }
-        previousFrame = Stopwatch.GetTimestamp();
+        startOfPreviousFrame = Stopwatch.GetTimestamp();
     }
 
-    long GetNextFrame(int maxFrameRate, int refreshRate, bool isMinimised)
+    long GetStartOfNextFrame(int maxFrameRate, int refreshRate, bool isMinimised)
     {
         double refreshTime = 1.0 / (refreshRate > 0 ? refreshRate : DefaultRefreshRate);
         double frameTime = GetMinFrameTime(maxFrameRate, isMinimised);
 
         bool needsEveryRefresh = frameTime <= refreshTime;
         if (needsEveryRefresh)
-            return GetNextFrameAtScreenRate(refreshTime);
+            return GetStartOfNextFrameAtScreenRate(refreshTime);
 
         long now = Stopwatch.GetTimestamp();
         if (!isMinimised && HasDrawingWaitedForScreen(now, refreshTime))
@@ -50,24 +50,24 @@ sealed class FramePacer
             double expectedWaitForScreen = 0.5 * refreshTime;
             return now + ToTicks(frameTime - expectedWaitForScreen);
         }
-        return previousFrame + ToTicks(frameTime);
+        return startOfPreviousFrame + ToTicks(frameTime);
     }
 
     /// <summary>
     /// The earliest time for the next frame if the game draws as often as the screen is refreshed. Usually drawing waits for the screen anyway, and
     /// ends after this time. Only on systems where drawing doesn't wait, this time limits the frame rate.
     /// </summary>
-    long GetNextFrameAtScreenRate(double refreshTime)
+    long GetStartOfNextFrameAtScreenRate(double refreshTime)
     {
         const double almostWholeRefresh = 0.9;
-        return previousFrame + ToTicks(almostWholeRefresh * refreshTime);
+        return startOfPreviousFrame + ToTicks(almostWholeRefresh * refreshTime);
     }
 
     /// <summary>Whether the latest frame took so long that drawing must have waited for the screen.</summary>
     bool HasDrawingWaitedForScreen(long now, double refreshTime)
     {
         const double noticeableWait = 0.4;
-        return now - previousFrame > ToTicks(noticeableWait * refreshTime);
+        return now - startOfPreviousFrame > ToTicks(noticeableWait * refreshTime);
     }
 
     /// <summary>Seconds that a frame should take at least, or 0 if only the screen limits the frame rate.</summary>

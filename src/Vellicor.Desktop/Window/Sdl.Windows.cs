@@ -27,9 +27,9 @@ static unsafe partial class Sdl
     /// <exception cref="NoDesktopException">There is no desktop on which a window could open.</exception>
     public static void ConnectToDesktop()
     {
-        const uint video = 0x20;
+        const uint videoSubsystem = 0x20;
         SetHints();
-        if (OperatingSystem.IsLinux() && InitSubSystem(video) != 0)
+        if (OperatingSystem.IsLinux() && InitSubSystem(videoSubsystem) != 0)
             throw new NoDesktopException();
     }
 

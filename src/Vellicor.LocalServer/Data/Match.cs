@@ -15,7 +15,7 @@ enum MatchKind
 }
 
 /// <summary>A battle between a real player and a citizen or another guild.</summary>
-/// <param name="Type">The ranking for which it counts, or the number of the island. For an island, <see cref="Island"/> has the same value.</param>
+/// <param name="Type">The ranking for which it counts, or the level of the island. For an island, <see cref="IslandLevel"/> has the same value.</param>
 /// <param name="OpponentNo">The user number of the citizen, or the number of the guild.</param>
 /// <param name="StartTime">When the battle has started, as the game writes times.</param>
 /// <param name="Result">Null as long as the game hasn't reported a win and the battle doesn't count as lost.</param>
@@ -24,8 +24,8 @@ sealed record Match(int No, MatchKind Kind, int Type, int SeasonNumber, int Oppo
 {
     const string SelectMatches = "SELECT no, kind, type, season, opponent, opened, result, share FROM match WHERE user_no = $1 AND kind = $2";
 
-    /// <summary>The number of the island for which a match is fought. Only for matches of the kinds Island and IslandDefence.</summary>
-    public int Island => Type;
+    /// <summary>The level of the island for which a match is fought, from 1 to 6. Only for matches of the kinds Island and IslandDefence.</summary>
+    public int IslandLevel => Type;
 
     /// <summary>A match without a result counts as lost after this time. The game can still report a win later.</summary>
     const int SecondsUntilLost = 3;

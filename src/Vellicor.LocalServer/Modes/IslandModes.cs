@@ -16,7 +16,7 @@ static class IslandModes
         {
             season = islands.Season.Number,
             seasonFinishDate = islands.Season.End.ToStringTime(),
-            islandList = [.. Enumerable.Range(1, Islands.IslandCount).Select(island => CreateIslandInfo(islands, island))],
+            islandList = [.. Enumerable.Range(1, Islands.IslandCount).Select(islandLevel => CreateIslandInfo(islands, islandLevel))],
             myIslandInfo = new()
             {
                 hasDomination = playerPart.HoldsIsland,
@@ -30,11 +30,11 @@ static class IslandModes
     /// <summary>One page of the holders of an island. The player comes first.</summary>
     public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
-        int island = request.level;
+        int islandLevel = request.level;
         Islands islands = Islands.LoadAndUpdate(context);
         islands.UpdateHolders();
-        List<IslandUserInfo> holders = [.. islands.GetHolders(island).Select(holder => CreateHolderInfo(islands, holder))];
-        IslandInfoClass info = CreateIslandInfo(islands, island);
+        List<IslandUserInfo> holders = [.. islands.GetHolders(islandLevel).Select(holder => CreateHolderInfo(islands, holder))];
+        IslandInfoClass info = CreateIslandInfo(islands, islandLevel);
         if (info.isMine)
             holders.Insert(0, CreatePlayerInfo(context, islands));
 
@@ -51,12 +51,12 @@ static class IslandModes
     /// <summary>Starts a battle against monsters for a free place on an island.</summary>
     public static IslandRequestedBattleInfoClass StartBattleAgainstMonsters(RequestContext context, RequestIslandInfo request)
     {
-        int island = request.level;
+        int islandLevel = request.level;
         Islands islands = Islands.LoadAndUpdate(context);
-        if (!islands.HasRoom(island))
+        if (!islands.HasRoom(islandLevel))
             throw new Refusal("No place is free.");
         bool usedPurchasedTicket = islands.PayForBattle();
-        islands.PlayerPart.fights.Add(island);
+        islands.PlayerPart.fights.Add(islandLevel);
         islands.Store();
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
@@ -81,13 +81,13 @@ static class IslandModes
     /// <summary>Gives the player a place on an island after a won battle against monsters.</summary>
     public static IslandDominationResultClass OccupyFreePlace(RequestContext context, RequestIslandInfo request)
     {
-        int wonIsland = request.level;
+        int wonIslandLevel = request.level;
         Islands islands = Islands.LoadAndUpdate(context);
-        bool hasFought = islands.PlayerPart.fights.RemoveAll(island => island == wonIsland) > 0;
+        bool hasFought = islands.PlayerPart.fights.RemoveAll(islandLevel => islandLevel == wonIslandLevel) > 0;
         if (hasFought)
-            return new() { appliedFreeShield = islands.Occupy(wonIsland) };
+            return new() { appliedFreeShield = islands.Occupy(wonIslandLevel) };
 
-        bool isRepeatedRequest = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == wonIsland;
+        bool isRepeatedRequest = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == wonIslandLevel;
         return isRepeatedRequest ? new() : throw new Refusal("There was no battle for this island in this season.");
     }
 
@@ -102,7 +102,7 @@ static class IslandModes
             throw new Refusal("The season is over.");
         match.SetResult(context, eBattleResult.Win);
         islands.PlayerPart.thrownOut.Add(match.OpponentNo);
-        return new() { appliedFreeShield = islands.Occupy(match.Island) };
+        return new() { appliedFreeShield = islands.Occupy(match.IslandLevel) };
     }
 
     /// <summary>Lets the player take part in the season, or leave it. Leaving costs a ticket and the player's island.</summary>
@@ -155,7 +155,7 @@ static class IslandModes
         Citizen attacker = context.Citizens.Find(match.OpponentNo)!.Value;
         return new()
         {
-            islandLevel = match.Island,
+            islandLevel = match.IslandLevel,
             userNo = attacker.UserNo,
             nickname = attacker.Nickname,
             portraitIndex = attacker.Portrait,
@@ -186,13 +186,13 @@ static class IslandModes
         getDate = islands.PlayerPart.since,
     };
 
-    static IslandInfoClass CreateIslandInfo(Islands islands, int island)
+    static IslandInfoClass CreateIslandInfo(Islands islands, int islandLevel)
     {
-        bool isPlayerOnIsland = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == island;
+        bool isPlayerOnIsland = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == islandLevel;
         return new()
         {
-            maximumUserCount = Islands.GetCapacity(island),
-            currentUserCount = islands.GetHolders(island).Count() + (isPlayerOnIsland ? 1 : 0),
+            maximumUserCount = Islands.GetCapacity(islandLevel),
+            currentUserCount = islands.GetHolders(islandLevel).Count() + (isPlayerOnIsland ? 1 : 0),
             isMine = isPlayerOnIsland,
         };
     }

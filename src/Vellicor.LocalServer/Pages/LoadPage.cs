@@ -23,7 +23,8 @@ sealed class LoadPage(Realm realm)
     string GetServerList()
     {
         int accountCount = Account.Count(realm.Database, MainServers.Recommended);
-        return $"{MainServers.Recommended},1,1,{accountCount}";
+        const int isNew = 1, hasEvent = 1;
+        return $"{MainServers.Recommended},{isNew},{hasEvent},{accountCount}";
     }
 
     /// <summary>The address of a main server. It lies beside this page.</summary>

@@ -90,7 +90,8 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
         {
             DateTime battleTime = battle.date.ToDateTime();
             bool isRecent = battleTime <= time && battleTime > time.AddHours(-1);
-            if (!isRecent || context.Citizens.Find(battle.userNo)?.IsOnlineAt(time) != true)
+            bool isFighterOnline = context.Citizens.Find(battle.userNo) is { } fighter && fighter.IsOnlineAt(time);
+            if (!isRecent || !isFighterOnline)
                 continue;
             string occasion = battle.result == eBattleResult.Win ? "guild won" : "guild lost";
             string opponent = context.Guilds.Find(otherGuild => otherGuild.no == battle.guildNo)?.name ?? "";

@@ -68,7 +68,8 @@ readonly partial record struct Citizen
     {
         DateTime hour = GetStartOfHour(time);
         bool hasComeInThisHour = FindVisitStartIn(hour) <= time;
-        return hasComeInThisHour || FindVisitStartIn(hour.AddHours(-1))?.AddHours(1) > time;
+        DateTime? endOfVisitFromPreviousHour = FindVisitStartIn(hour.AddHours(-1))?.AddHours(1);
+        return hasComeInThisHour || endOfVisitFromPreviousHour > time;
     }
 
     /// <summary>The hours of a day within which a visit begins.</summary>

@@ -176,11 +176,11 @@ sealed class Guild
     /// <summary>Removes a member or an applicant, who can't come back for 30 days.</summary>
     public void Banish(int userNo, DateTime now)
     {
-        const int days = 30;
+        const int banishmentDays = 30;
         members.Remove(userNo);
         applicants.Remove(userNo);
         sentAway.RemoveAll(user => !user.IsBanishedAt(now));
-        sentAway.Add(new() { userNo = userNo, until = now.AddDays(days).ToStringTime() });
+        sentAway.Add(new() { userNo = userNo, until = now.AddDays(banishmentDays).ToStringTime() });
     }
 
     /// <summary>The result of a season. A new season gets an empty one, and old results are removed unless they still have to be paid.</summary>

@@ -86,9 +86,9 @@ static class Guilds
     /// <summary>The number for the next guild that a player founds.</summary>
     public static int GetNextNumber(RequestContext context)
     {
-        int lastCalculated = context.MainServer * NumbersPerMainServer + LastCalculatedNumber;
+        int lastCalculatedNo = context.MainServer * NumbersPerMainServer + LastCalculatedNumber;
         return context.Database.Read("SELECT coalesce(max(no), $2) + 1 FROM guild WHERE main = $1 AND no >= $2", row => row.GetInt32(0),
-            context.MainServer, lastCalculated)[0];
+            context.MainServer, lastCalculatedNo)[0];
     }
 
     static int GetGuildNo(RequestContext context, int guildIndex) => context.MainServer * NumbersPerMainServer + 1 + guildIndex;

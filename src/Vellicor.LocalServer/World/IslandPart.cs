@@ -27,7 +27,7 @@ sealed class IslandPart
     /// <summary>Whether the player has got the season's free shield already.</summary>
     public bool hadShield;
 
-    /// <summary>The island that the player holds or has held last; 0 for none.</summary>
+    /// <summary>The level of the island that the player holds or has held last, from 1 to 6. 0 for none.</summary>
     public int level;
 
     /// <summary>When the player took the island of <see cref="level"/>.</summary>
@@ -43,7 +43,7 @@ sealed class IslandPart
     public string lookedAt = "";
 
     /// <summary>
-    /// The islands on which the player has started a battle against monsters. There can be several, if the game never got the answer to a request.
+    /// The levels of the islands on which the player has started a battle against monsters. There can be several, if the game never got the answer to a request.
     /// </summary>
     public List<int> fights = [];
 
@@ -90,9 +90,9 @@ sealed class IslandPart
 
     /// <summary>Notes that the player has won a battle for an island and holds the island from now on.</summary>
     /// <param name="time">The present time as the game writes times.</param>
-    public void TakeIsland(int island, string time)
+    public void TakeIsland(int islandLevel, string time)
     {
-        level = island;
+        level = islandLevel;
         since = time;
         lostAt = "";
         lookedAt = time;

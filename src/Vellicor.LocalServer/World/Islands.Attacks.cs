@@ -52,7 +52,7 @@ sealed partial class Islands
         float successProbability = GetAttackSuccessProbability();
         string simulatedUntil = PlayerPart.lookedAt;
         string startOfAttacks = ServerTimes.GetLater(simulatedUntil, PlayerShieldEnd);
-        DateTime time = GetNextAttack(startOfAttacks.ToDateTime());
+        DateTime time = GetTimeOfNextAttack(startOfAttacks.ToDateTime());
         // This method runs with each heartbeat of the game. Mostly nobody has attacked, and then the slow search for attackers isn't needed.
         if (!HasHappened(time))
             return;
@@ -62,7 +62,7 @@ sealed partial class Islands
         {
             Citizen attacker = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks).Pick(possibleAttackers);
             SimulateAttack(attacker, time, attacker.StrengthFactor * successProbability);
-            time = GetNextAttack(time);
+            time = GetTimeOfNextAttack(time);
         }
 
         bool HasHappened(DateTime attackTime) => attackTime <= context.Now && attackTime < Season.End;
@@ -79,7 +79,7 @@ sealed partial class Islands
         PlayerPart.NoteAttack(time, isIslandLost);
     }
 
-    DateTime GetNextAttack(DateTime lastAttack)
+    DateTime GetTimeOfNextAttack(DateTime lastAttack)
     {
         long variantOfPause = StableRandom.GetSecondVariant(lastAttack.Ticks);    // the first one chooses the attacker
         var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, variantOfPause);

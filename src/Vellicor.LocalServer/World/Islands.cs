@@ -1,7 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The six islands of a season, as the player who sent the request finds them. Each island has fewer places than the one before, and stronger holders.
+/// The six islands of a season, as the player who sent the request finds them. They have the levels 1 to 6. The higher an island's level is, the fewer places
+/// and the stronger holders it has.
 /// </summary>
 sealed partial class Islands
 {
@@ -78,23 +79,23 @@ sealed partial class Islands
     public void Store() => State.Write(context, PlayerPart);
 
     /// <exception cref="Refusal">There is no such island.</exception>
-    public static int GetCapacity(int island) => island is >= 1 and <= IslandCount ? capacities[island - 1] : throw new Refusal("There is no such island.");
+    public static int GetCapacity(int islandLevel) => islandLevel is >= 1 and <= IslandCount ? capacities[islandLevel - 1] : throw new Refusal("There is no such island.");
 
     /// <summary>The citizens who hold places on an island, the strongest first. Members of the player's guild leave the islands to the player.</summary>
-    public IEnumerable<Citizen> GetHolders(int island)
+    public IEnumerable<Citizen> GetHolders(int islandLevel)
     {
-        int holderCount = GetHolderCount(island);
-        int strongerHoldersOnLaterIslands = capacities.Skip(island).Sum();
+        int holderCount = GetHolderCount(islandLevel);
+        int strongerHoldersOnLaterIslands = capacities.Skip(islandLevel).Sum();
         IEnumerable<int> holders = HoldersFromStrongest.Skip(strongerHoldersOnLaterIslands).Take(holderCount);
         return holders.Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
             .Select(userNo => context.Citizens.Find(userNo)!.Value);
     }
 
     /// <summary>How many citizens hold places on an island by now. The islands fill up within the first days of a season.</summary>
-    int GetHolderCount(int island)
+    int GetHolderCount(int islandLevel)
     {
-        int capacity = GetCapacity(island);
-        int maxHolders = island <= LastIslandWithFreePlace ? capacity - 1 : capacity;
+        int capacity = GetCapacity(islandLevel);
+        int maxHolders = islandLevel <= LastIslandWithFreePlace ? capacity - 1 : capacity;
         double hoursSinceStart = (context.Now - Season.Start).TotalHours;
         double filledRatio = Math.Clamp(hoursSinceStart / HoursToFill, FirstFilledRatio, 1.0);
         return (int)(maxHolders * filledRatio);
@@ -179,10 +180,10 @@ sealed partial class Islands
     }
 
     /// <summary>Whether the player can get a place on an island without a fight against its holder.</summary>
-    public bool HasRoom(int island)
+    public bool HasRoom(int islandLevel)
     {
-        bool isOnIsland = PlayerPart.HoldsIsland && PlayerPart.level == island;
-        return GetHolders(island).Count() + (isOnIsland ? 1 : 0) < GetCapacity(island);
+        bool isOnIsland = PlayerPart.HoldsIsland && PlayerPart.level == islandLevel;
+        return GetHolders(islandLevel).Count() + (isOnIsland ? 1 : 0) < GetCapacity(islandLevel);
     }
 
     /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
@@ -202,9 +203,9 @@ sealed partial class Islands
 
     /// <summary>Gives the player a place on an island. An older place is given up.</summary>
     /// <returns>Whether the player has got the season's free shield with it.</returns>
-    public bool Occupy(int island)
+    public bool Occupy(int islandLevel)
     {
-        PlayerPart.TakeIsland(island, context.NowText);
+        PlayerPart.TakeIsland(islandLevel, context.NowText);
         bool getsFreeShield = !PlayerPart.hadShield;
         if (getsFreeShield)
         {

@@ -68,9 +68,9 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
 
     /// <summary>The ranking by matches. A season that is over is shown as it ended.</summary>
     public static Ranking CreateByMatches(RequestContext context, Standing standing, ePvPType type, Season season) =>
-        new(() => GetCitizensByMatches(context, type, season), standing.FindResult(type, season.Number)?.rating);
+        new(() => GetCitizensRankedByMatches(context, type, season), standing.FindResult(type, season.Number)?.rating);
 
-    static List<RankedCitizen> GetCitizensByMatches(RequestContext context, ePvPType type, Season season)
+    static List<RankedCitizen> GetCitizensRankedByMatches(RequestContext context, ePvPType type, Season season)
     {
         DateTime now = context.Now;
         DateTime time = now < season.End ? now : season.End;

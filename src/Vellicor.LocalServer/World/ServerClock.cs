@@ -15,10 +15,10 @@ sealed class ServerClock
     readonly TimeSpan offsetFromUtc;
 
     /// <summary>The time that this clock showed last.</summary>
-    DateTime latest;
+    DateTime latestTime;
 
     /// <summary>How far this clock is ahead of the machine's, because that one was set back.</summary>
-    TimeSpan lead;
+    TimeSpan leadOverMachineClock;
 
     /// <param name="lastActivity">When a player last did something in this world. A machine that has lost the time continues from there.</param>
     public ServerClock(TimeProvider machineClock, TimeSpan offsetFromUtc, DateTime lastActivity)
@@ -27,7 +27,7 @@ sealed class ServerClock
         this.offsetFromUtc = offsetFromUtc;
         bool hasLostTime = machineClock.GetUtcNow().UtcDateTime < earliestPossible;
         if (hasLostTime)
-            latest = lastActivity > earliestPossible ? lastActivity : earliestPossible;
+            latestTime = lastActivity > earliestPossible ? lastActivity : earliestPossible;
     }
 
     public DateTime Now
@@ -35,16 +35,16 @@ sealed class ServerClock
         get
         {
             DateTime machineTime = machineClock.GetUtcNow().UtcDateTime + offsetFromUtc;
-            if (machineTime >= latest)
-                lead = default;    // the machine's clock has caught up
+            if (machineTime >= latestTime)
+                leadOverMachineClock = default;    // the machine's clock has caught up
 
-            DateTime now = machineTime + lead;
-            if (now < latest)
+            DateTime now = machineTime + leadOverMachineClock;
+            if (now < latestTime)
             {
-                lead += latest - now;
-                now = latest;
+                leadOverMachineClock += latestTime - now;
+                now = latestTime;
             }
-            latest = now;
+            latestTime = now;
             return now;
         }
     }

@@ -94,7 +94,7 @@ sealed class TeamProgress
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long wantedPower)
     {
-        int reachedSmallStep = FindLastWithPowerUpTo(wantedPower, FirstSmallStep, LastSmallStep, DevelopTeamAndMeasurePower);
+        int reachedSmallStep = FindLastWithPowerUpTo(wantedPower, first: FirstSmallStep, end: LastSmallStep, DevelopTeamAndMeasurePower);
         long[][] statsAtNextSmallStep = DevelopTeamAndGetStats(reachedSmallStep + 1);
         DevelopTeam(reachedSmallStep);
         TrainTowards(statsAtNextSmallStep, wantedPower);
@@ -344,7 +344,7 @@ sealed class TeamProgress
     void TrainTowards(long[][] statsAtNextSmallStep, long wantedPower)
     {
         long[][] untrainedStats = [.. heroes.Select(GetStats)];
-        int neededTrainings = FindLastWithPowerUpTo(wantedPower, 0, MaxTrainings, SetTrainingsAndMeasurePower);
+        int neededTrainings = FindLastWithPowerUpTo(wantedPower, first: 0, end: MaxTrainings, SetTrainingsAndMeasurePower);
         SetTrainings(neededTrainings);
 
         // Sets how much all heroes are trained: from 0 for not at all to MaxTrainings for the stats that they have after the next small step.
