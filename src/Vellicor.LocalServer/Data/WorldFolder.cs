@@ -17,8 +17,8 @@ sealed class WorldFolder : IDisposable
     const int MaxCopies = 7;
 
     /// <summary>
-    /// More than a world ever needs. With the whole world in memory, it can be written anew even after somebody has emptied its file. SQLite only takes as much
-    /// memory as the world is large.
+    /// Kilobytes of the world that SQLite may keep in memory, which is more than a world ever has. With the whole world in memory, it can be written anew even
+    /// after somebody has emptied its file.
     /// </summary>
     const int CacheKilobytes = 64 * 1024;
 

@@ -12,8 +12,10 @@ static partial class GuildBattleModes
     /// <summary>The opponent is chosen from this many guilds that fit best.</summary>
     const int CandidateCount = 5;
 
-    /// <summary>How far the power of an opposing guild may be from the wanted one.</summary>
+    /// <summary>The lowest power of an opposing guild that fits, compared with the wanted power.</summary>
     const float MinPowerRatio = 0.9f;
+
+    /// <summary>The highest power of an opposing guild that fits, compared with the wanted power.</summary>
     const float MaxPowerRatio = 1.1f;
 
     /// <summary>The members of a guild who would fight in a battle, and their power.</summary>

@@ -9,8 +9,10 @@ static partial class PvpModes
     /// <summary>The opponents of this many last matches aren't chosen again.</summary>
     const int RecentOpponents = 3;
 
-    /// <summary>How far the power of an opponent may be from the wanted one.</summary>
+    /// <summary>The lowest power of an opponent that fits, compared with the wanted power.</summary>
     const float MinPowerRatio = 0.9f;
+
+    /// <summary>The highest power of an opponent that fits, compared with the wanted power.</summary>
     const float MaxPowerRatio = 1.1f;
 
     /// <summary>How often citizens attack the player.</summary>

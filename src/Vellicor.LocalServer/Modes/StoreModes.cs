@@ -13,7 +13,6 @@ static class StoreModes
     /// <summary>The price of each product in coins.</summary>
     static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
 
-    /// <summary>Starts a purchase.</summary>
     public static BillingInfoClass StartPurchase(RequestContext context, RequestBillingInfoClass request)
     {
         string product = request.productID ?? "";

@@ -11,8 +11,8 @@ sealed partial class Islands
     /// <summary>How many places each island has.</summary>
     static readonly int[] capacities = [50, 40, 30, 20, 10, 5];
 
-    /// <summary>Islands up to this one always have a free place for the player.</summary>
-    const int LastIslandWithFreePlace = 4;
+    /// <summary>Islands up to this level always have a free place for the player.</summary>
+    const int HighestLevelWithFreePlace = 4;
 
     /// <summary>Hours after the start of a season in which the places of the islands fill up.</summary>
     const double HoursToFill = 48;
@@ -95,7 +95,7 @@ sealed partial class Islands
     int GetHolderCount(int islandLevel)
     {
         int capacity = GetCapacity(islandLevel);
-        int maxHolders = islandLevel <= LastIslandWithFreePlace ? capacity - 1 : capacity;
+        int maxHolders = islandLevel <= HighestLevelWithFreePlace ? capacity - 1 : capacity;
         double hoursSinceStart = (context.Now - Season.Start).TotalHours;
         double filledRatio = Math.Clamp(hoursSinceStart / HoursToFill, FirstFilledRatio, 1.0);
         return (int)(maxHolders * filledRatio);

@@ -97,7 +97,7 @@ static class TeamBuilder
 
     static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
     {
-        // The game's rules choose gear and runes with this random source. So the same citizen always gets the same.
+        // The game's rules choose gear and runes with this random source. So a citizen always gets the same ones.
         World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, variant: 1).Bits;
         var player = new UserData();
         List<Hero> allHeroes = player.heroData.GetHeroList();

@@ -19,13 +19,13 @@ public class UserSaveDataOrgClass
     public eRankGrade badgeLevel;
     public int portraitIndex;
 
-    /// <summary>The stage of the forest on which the party fights now.</summary>
+    /// <summary>The stage of the Forest on which the party fights now.</summary>
     public int currentStageLevel = 1;
 
-    /// <summary>The highest stage of the forest that the player has cleared since his last rebirth.</summary>
+    /// <summary>The highest stage of the Forest that the player has cleared since his last rebirth.</summary>
     public int maxStageLevel = 1;
 
-    /// <summary>The highest stage of the forest that the player has ever cleared.</summary>
+    /// <summary>The highest stage of the Forest that the player has ever cleared.</summary>
     public int realMaxStageLevel = 1;
 
     /// <summary>Number of stages that the player has cleared for the first time since the server confirmed his last save.</summary>
@@ -134,7 +134,7 @@ public class UserSaveDataOrgClass
     /// <summary>When the player last collected what his island has produced.</summary>
     public string islandLastGetItemTime = "";
 
-    /// <summary>The ladder on which the party fights now: forest, ice kingdom or hellfire.</summary>
+    /// <summary>The stage ladder on which the party fights now: that of the Forest, the Ice Kingdom or Hellfire.</summary>
     public eStageMode currentStageMode;
 
     // Stages of the Ice Kingdom and of Hellfire. They have the same meaning as currentStageLevel, maxStageLevel and realMaxStageLevel, which belong
