@@ -67,7 +67,7 @@ public class CitizenEventTests
 
         ItemInfo[] equippedItems =
         [
-            .. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetHeroItemList()).OfType<ItemInfo>(),
+            .. citizen.heroData.GetAllocatedHeroList(Formation.InUse).SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>(),
         ];
         eItemQuality bestQuality = equippedItems.Max(equippedItem => equippedItem.itemQuality);
         Assert.InRange((int)info.itemQuality, 0, (int)bestQuality + 1);

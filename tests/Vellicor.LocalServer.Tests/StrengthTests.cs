@@ -168,7 +168,7 @@ public class StrengthTests(ITestOutputHelper output)
             var player = new UserData();
             List<Hero> team = [.. player.heroData.GetHeroList().DistinctBy(hero => hero.GetJob())];
             new TeamProgress(player, team, eUserInfoType.Normal).AdvanceTo(power);
-            ItemInfo[] items = [.. team.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>())];
+            ItemInfo[] items = [.. team.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>())];
             Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Normal) / power, 0.97f, 1.03f);
             Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
             Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
@@ -215,7 +215,7 @@ public class StrengthTests(ITestOutputHelper output)
 
         // Level, stars and the quality of each item; -1 for an empty slot.
         static int[] GetValues(Hero hero) =>
-            [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetHeroItemList().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
+            [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetWornItems().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
     }
 
     /// <summary>The records of guild members rise together with the player's.</summary>

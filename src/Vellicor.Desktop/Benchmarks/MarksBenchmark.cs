@@ -38,7 +38,7 @@ static class MarksBenchmark
             searchTimes[i] = MeasureSearchForImprovements();
         }
 
-        int wornCount = party.Sum(hero => hero.GetHeroItemList().OfType<ItemInfo>().Count());
+        int wornCount = party.Sum(hero => hero.GetWornItems().OfType<ItemInfo>().Count());
         Benchmark.Print($"A look for marks over {bag.GetItemCount()} places and {wornCount} worn pieces and {MailCount} mails takes",
             Benchmark.GetMedian(searchTimes), "milliseconds", max: 1.0);
     }
@@ -71,7 +71,7 @@ static class MarksBenchmark
         while (bag.GetAllSlotCount() < BagSize)
             player.IncreaseInventoryRowCount();
         bag.GetItems().Clear();
-        for (int i = 0; !bag.IsFullInventory(); i++)
+        for (int i = 0; !bag.IsFull(); i++)
             bag.AddNewItem(CreateMixedItem(equipment, i, BagStride));
     }
 

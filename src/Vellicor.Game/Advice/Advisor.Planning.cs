@@ -153,7 +153,7 @@ public sealed partial class Advisor
         foreach (Hero hero in Party)
         {
             hash.Add(hero);
-            foreach (ItemInfoClass? wornItem in hero.GetHeroItemList())
+            foreach (ItemInfoClass? wornItem in hero.GetWornItems())
                 AddItem((ItemInfo?)wornItem);
         }
         foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItems()).Where(item => item.HasStatLines()))

@@ -41,7 +41,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
         bool isClearlyStronger = betterOutfit.Strength >= strength + strength / ClearGainDivisor;
         return isClearlyStronger
             || newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot))
-            || InventoryManager.Instance.IsFullInventory();
+            || InventoryManager.Instance.IsFull();
     }
 
     /// <summary>Whether a new piece for this slot fills an empty one: this slot itself, or that of another hero who gets the replaced piece.</summary>

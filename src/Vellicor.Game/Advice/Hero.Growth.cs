@@ -28,7 +28,7 @@ public sealed partial class Hero
 
     /// <summary>Whether the hero's gear can be better: the bag contains better pieces for it, or a worn piece is worth an upgrade.</summary>
     public bool IsGearDue =>
-        Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetHeroItemList(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
+        Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetWornItems(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
 
     /// <summary>
     /// Whether a red dot tells the player to reinforce the hero by this number of levels. The player must have enough rebirth points to reinforce all heroes in

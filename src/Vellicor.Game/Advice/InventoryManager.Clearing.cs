@@ -9,7 +9,7 @@ public sealed partial class InventoryManager
     /// <summary>
     /// Whether red dots tell the player to dismantle items: the bag is full, and dismantling makes at least <see cref="MinItemsToClear"/> slots free.
     /// </summary>
-    public bool IsClearingDue => IsFullInventory() && GetItemsToDismantle().Count + ItemsToAddToFilter.Count >= MinItemsToClear;
+    public bool IsClearingDue => IsFull() && GetItemsToDismantle().Count + ItemsToAddToFilter.Count >= MinItemsToClear;
 
     /// <summary>The number of slots that dismantling must make free: a whole row, or only one if a mail contains a useful item.</summary>
     static int MinItemsToClear => Player.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;

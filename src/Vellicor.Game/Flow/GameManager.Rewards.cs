@@ -58,7 +58,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Gives the player the gold for a victory, with all bonuses.</summary>
-    public void DoRewardGold()
+    public void GiveGoldForVictory()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         float bonusOfGuildLevel = guild.guildInfo.GetStageGoldGain();    // in spite of its name, it is for stages
@@ -72,7 +72,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Gives the player a rare material by chance, a few times a day and only on very high stages.</summary>
-    public void DoRewardItem()
+    public void GiveMaterialByChance()
     {
         bool isAdvancedPlayer = DataManager.Instance.userData.GetHighestStageEver(Forest) >= FirstStageWithMaterials;
         bool doesServerHaveMaterials = DataManager.GetServerGroup() <= LastGroupWithMaterials;

@@ -113,13 +113,13 @@ public sealed partial class GameManager : iWindowListener
     void WinStage(float secondsToNextStage)
     {
         long previousGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        DoRewardGold();
-        DoRewardItem();
+        GiveGoldForVictory();
+        GiveMaterialByChance();
         long gainedGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold) - previousGold;
         if (hasScreen)
             StageResultBanner.ShowVictory(gainedGold, secondsToNextStage);
         stagesBackAfterNextDefeat = MinStagesBack;
-        CallAfter(secondsToNextStage, SetNextStage);
+        CallAfter(secondsToNextStage, GoToNextStage);
     }
 
     void LoseStage(float secondsToNextStage)
@@ -256,7 +256,7 @@ public sealed partial class GameManager : iWindowListener
         units.CreateAllUnitsOf(eUnitTeam.Enemy);
     }
 
-    void SetNextStage()
+    void GoToNextStage()
     {
         UnitManager.Instance.HealLivingHeroes();
         stopBattle = true;

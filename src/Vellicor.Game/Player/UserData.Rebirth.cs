@@ -48,13 +48,13 @@ public sealed partial class UserData
     /// <summary>The rebirth points for the cleared stages of the played ladder, before bonuses.</summary>
     public int GetBaseRebirthPoints()
     {
-        int factorOfStageMode = PlayedLadder switch
+        int factorOfLadder = PlayedLadder switch
         {
             eStageMode.IceKingdom => 2,
             eStageMode.Hellfire => 3,
             _ => 1,
         };
-        return GetBaseRebirthPoints(GetHighestStageSinceRebirth(PlayedLadder)) * factorOfStageMode;
+        return GetBaseRebirthPoints(GetHighestStageSinceRebirth(PlayedLadder)) * factorOfLadder;
     }
 
     /// <summary>The rebirth points for a number of cleared stages.</summary>

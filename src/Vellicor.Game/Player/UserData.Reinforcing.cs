@@ -54,5 +54,5 @@ public sealed partial class UserData
 
     /// <summary>The sum of the levels of a hero's items of quality S. Items of other qualities don't count.</summary>
     static int GetWornReinforceLevels(Hero hero) =>
-        hero.GetHeroItemList().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
+        hero.GetWornItems().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
 }

@@ -55,7 +55,7 @@ static class ServerModes
         new(eServerAPIType.GetServerAccountList,                  NoData,   [Mode, UserID],                                            ReadRecord<ServerAccountListClass>),
         new(eServerAPIType.GetMainServerURL,                      NoData,   [MainServer, UserID, CafeServerVersion],                   ReadText) { Page = GetLoadPage, IsPacked = false },
         new(eServerAPIType.GetServerList,                         NoData,   [ModeName("GetServerListV5"), UserID, CafeServerVersion],  ReadText) { Page = GetLoadPage, IsPacked = false },
-        new(eServerAPIType.SetGetAttendanceReward,                WithJson, PlayerData,                                                ReadText) { Grant = AttendanceReward.Give },
+        new(eServerAPIType.SetGetAttendanceReward,                WithJson, PlayerData,                                                ReadText) { Grant = AttendanceReward.SendClaimedReward },
         new(eServerAPIType.QuickMessage,                          WithJson, [UserNo, ModeName("QuickMessage"), .. QuickMessageFields], ReadText) { Page = GetCommunityPage },
         new(eServerAPIType.RequestGuildList,                      WithJson, [.. Player, UserID, GuildListData],                        ReadRecord<GuildListDataClass>) { ExclusiveGroup = RequestGroup.GuildList },
         new(eServerAPIType.CreateGuild,                           WithJson, PlayerData,                                                ReadText) { Grant = CreateGuild.ChargePrice },
@@ -104,7 +104,7 @@ static class ServerModes
         new(eServerAPIType.RequestSaleData,                       NoData,   Player,                                                    ReadRecord<SaleProductDataClass>),
         new(eServerAPIType.RequestSendError,                      WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestLastGetGiftDate,                NoData,   Player,                                                    ReadRecord<LastGetGiftDate>),
-        new(eServerAPIType.RequestCheckCanGetGift,                NoData,   Player,                                                    ReadText) { Grant = EventGift.Give },
+        new(eServerAPIType.RequestCheckCanGetGift,                NoData,   Player,                                                    ReadText) { Grant = EventGift.SendRandomGift },
         new(eServerAPIType.RequestBasementDungeonEnemy,           WithJson, PlayerData,                                                ReadRecord<SearchPvPResultClass>),
         new(eServerAPIType.SendGameLog,                           WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.CheckAttendance,                       NoData,   Player,                                                    ReadRecord<CheckAttendanceResult>),
@@ -115,7 +115,7 @@ static class ServerModes
         new(eServerAPIType.DeleteAccount,                         NoData,   Player,                                                    ReadText),
         new(eServerAPIType.GetRandomADLastDate,                   NoData,   Player,                                                    ReadRecord<RandomADInfoClass>),
         new(eServerAPIType.CheckPassableQuest,                    NoData,   Player,                                                    ReadRecord<CheckQuestPassableInfoClass>),
-        new(eServerAPIType.UpdateADLastRequestDate,               NoData,   Player,                                                    ReadRecord<RandomADInfoClass>) { Grant = HourlyGift.Give },
+        new(eServerAPIType.UpdateADLastRequestDate,               NoData,   Player,                                                    ReadRecord<RandomADInfoClass>) { Grant = HourlyGift.SendGift },
         new(eServerAPIType.GetADLastRequestDate,                  NoData,   Player,                                                    ReadRecord<RandomADInfoClass>),
     ];
 

@@ -34,7 +34,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
 
     /// <summary>Finds an offer that sells this product, preferably one of today's. Null if there is none.</summary>
     public SpecialMarketInfo? FindOfferOfProduct(eRealStoreItemID product) =>
-        todaysOffers.Find(offer => offer.GetRealStoreItemID() == product) ?? allOffers.Find(offer => offer.GetRealStoreItemID() == product);
+        todaysOffers.Find(offer => offer.GetProduct() == product) ?? allOffers.Find(offer => offer.GetProduct() == product);
 
     public void LoadSave(string? data)
     {

@@ -18,7 +18,7 @@ public sealed class SpecialMarketInfo
 
     public eSpecialMarketItemID marketItemID { get; }
 
-    public eRealStoreItemID GetRealStoreItemID() => definition.Product;
+    public eRealStoreItemID GetProduct() => definition.Product;
     public eAssetType GetPriceAsset() => definition.PriceAsset;
     public float GetPriceAmount() => definition.PriceAmount;
     public eAssetType GetSoldAsset() => goods.assetType;
@@ -37,14 +37,14 @@ public sealed class SpecialMarketInfo
 
     public void MarkAsBought() => market.RemoveBoughtOffer(this);
 
-    public string GetItemTitle()
+    public string GetTitle()
     {
         string name = GetSoldItem()?.GetItemName(needShort: false) ?? Util.GetAssetName(GetSoldAsset());
         bool isEquipment = GetSoldItem() is { itemType: eItemType.Equipment };
         return isEquipment ? name : Phrase.Amount(name, GetSoldAmount(), GetSoldAsset());
     }
 
-    public string GetToolTip() => GetSoldItem()?.GetItemTooltipWithTitle() ?? GetItemTitle();
+    public string GetToolTip() => GetSoldItem()?.GetItemTooltipWithTitle() ?? GetTitle();
 
     public Atlas? GetAtlas()
     {
@@ -57,7 +57,7 @@ public sealed class SpecialMarketInfo
     public string GetPriceSprite() => Util.GetAssetSprite(GetPriceAsset());
 
     /// <summary>The price of an offer for money as the player reads it. Empty if it can't be bought on this machine.</summary>
-    public string GetPriceText() => IAPManager.Instance.GetPriceString(GetRealStoreItemID());
+    public string GetPriceText() => IAPManager.Instance.GetPriceString(GetProduct());
 
     ItemInfo? CreateSoldItem()
     {

@@ -23,7 +23,7 @@ public sealed class SpecialMarketRow : Component
         char qualityLetter = offer.GetSoldItem()?.QualityLetter ?? 'C';
         specialMarketRow.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
         specialMarketRow.cell.SetTouchHandler(specialMarketRow.OnClick_Item);
-        row.AddTitle(offer.GetItemTitle());
+        row.AddTitle(offer.GetTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
         specialMarketRow.buyButton = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), specialMarketRow.OnClick_Purchase);
         specialMarketRow.buyButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
@@ -54,7 +54,7 @@ public sealed class SpecialMarketRow : Component
             UpdateIsPayable();
     }
 
-    void UpdateIsPayable() => buyButton.IsPayable = IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+    void UpdateIsPayable() => buyButton.IsPayable = IAPManager.Instance.CanPay(offer.GetProduct());
 
     public void OnClick_Item()
     {
@@ -69,7 +69,7 @@ public sealed class SpecialMarketRow : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        string? refusal = CostsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) : null;
+        string? refusal = CostsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetProduct()) : null;
         if (refusal is not null)
             Toast.Show(refusal);
         else

@@ -17,7 +17,7 @@ public sealed partial class StoreInfo
         soldAmount = GetCurrentAmount();
         bool isUnlimited = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1;
         maxPurchaseCount = isUnlimited ? 0 : definition.Limit;
-        packageItemList = storeItemID == MonthlyPackage ? MakeMonthlyPackageItem() : [];
+        packageContents = storeItemID == MonthlyPackage ? CreateMonthlyPackage() : [];
         soldItem = definition.Item.ID == eItemID.None ? null : Reward.Item(definition.Item.ID, definition.Item.Quality, soldAmount);
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The contents of the monthly package.</summary>
 public sealed partial class StoreInfo
 {
-    static List<AssetInfoClass> MakeMonthlyPackageItem()
+    static List<AssetInfoClass> CreateMonthlyPackage()
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
         bool isOldServer = DataManager.GetServerGroup() <= 4;

@@ -65,8 +65,8 @@ public sealed partial class StoreInfo
     {
         eAssetType.Item => ItemData.Instance.GetItem(definition.Item.ID, definition.Item.Quality)!.tooltip,
         eAssetType.Package when storeItemID is StarterPackage1 or StarterPackage2 or LiteDailyJewelPackage or DailyJewelPackage =>
-            $"{GetItemTitle()}\r\n{GetDescription()}\r\n{GetAdditionalDescription()}",
-        _ => storeItemID == IslandShieldJewel ? GetDescription() : GetItemTitle(),
+            $"{GetTitle()}\r\n{GetDescription()}\r\n{GetAdditionalDescription()}",
+        _ => storeItemID == IslandShieldJewel ? GetDescription() : GetTitle(),
     };
 
     /// <summary>The odds of a random box, which the question before the purchase contains. Empty for other offers.</summary>

@@ -45,10 +45,10 @@ public sealed partial class StoreInfo
     string AssetName => Util.GetAssetName(definition.SoldAsset);
 
     /// <param name="justTitle">Has no effect.</param>
-    public string GetItemTitle(bool justTitle) => GetItemTitle();
+    public string GetTitle(bool justTitle) => GetTitle();
 
     /// <summary>The title of the offer in the store. It can have a second line.</summary>
-    public string GetItemTitle() => names.TryGetValue(storeItemID, out string? name) ? GetName(name) : ComposeTitle();
+    public string GetTitle() => names.TryGetValue(storeItemID, out string? name) ? TranslateName(name) : ComposeTitle();
 
     /// <summary>Composes a title of the goods that the offer gives and their amount.</summary>
     string ComposeTitle() => definition.SoldAsset switch
@@ -59,12 +59,12 @@ public sealed partial class StoreInfo
             Phrase.Amount(ItemData.Instance.GetItem(definition.Item.ID, definition.Item.Quality)!.GetItemName(needShort: false), soldAmount, eAssetType.Item),
         eAssetType.RandomBox => GetRandomBoxTitle(),
         eAssetType.StageJump => $"+{soldAmount} {Locale.Text("스테이지 점프")}",
-        _ when IsCashJewel => GetCashJewelItemTitle(),
+        _ when IsCashJewel => GetJewelPackTitle(),
         _ => Phrase.Amount(AssetName, soldAmount, definition.SoldAsset),
     };
 
     /// <summary>The title of a pack of jewels that is sold for real money. The packs are called A to F, as in "Jewel A". Empty for other offers.</summary>
-    public string GetCashJewelItemTitle()
+    public string GetJewelPackTitle()
     {
         if (!IsCashJewel)
             return "";
@@ -81,12 +81,13 @@ public sealed partial class StoreInfo
         ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content))
         : "";
 
-    string GetName(string name)
+    /// <param name="sourceName">The Korean source text of the name, in which {0} stands for the days of a daily package.</param>
+    string TranslateName(string sourceName)
     {
-        string text = Locale.Text(name, CommonDefinition.DAILY_PACKAGE_DAY);
+        string name = Locale.Text(sourceName, CommonDefinition.DAILY_PACKAGE_DAY);
         // The later main servers don't sell daily package A, so package B needs no letter there.
         bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5;
-        return isOnlyDailyPackage ? text.Replace(" B", "").Replace("B", "") : text;
+        return isOnlyDailyPackage ? name.Replace(" B", "").Replace("B", "") : name;
     }
 
     string GetDuration() => soldAmount switch

@@ -9,7 +9,7 @@ public sealed partial class StoreInfo : StoreInfoClass
 {
     readonly StoreDefinition definition;
     readonly eStoreItemID storeItemID;
-    List<AssetInfoClass> packageItemList = [];
+    List<AssetInfoClass> packageContents = [];
     AssetInfoClass? soldItem;
     float priceAmount;
     int soldAmount;
@@ -26,12 +26,12 @@ public sealed partial class StoreInfo : StoreInfoClass
     }
 
     public eStoreItemID GetStoreItemID() => storeItemID;
-    public eRealStoreItemID GetRealStoreItemID() => definition.Product;
+    public eRealStoreItemID GetProduct() => definition.Product;
     public eStoreType GetStoreType() => definition.Tab;
     public eAssetType GetPriceAsset() => definition.PriceAsset;
     public float GetPriceAmount() => priceAmount;
     public eAssetType GetSoldAsset() => definition.SoldAsset;
-    public List<AssetInfoClass> GetPackageItemList() => packageItemList;
+    public List<AssetInfoClass> GetPackageContents() => packageContents;
     public bool CanShowContents() => definition.CanShowContents;
     public int GetBonusGoldBuffDay() => definition.GoldBuffDays;
 

@@ -88,7 +88,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     {
         if (offer.IsFree())
             return offer.IsUsableNow() && IsAlarmOn(offer);
-        return offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+        return offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetProduct());
     }
 
     public void ShowQuestArrow()
@@ -139,7 +139,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     void AskToBuy(StoreInfo offer)
     {
         bool costsRealMoney = offer.GetPriceAsset() == eAssetType.Cash;
-        string? refusal = costsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) : null;
+        string? refusal = costsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetProduct()) : null;
         if (refusal is not null)
             Toast.Show(refusal);
         else

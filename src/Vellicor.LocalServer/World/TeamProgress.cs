@@ -120,7 +120,7 @@ sealed class TeamProgress
     /// <summary>Raises the level up to which the player can reinforce items, until it allows all items of the team.</summary>
     void RaiseReinforceLimit()
     {
-        IEnumerable<ItemInfo> items = heroes.SelectMany(hero => hero.GetHeroItemList()).OfType<ItemInfo>();
+        IEnumerable<ItemInfo> items = heroes.SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>();
         int highestReinforceLevel = items.Select(item => item.reinforceLevel).DefaultIfEmpty(0).Max();
         while (player.GetReinforceLimitLevel() < highestReinforceLevel)
             player.userSaveData.limitReinforceLevel++;
@@ -132,8 +132,8 @@ sealed class TeamProgress
         Hero oldHero = heroes[index];
         long[] oldStats = GetStats(oldHero);
         DevelopWithoutItems(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
-        oldHero.GetHeroItemList().CopyTo(newHero.GetHeroItemList(), 0);
-        Array.Clear(oldHero.GetHeroItemList());
+        oldHero.GetWornItems().CopyTo(newHero.GetWornItems(), 0);
+        Array.Clear(oldHero.GetWornItems());
         SetTraining(newHero, untrainedStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
         heroes[index] = newHero;
     }
@@ -258,7 +258,7 @@ sealed class TeamProgress
     /// <summary>Equips the item that fits a step. Below step 0, the slot stays empty.</summary>
     static void EquipItem(Hero hero, int itemChoice, eEquipSlotType slot, int step)
     {
-        ItemInfoClass?[] wornItems = hero.GetHeroItemList();
+        ItemInfoClass?[] wornItems = hero.GetWornItems();
         bool isTooEarlyForItem = step < 0;
         if (isTooEarlyForItem)
         {

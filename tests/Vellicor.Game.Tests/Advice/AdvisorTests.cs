@@ -43,7 +43,7 @@ public sealed class AdvisorTests : IDisposable
 
         Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
 
-        IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetHeroItemList().OfType<ItemInfo>() : [];
+        IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetWornItems().OfType<ItemInfo>() : [];
         IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.IsMailUseful).Select(mail => mail.assetList[0].ToItem());
         string[] marks =
         [

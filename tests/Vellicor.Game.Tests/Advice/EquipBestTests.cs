@@ -93,7 +93,7 @@ public class EquipBestTests
         for (int i = 0; i < rounds; i++)
         {
             Bag.GetItems().Clear();
-            Array.Clear(Hero.GetHeroItemList());
+            Array.Clear(Hero.GetWornItems());
             AddRandomGear(play.World.Random, fittingItems);
 
             List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);

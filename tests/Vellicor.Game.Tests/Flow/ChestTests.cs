@@ -22,8 +22,8 @@ public class ChestTests
         DataManager data = DataManager.Instance;
         long amountBefore = data.GetAssetAmount(asset);
         game.World.Random.QueueValues(assetValue, amountValue);
-        chest.DoTouch();
-        chest.DoTouch();
+        chest.OpenByTouch();
+        chest.OpenByTouch();
         Assert.Equal(amountBefore, data.GetAssetAmount(asset));
         game.Step(6f);
         Assert.Equal(amountBefore + expectedAmount, data.GetAssetAmount(asset));
@@ -38,7 +38,7 @@ public class ChestTests
         AssetUI.Instance.Init();
         Vector2 counter = AssetUI.Instance.FindCounter(eAssetType.Gold)!.IconObject.GetCanvasBounds().Centre;
         game.World.Random.QueueValues(0.165f, 0f);
-        chest.DoTouch();
+        chest.OpenByTouch();
 
         float shortestDistance = float.MaxValue;
         while (chest.IsShown())
@@ -57,7 +57,7 @@ public class ChestTests
         StageTreasureBox chest = ShowChest(stage: 1_000);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         game.World.Random.QueueValues(0.165f, 0f);
-        chest.DoTouch();
+        chest.OpenByTouch();
         game.Step(0.2f);
         chest.RemoveAndGiveContent();
         Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));

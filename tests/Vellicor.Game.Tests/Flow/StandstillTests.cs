@@ -217,7 +217,7 @@ public class StandstillTests
         const int minutesAway = 926;
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
-        Assert.Contains(GetHero(heroId).GetHeroItemList(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
+        Assert.Contains(GetHero(heroId).GetWornItems(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(minutesAway), GetExpectedGold(minutesAway) + 50);
     }
 

@@ -42,7 +42,7 @@ public class StrongerPartyTests
         ["level-up power, with a full bag"] = new(() =>
         {
             PrepareLevelUpPower();
-            while (!InventoryManager.Instance.IsFullInventory())
+            while (!InventoryManager.Instance.IsFull())
                 AddToBag(eItemID.Staff);    // No hero of the party can wear a staff.
         }, IsLevelUpPowerRaised),
 
@@ -103,7 +103,7 @@ public class StrongerPartyTests
 
         ["bag full of rings that no hero can wear"] = new(
             () => FillBag(eItemID.RingMage, eItemQuality.B),
-            () => !InventoryManager.Instance.IsFullInventory()),
+            () => !InventoryManager.Instance.IsFull()),
 
         ["quest"] = new(() => GiveAsset(eAssetType.Silver, 100), () => DataManager.Instance.userData.questData.questList[0].isAuto),
     };
@@ -143,7 +143,7 @@ public class StrongerPartyTests
                 hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!);
         Assert.False(DataManager.Instance.userData.IsRebirthDue);
 
-        Party.ForEach(hero => Array.Clear(hero.GetHeroItemList()));
+        Party.ForEach(hero => Array.Clear(hero.GetWornItems()));
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest), 1, tooHighStage - 1);
     }

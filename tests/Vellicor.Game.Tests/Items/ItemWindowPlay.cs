@@ -37,7 +37,7 @@ public abstract class ItemWindowPlay : IDisposable
     /// <summary>Fills all empty slots of the bag with an item.</summary>
     protected static void FillBag(eItemID id, eItemQuality quality)
     {
-        while (!Bag.IsFullInventory())
+        while (!Bag.IsFull())
             Add(id, quality);
     }
 

@@ -123,7 +123,7 @@ public sealed class StationTests : ItemWindowPlay
         Storage.AddItem(potion, maxPotions - roomOnStack);
         Storage.AddItem(ItemData.Instance.GetItem(Lumber1), 199);
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), 199);
-        while (!Storage.IsFullInventory())
+        while (!Storage.IsFull())
             Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
 
         Open(eWindowType.AlchemistCamp, 1, jewels: 1000);

@@ -62,7 +62,7 @@ sealed class DailyPlayer : IDisposable
                 ClaimMails();
                 nextFeatureTime = game.World.ElapsedTime.TotalSeconds + FeatureInterval;
             }
-            else if (InventoryManager.Instance.IsFullInventory())
+            else if (InventoryManager.Instance.IsFull())
                 MakeRoomInBag();
             else if (IsStuck())
                 Rebirth();
@@ -127,7 +127,7 @@ sealed class DailyPlayer : IDisposable
         // The options are: runes, socket jewels, weapons, armour, accessories, materials.
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
         bool wearsOnlyGoodItems = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)
-            .TrueForAll(hero => hero.GetHeroItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
+            .TrueForAll(hero => hero.GetWornItems().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
         // The options are the qualities C, B, A and S.
         DataManager.SaveItemSellSimpleQualityOption([true, true, wearsOnlyGoodItems, false]);
         UseWindow<BagDismantling>(eWindowType.BagDismantling, window =>

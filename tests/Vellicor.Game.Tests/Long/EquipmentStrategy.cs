@@ -24,7 +24,7 @@ static class EquipmentStrategy
     static RuneInventoryManager Runes => RuneInventoryManager.Instance;
 
     static IEnumerable<ItemInfo> GetEquippedItems(List<Hero> heroes) =>
-        heroes.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>());
+        heroes.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>());
 
     public static void EquipBestItems(IEnumerable<Hero> heroes)
     {
@@ -42,14 +42,14 @@ static class EquipmentStrategy
         ShoppingStrategy.BuyRuneSlot();
         while (FindBestRuneInBag() is { } bestRune)
         {
-            if (!Runes.IsFullInventory())
+            if (!Runes.IsFull())
             {
                 ClickRuneButton(bestRune, Captions.Equip);
                 continue;
             }
 
             ItemInfo worstEquippedRune = Runes.GetItems().MinBy(rune => rune.GetItemBattlePower())!;
-            if (Bag.IsFullInventory() || worstEquippedRune.GetItemBattlePower() >= bestRune.GetItemBattlePower())
+            if (Bag.IsFull() || worstEquippedRune.GetItemBattlePower() >= bestRune.GetItemBattlePower())
                 return;
             ClickRuneButton(worstEquippedRune, Captions.Unequip);
         }

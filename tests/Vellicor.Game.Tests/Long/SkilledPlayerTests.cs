@@ -191,7 +191,7 @@ public class SkilledPlayerTests
     /// <summary>For each quality, how many items the party wears, and their average reinforcement.</summary>
     static string DescribeEquipment()
     {
-        var itemsByQuality = Party.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>())
+        var itemsByQuality = Party.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>())
             .GroupBy(item => item.itemQuality).OrderBy(items => items.Key);
         return string.Join(", ", itemsByQuality.Select(items => $"{items.Count()} {items.Key} +{items.Average(item => item.reinforceLevel):0.#}"));
     }

@@ -168,7 +168,7 @@ public class MissionTests
 
     static void DoWhatMissionsAskFor(UserArtifactInfo artifact)
     {
-        while (!RuneInventoryManager.Instance.IsFullInventory())
+        while (!RuneInventoryManager.Instance.IsFull())
             RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         artifact.SetAllocated(true);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);

@@ -21,7 +21,7 @@ public sealed class DeliveryTests : IDisposable
         User.storeData.UpdateStoreData();
         foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetOffers))
         {
-            string title = offer.GetItemTitle();
+            string title = offer.GetTitle();
             int amount = offer.GetSoldAmount();
             long amountBefore = GetOwnedAmount(offer);
             Delivery delivery = offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer);
@@ -98,7 +98,7 @@ public sealed class DeliveryTests : IDisposable
     public void The_second_line_of_a_title_becomes_a_note_in_a_message()
     {
         StoreInfo offer = User.storeData.FindOffer(IncreaseMaxCountForDungeonTicket)!;
-        string[] titleLines = offer.GetItemTitle().Split("\r\n");
+        string[] titleLines = offer.GetTitle().Split("\r\n");
         Assert.Equal(Phrase.WithNote(titleLines[0], titleLines[1]), Delivery.Create(offer).Title);
     }
 

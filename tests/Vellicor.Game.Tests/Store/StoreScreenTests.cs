@@ -50,8 +50,8 @@ public sealed class StoreScreenTests : IDisposable
         Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomArmorB)));
         foreach (Hero hero in User.heroData.GetAllocatedHeroList(Formation.InUse))
         {
-            Array.Fill(hero.GetHeroItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
-            hero.GetHeroItemList()[(int)eEquipSlotType.Ring2] = null;
+            Array.Fill(hero.GetWornItems(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
+            hero.GetWornItems()[(int)eEquipSlotType.Ring2] = null;
         }
         play.Step(play.World.FixedStepTime);
         Assert.False(StoreUI.IsAlarmOn(GetOffer(RandomWeaponB)));

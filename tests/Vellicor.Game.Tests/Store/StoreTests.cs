@@ -121,8 +121,8 @@ public class StoreTests
         {
             masterResearchList = [new() { index = (int)eMasterResearchType.PvPTicketMaxHoldIncrease, level = 1 }],
         });
-        Assert.EndsWith("3 → 4", GetOffer(IncreaseMaxCountForPvPTicket).GetItemTitle(), StringComparison.Ordinal);
-        Assert.EndsWith("2 → 3", GetOffer(IncreaseMaxCountForDungeonTicket).GetItemTitle(), StringComparison.Ordinal);
+        Assert.EndsWith("3 → 4", GetOffer(IncreaseMaxCountForPvPTicket).GetTitle(), StringComparison.Ordinal);
+        Assert.EndsWith("2 → 3", GetOffer(IncreaseMaxCountForDungeonTicket).GetTitle(), StringComparison.Ordinal);
     }
 
     /// <summary>The package is bought on the 5th of January at nine o'clock.</summary>
@@ -164,10 +164,10 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         StoreInfo offer = GetOffer(MonthlyPackage);
-        Assert.Equal(eItemID.LegendJewel6, offer.GetPackageItemList()[0].itemID);
+        Assert.Equal(eItemID.LegendJewel6, offer.GetPackageContents()[0].itemID);
         TimeManager.serverTime = new DateTime(2026, 2, 1);
         Store.UpdateStoreData();
-        Assert.Equal(eItemID.LegendJewel98, offer.GetPackageItemList()[0].itemID);
+        Assert.Equal(eItemID.LegendJewel98, offer.GetPackageContents()[0].itemID);
     }
 
     /// <summary>An event gift can promise that the next purchase of jewels counts twice. Other purchases only count within half a month.</summary>

@@ -69,7 +69,7 @@ public sealed class HastyHandTests : IDisposable
         },
         ["an item of the bag, and then what can be done with it"] = play =>
         {
-            while (!InventoryManager.Instance.IsFullInventory())
+            while (!InventoryManager.Instance.IsFull())
                 AddItem(Staff, S);
             OpenTab(eMainMenu.Inventory);
             play.Step(0.5f);

@@ -240,7 +240,7 @@ public sealed class MailBoxTests : IDisposable
         InventoryManager.Instance.AddItem(sword, 1);
         Player.missionData = new MissionData();
         Player.missionData.SkipAllMissions();
-        AttendanceReward.Give(Json.Write(new CheckAttendanceResult { attendanceCount = 3 }), new object());
+        AttendanceReward.SendClaimedReward(Json.Write(new CheckAttendanceResult { attendanceCount = 3 }), new object());
 
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "de" });
         OpenMailBox();

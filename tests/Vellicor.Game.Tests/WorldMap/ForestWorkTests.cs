@@ -59,7 +59,7 @@ public sealed class ForestWorkTests : IDisposable
     {
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
         List<ItemInfo> storedItems = Player.userStorageData.GetItemList();
-        while (!StorageManager.Instance.IsFullInventory())
+        while (!StorageManager.Instance.IsFull())
             storedItems.Add(potion.Copy());
 
         play.Step(3600f);
@@ -109,7 +109,7 @@ public sealed class ForestWorkTests : IDisposable
         IEnumerable<ItemInfo> materials = ItemData.Instance.itemList.Where(item => item.IsStorageItem() && item.itemID != eItemID.Ore5);
         foreach (ItemInfo material in materials.OrderBy(item => item.IsPotion()))
             StorageManager.Instance.AddItem(material.Copy(), 100);
-        Assert.True(StorageManager.Instance.IsFullInventory());
+        Assert.True(StorageManager.Instance.IsFull());
         Assert.False(StorageManager.Instance.ShouldDismantleItems);
     }
 

@@ -85,7 +85,7 @@ public sealed class MageHand : SingletonComponent<MageHand>
         yield return Wait.Seconds(TapTime);
         if (isHit)
         {
-            ClosedChest?.DoOpen(needToHideHand: false);
+            ClosedChest?.Open(hidesHand: false);
             yield return Wait.Seconds(OpenTime);
         }
         else

@@ -54,7 +54,7 @@ public sealed class StageTreasureBox : Component
         chest.picture = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
         Button button = panel.Object.AddComponent<Button>();
         button.Face = face;
-        button.Clicked = chest.DoTouch;
+        button.Clicked = chest.OpenByTouch;
         chest.iconContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         chest.Hide();
         return chest;
@@ -86,23 +86,23 @@ public sealed class StageTreasureBox : Component
         handThatOpensChests.Show();
     }
 
-    public void DoTouch()
+    public void OpenByTouch()
     {
         if (IsOpened)
             return;
         SoundManager.PlayButtonClick();
-        DoOpen(needToHideHand: true);
+        Open(hidesHand: true);
     }
 
     /// <summary>Opens the chest and throws out its content.</summary>
-    /// <param name="needToHideHand">Whether to hide the hand of the artifact that opens chests automatically, because the player was faster than the hand.</param>
-    public void DoOpen(bool needToHideHand)
+    /// <param name="hidesHand">Whether to hide the hand of the artifact that opens chests automatically, because the player was faster than the hand.</param>
+    public void Open(bool hidesHand)
     {
         if (IsOpened)
             return;
         IsOpened = true;
         CancelDelayedCalls();
-        if (needToHideHand)
+        if (hidesHand)
             MageHand.Instance.Hide();
 
         Content content = ChooseContent(randomPercent: World.Random.Range(0, 100));

@@ -21,7 +21,7 @@ public sealed class StageTreasureItemEffect : Component
     StageTreasureBox chest = null!;    // assigned by Start
     PoolingObjectInfo pooledObject = null!;
     eAssetType asset;
-    float elapsedTurnTime, turnTime;
+    float elapsedTurnTime, secondsPerTurn;
 
     [Template(eGamePrefabType.Effect, nameof(StageTreasureItemEffect))]
     static SceneObject Build()
@@ -52,7 +52,7 @@ public sealed class StageTreasureItemEffect : Component
         };
         effect.icon.Object.LocalRotation = default;
         effect.elapsedTurnTime = 0f;
-        effect.turnTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
+        effect.secondsPerTurn = effect.World.VisualRandom.Range(0.4f, 0.6f);
         effect.StartRoutine(effect.coJumpOutAndFlyToCounter(startPosition));
         return effect;
     }
@@ -64,8 +64,8 @@ public sealed class StageTreasureItemEffect : Component
     {
         if (asset == eAssetType.Jewel)
             return;
-        elapsedTurnTime = (elapsedTurnTime + FrameTime) % turnTime;
-        icon.Object.LocalRotation = new Vector3(0f, elapsedTurnTime * 360f / turnTime, 0f);
+        elapsedTurnTime = (elapsedTurnTime + FrameTime) % secondsPerTurn;
+        icon.Object.LocalRotation = new Vector3(0f, elapsedTurnTime * 360f / secondsPerTurn, 0f);
     }
 
     IEnumerator coJumpOutAndFlyToCounter(Vector2 start)

@@ -55,7 +55,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
     }
 
     /// <summary>Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.</summary>
-    public void SetShow(bool show)
+    public void ShowBadges(bool show)
     {
         HideBadgesOfLastBattle();
         badgeGrid.Object.SetActive(show);

@@ -50,7 +50,7 @@ public sealed partial class GameManager : iFadeInOut
         PauseUntilBattleIsSetUp();
         RemovePresentBattle();
         currentGameType = gameType;
-        BattleHints.Instance.SetShow(true);
+        BattleHints.Instance.ShowBadges(true);
         stopBattle = true;
         isBattleOver = false;
         modeStep = eModeStep.Entering;
@@ -255,7 +255,7 @@ public sealed partial class GameManager : iFadeInOut
 
         ShowBackgroundOfLadder(slidesIn: finishedMode.SlidesBack);
         RestartStage();
-        BattleHints.Instance.SetShow(false);
+        BattleHints.Instance.ShowBadges(false);
         MainMenu.Instance.ShowMenu(finishedMode.Menu, reload: false);
         finishedMode.OnReturned?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);

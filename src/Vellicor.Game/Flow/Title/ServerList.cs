@@ -36,11 +36,11 @@ public sealed class ServerList
         string[] serversAndCloseDate = text.Split(CloseDateSign);
         if (serversAndCloseDate.Length > 1)
             list.CloseDate = serversAndCloseDate[1];
-        foreach (string item in serversAndCloseDate[0].Split(ServerSeparator, StringSplitOptions.RemoveEmptyEntries))
+        foreach (string entry in serversAndCloseDate[0].Split(ServerSeparator, StringSplitOptions.RemoveEmptyEntries))
         {
-            MainServerInfo? server = ReadServer(item, lastServer);
+            MainServerInfo? server = ReadServer(entry, lastServer);
             if (server is null)
-                Log.Warning($"The list of main servers has an entry that can't be read, \"{item}\"; it is left out.");
+                Log.Warning($"The list of main servers has an entry that can't be read, \"{entry}\"; it is left out.");
             else
                 list.Servers.Add(server);
         }
@@ -73,9 +73,9 @@ public sealed class ServerList
         return Find(presentServer) is null ? -1 : presentServer;
     }
 
-    static MainServerInfo? ReadServer(string item, int lastServer)
+    static MainServerInfo? ReadServer(string entry, int lastServer)
     {
-        string[] fields = item.Split(FieldSeparator);
+        string[] fields = entry.Split(FieldSeparator);
         if (fields.Length != FieldCount)
             return null;
         var numbers = new int[FieldCount];

@@ -125,7 +125,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         SoundManager.PlayButtonClick();
         if (package.GetPriceText() == StoreInfo.NoPrice)
         {
-            Toast.Show(IAPManager.Instance.GetRefusal(package.GetRealStoreItemID())!);
+            Toast.Show(IAPManager.Instance.GetRefusal(package.GetProduct())!);
             return;
         }
         chosenPackage = package;

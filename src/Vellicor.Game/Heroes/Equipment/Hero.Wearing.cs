@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class Hero
 {
     /// <summary>Of the worn items that the player can reinforce now, the one with the lowest quality. Null if there is none.</summary>
-    public ItemInfo? EasiestItemToReinforce => GetHeroItemList().OfType<ItemInfo>().Where(Reinforcing.CanReinforceNow).MinBy(item => item.itemQuality);
+    public ItemInfo? EasiestItemToReinforce => GetWornItems().OfType<ItemInfo>().Where(Reinforcing.CanReinforceNow).MinBy(item => item.itemQuality);
 
     /// <summary>
     /// Puts on an item of the bag. The item that the hero has worn there takes its place in the bag, so that this also works with a full bag.
@@ -31,7 +31,7 @@ public sealed partial class Hero
     public bool UnequipIntoBag(ItemInfo item)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (bag.IsFullInventory() || GetItem(item.equippedSlotType) != item)
+        if (bag.IsFull() || GetItem(item.equippedSlotType) != item)
             return false;
         UnequipItem(item);
         bag.AddItem(item, 1);

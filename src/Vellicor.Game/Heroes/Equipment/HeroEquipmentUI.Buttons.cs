@@ -23,7 +23,7 @@ public sealed partial class HeroEquipmentUI
     void OnClick_UnequipAll()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> wornItems = selectedHero!.GetHeroItemList().OfType<ItemInfo>().ToList();
+        List<ItemInfo> wornItems = selectedHero!.GetWornItems().OfType<ItemInfo>().ToList();
         foreach (ItemInfo item in wornItems)
         {
             bool isBagFull = !gearPanel.TryUnequipItem(item, updateInfo: false);

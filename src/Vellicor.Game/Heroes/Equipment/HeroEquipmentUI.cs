@@ -144,7 +144,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         if (selectedHero is null)
             return;
         autoEquipButton.IsEnabled = Advisor.Instance.GetBetterGear(selectedHero).Count > 0;
-        unequipButton.IsEnabled = Array.Exists(selectedHero.GetHeroItemList(), item => item is not null);
+        unequipButton.IsEnabled = Array.Exists(selectedHero.GetWornItems(), item => item is not null);
         deleteButton.IsEnabled = !Player.heroData.IsAllocatedHero(selectedHero);
         previousHeroButton.IsEnabled = GetNeighbour(Previous) is not null;
         nextHeroButton.IsEnabled = GetNeighbour(Next) is not null;

@@ -105,7 +105,7 @@ public sealed class HeroGearPanel : Component
         if (!canChangeHero || Advisor.Instance.ShouldEquipBetterGear(hero!))
             return null;
 
-        IEnumerable<ItemInfo> wornItems = hero!.GetHeroItemList().OfType<ItemInfo>();
+        IEnumerable<ItemInfo> wornItems = hero!.GetWornItems().OfType<ItemInfo>();
         return wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
     }
 

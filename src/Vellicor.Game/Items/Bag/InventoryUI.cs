@@ -27,7 +27,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         get
         {
             InventoryManager bag = InventoryManager.Instance;
-            return bag.IsFullInventory() && bag.IsExpansionCheap && !bag.IsClearingDue;
+            return bag.IsFull() && bag.IsExpansionCheap && !bag.IsClearingDue;
         }
     }
 

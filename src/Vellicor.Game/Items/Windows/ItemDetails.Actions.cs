@@ -103,7 +103,7 @@ public sealed partial class ItemDetails
         if (!Ownership.RequireStillOwned(item))
             return;
 
-        if (bag.IsFullInventory())
+        if (bag.IsFull())
         {
             bag.OfferToMakeRoom();
             return;
@@ -192,7 +192,7 @@ public sealed partial class ItemDetails
     void EquipRune()
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        if (runes.IsFullInventory())
+        if (runes.IsFull())
         {
             Toast.Show("비어있는 룬 슬롯이 없습니다.");
             return;
@@ -207,7 +207,7 @@ public sealed partial class ItemDetails
     void UnequipRune()
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (bag.IsFullInventory())
+        if (bag.IsFull())
         {
             bag.OfferToMakeRoom();
             return;

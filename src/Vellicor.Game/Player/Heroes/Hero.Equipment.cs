@@ -12,9 +12,9 @@ public sealed partial class Hero
     }
 
     /// <summary>The items of the active set by their slots. Empty slots are null.</summary>
-    public ItemInfoClass?[] GetHeroItemList() => activeSlotIndex == 0 ? characterItemList : characterItemList2;
+    public ItemInfoClass?[] GetWornItems() => activeSlotIndex == 0 ? characterItemList : characterItemList2;
 
-    public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetHeroItemList()[(int)slot];
+    public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetWornItems()[(int)slot];
 
     /// <summary>Whether the hero can wear an item. Weapons and armour depend on the job; jewellery fits every hero.</summary>
     public bool CanWear(ItemInfo item)
@@ -47,7 +47,7 @@ public sealed partial class Hero
         if (!CanWear(item))
             return;
         MarkAsWorn(item, slot);
-        GetHeroItemList()[(int)slot] = item;
+        GetWornItems()[(int)slot] = item;
         UpdateUnitStats();
     }
 
@@ -55,7 +55,7 @@ public sealed partial class Hero
     {
         item.equipped = false;
         item.equippedHero = null;
-        GetHeroItemList()[(int)item.equippedSlotType] = null;
+        GetWornItems()[(int)item.equippedSlotType] = null;
         UpdateUnitStats();
     }
 

@@ -92,7 +92,7 @@ public sealed partial class Hero
     public long GetEquipItemStatLongValue(eStatType stat)
     {
         long total = 0;
-        foreach (ItemInfoClass? slot in GetHeroItemList())
+        foreach (ItemInfoClass? slot in GetWornItems())
             if (slot is ItemInfo item)
                 total = SaturatingMath.Add(total, item.GetStatWithSocket(stat));
         return total;
@@ -102,7 +102,7 @@ public sealed partial class Hero
     public float GetEquipItemStatFloatValue(eStatType stat)
     {
         float total = 0f;
-        foreach (ItemInfoClass? slot in GetHeroItemList())
+        foreach (ItemInfoClass? slot in GetWornItems())
         {
             if (slot is not ItemInfo item)
                 continue;
@@ -179,7 +179,7 @@ public sealed partial class Hero
     public int GetItemSpecialAbilityPercentage(eItemSpecialAbility ability)
     {
         int total = 0;
-        foreach (ItemInfoClass? slot in GetHeroItemList())
+        foreach (ItemInfoClass? slot in GetWornItems())
             if (slot is ItemInfo item)
                 total += item.GetSpecialAbilityPercentage(ability);
         return total;

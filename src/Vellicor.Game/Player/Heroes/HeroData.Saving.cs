@@ -41,13 +41,13 @@ public sealed partial class HeroData
     /// <summary>Puts the heroes that a new player owns into the party, except those on the islands and those that the player no longer owns.</summary>
     void PlaceStartTeam()
     {
-        foreach (HeroDefinition row in roster)
+        foreach (HeroDefinition definition in roster)
         {
-            if (row.StartPosition == eUnitPosition.None)
+            if (definition.StartPosition == eUnitPosition.None)
                 continue;
-            Hero? hero = GetHero(row.Unit);
+            Hero? hero = GetHero(definition.Unit);
             if (hero is not null && hero.purchased && hero.islandPosition == eUnitPosition.None)
-                hero.allPosition = row.StartPosition;
+                hero.allPosition = definition.StartPosition;
         }
     }
 

@@ -13,16 +13,16 @@ public sealed partial class HeroData
     {
         this.userData = userData;
         bool isKestrineEdition = DataManager.IsKestrineVersion();
-        foreach (HeroDefinition row in roster.OrderBy(row => row.PriceGrade))
+        foreach (HeroDefinition definition in roster.OrderBy(definition => definition.PriceGrade))
         {
-            if (isKestrineEdition && !row.IsInKestrineEdition)
+            if (isKestrineEdition && !definition.IsInKestrineEdition)
                 continue;
             var hero = new Hero(userData)
             {
-                unitID = row.Unit,
-                purchased = row.StartPosition != eUnitPosition.None,
-                priceGrade = row.PriceGrade,
-                allPosition = row.StartPosition,
+                unitID = definition.Unit,
+                purchased = definition.StartPosition != eUnitPosition.None,
+                priceGrade = definition.PriceGrade,
+                allPosition = definition.StartPosition,
             };
             hero.SetSkills(jobSkills[hero.GetJob()]);
             SetDefaultStat(hero);

@@ -30,7 +30,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     /// <param name="freedSlots">The number of slots that become empty before.</param>
     public int GetEmptySlotCount(int freedSlots = 0) => Math.Max(0, GetAllSlotCount() - GetItemCount() + freedSlots);
 
-    public bool IsFullInventory() => GetEmptySlotCount() == 0;
+    public bool IsFull() => GetEmptySlotCount() == 0;
 
     /// <summary>The number of pieces of an item with the same quality.</summary>
     public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItems().Sum(item => HasSameIdAndQuality(item, searchItem) ? item.count : 0);
@@ -105,7 +105,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     void AddFullStacks(ItemInfo newItem)
     {
         int maxPerSlot = GetMaxPerSlot(newItem);
-        while (newItem.count > maxPerSlot && !IsFullInventory())
+        while (newItem.count > maxPerSlot && !IsFull())
         {
             ItemInfo fullStack = newItem.Copy();
             fullStack.SetItemCount(maxPerSlot);
@@ -118,7 +118,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     /// <returns>False when there is no empty slot.</returns>
     public bool AddNewItem(ItemInfo item)
     {
-        if (IsFullInventory())
+        if (IsFull())
             return false;
         item.ComputeStatLines();
         GetItems().Add(item);
@@ -164,7 +164,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     public void MarkChanged()
     {
         Version++;
-        if (!IsFullInventory())
+        if (!IsFull())
             wasToldFull = false;
     }
 

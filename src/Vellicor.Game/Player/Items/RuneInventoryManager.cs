@@ -14,7 +14,7 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
     public int GetItemCount() => GetItems().Count;
     public int GetTotalColCount() => DEFAULT_COL_COUNT + player.GetExpandedRuneInventoryColCount();
     public int GetEmptySlotCount() => Math.Max(0, GetTotalColCount() - GetItemCount());
-    public bool IsFullInventory() => GetEmptySlotCount() == 0;
+    public bool IsFull() => GetEmptySlotCount() == 0;
 
     /// <summary>A rune in the bag that should be used: it is better than one of the set, or there is an empty slot. Null if there is none.</summary>
     public ItemInfo? FindUsefulRuneInBag() => InventoryManager.Instance.GetItems().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
@@ -24,23 +24,23 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
         ShouldBePlaced(FindUsefulRuneInBag()) || GetItems().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
     /// <summary>Whether this rune should be put into an empty slot.</summary>
-    public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == FindUsefulRuneInBag();
+    public bool ShouldBePlaced(ItemInfo? rune) => !IsFull() && rune is not null && rune == FindUsefulRuneInBag();
 
     /// <summary>Whether this rune should be taken out because the bag contains a better one.</summary>
     public bool ShouldBeReplaced(ItemInfo? rune)
     {
         bool isInSet = rune is not null && GetItems().Contains(rune);
-        if (!isInSet || !IsFullInventory() || !Advisor.Instance.IsSpare(rune!))
+        if (!isInSet || !IsFull() || !Advisor.Instance.IsSpare(rune!))
             return false;
 
-        return FindUsefulRuneInBag() is not null && !InventoryManager.Instance.IsFullInventory();
+        return FindUsefulRuneInBag() is not null && !InventoryManager.Instance.IsFull();
     }
 
     /// <summary>Puts a rune into an empty slot.</summary>
     /// <returns>False when the item isn't a rune or there is no empty slot.</returns>
     public bool AddItem(ItemInfo newItem)
     {
-        if (!newItem.IsRune() || IsFullInventory())
+        if (!newItem.IsRune() || IsFull())
             return false;
         newItem.ComputeStatLines();
         newItem.equipped = true;

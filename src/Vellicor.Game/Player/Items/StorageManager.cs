@@ -46,7 +46,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     {
         get
         {
-            if (!IsFullInventory())
+            if (!IsFull())
                 return false;
             List<ItemInfo> offeredItems = GetSellItemList();
             return offeredItems.Exists(item => offeredItems.Exists(otherStack => otherStack != item && HasSameIdAndQuality(otherStack, item)));

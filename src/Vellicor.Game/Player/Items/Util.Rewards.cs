@@ -102,7 +102,7 @@ public static partial class Util
             int count = needsOwnState ? 1 : (int)Math.Min(asset.amount, int.MaxValue);
             ItemInfo pieces = item.Copy();
             pieces.SetItemCount(count);
-            bool hasFreeSlot = !container.IsFullInventory();
+            bool hasFreeSlot = !container.IsFull();
             if (needsOwnState && hasFreeSlot)
                 SetState(pieces, asset);
 

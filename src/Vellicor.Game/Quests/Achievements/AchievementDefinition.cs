@@ -59,8 +59,8 @@ sealed record AchievementDefinition(string Title, int CountForFirstReward, eAsse
         _ => 100,
     };
 
-    static AchievementDefinition CreateSimple(string title, int maxCountPerLevel, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
-        new(Locale.Text(title), maxCountPerLevel, reward, amount, atlas, icon);
+    static AchievementDefinition CreateSimple(string title, int countPerReward, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
+        new(Locale.Text(title), countPerReward, reward, amount, atlas, icon);
 
     static AchievementDefinition WithClaimAll(AchievementDefinition achievement) => achievement with { ClaimsAllAtOnce = true };
 

@@ -84,7 +84,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     /// <summary>
     /// Called when a reward has been claimed. Subtracts the count that was needed for this reward, and raises the achievement's level if it has levels.
     /// </summary>
-    public void DoLevelUp()
+    public void FinishReward()
     {
         accumulateCount -= GetCountForReward();
         if (definition?.IsLevelled == true)
@@ -107,7 +107,7 @@ public sealed class AchievementInfo : AchievementInfoClass
 
     void GoToNextReward()
     {
-        DoLevelUp();
+        FinishReward();
         UpdateInfo(skipTitleUpdate: false);
     }
 

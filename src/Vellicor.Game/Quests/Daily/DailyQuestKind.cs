@@ -52,10 +52,10 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
 
     public int[] GetTargets(bool areHard) => areHard ? HardTargets : EasyTargets;
 
-    static List<AssetInfoClass> CreateRewards(eAssetType asset, params ReadOnlySpan<int> steps)
+    static List<AssetInfoClass> CreateRewards(eAssetType asset, params ReadOnlySpan<int> amountsOfSteps)
     {
         var rewards = new List<AssetInfoClass>();
-        foreach (int amount in steps)
+        foreach (int amount in amountsOfSteps)
             rewards.Add(Asset(asset, amount));
         return rewards;
     }

@@ -279,7 +279,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         return mission switch
         {
             AutoEquipItem => HeroEquipmentUI.HeroToEquipOrReinforceForMission is null,
-            RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
+            RuneEquip => RuneInventoryManager.Instance.IsFull() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => HasStartedAnew(user),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
@@ -323,7 +323,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// <summary>Whether the player has equipment that could be reinforced, but not the materials for any piece of it.</summary>
     static bool HasGearButNoMaterials(List<Hero> heroes)
     {
-        IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetHeroItemList().OfType<ItemInfo>());
+        IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>());
         List<ItemInfo> gear = InventoryManager.Instance.GetItems().FindAll(item => item.IsHeroEquipmentItem());
         gear.AddRange(wornGear);
         gear.RemoveAll(item => !Reinforcing.CanBeReinforced(item));

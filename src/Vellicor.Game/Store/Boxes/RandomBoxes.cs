@@ -126,7 +126,8 @@ public static class RandomBoxes
     static ItemInfo? DrawScroll()
     {
         int grade = DrawScrollGrade();
-        int kind = Math.Min(DrawPercent() / 33, ScrollKinds - 1);    // 33 % for each kind, and the remaining percent for the last one
+        const int percentOfKind = 33;    // and 34 for the last kind
+        int kind = Math.Min(DrawPercent() / percentOfKind, ScrollKinds - 1);
         return Items.GetItem(GetScrollID(grade, kind));
     }
 

@@ -35,7 +35,7 @@ public sealed class Delivery
     public static Delivery Create(StoreInfo offer)
     {
         List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
-        return new Delivery(offer.GetItemTitle(), GetPurchaseMessage(offer), boxContents, grant: () =>
+        return new Delivery(offer.GetTitle(), GetPurchaseMessage(offer), boxContents, grant: () =>
         {
             GiveGoods(offer, boxContents);
             offer.DoPurchase();
@@ -58,9 +58,9 @@ public sealed class Delivery
     public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) =>
         new(offer.GetGuildGiftTitle(), SentByMailMessage, boxContents: [], grant: gift.Deliver);
 
-    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), SentByMailMessage, boxContents: [], grant: () =>
+    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetTitle(), SentByMailMessage, boxContents: [], grant: () =>
     {
-        string mailTitle = offer.GetSoldItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle();
+        string mailTitle = offer.GetSoldItem()?.GetItemName(needShort: false) ?? offer.GetTitle();
         Util.SendMail(mailTitle, offer.GetGoods().Clone());
         offer.MarkAsBought();
     });
@@ -70,7 +70,7 @@ public sealed class Delivery
     {
         List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
         string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
-        return new Delivery(offer.GetItemTitle(), message, boxContents, grant: () =>
+        return new Delivery(offer.GetTitle(), message, boxContents, grant: () =>
         {
             offer.StartWaitAndBuff();
             bool isCurrencyOrTicket = offer.GetSoldAsset() < eAssetType.Max;
@@ -129,7 +129,7 @@ public sealed class Delivery
 
     static void GivePackage(StoreInfo offer, List<ItemInfo> boxContents)
     {
-        string title = offer.GetItemTitle();
+        string title = offer.GetTitle();
         switch (offer.GetStoreItemID())
         {
             case StarterPackage1 or StarterPackage2:
@@ -138,7 +138,7 @@ public sealed class Delivery
                 Util.SendMail(title, Reward.Asset(eAssetType.Jewel, package.Jewels));
                 break;
             case MonthlyPackage:
-                IEnumerable<AssetInfoClass> allGoods = offer.GetPackageItemList().Select(goods => goods.Clone());
+                IEnumerable<AssetInfoClass> allGoods = offer.GetPackageContents().Select(goods => goods.Clone());
                 foreach (AssetInfoClass[] goodsOfMail in allGoods.Chunk(MaxItemsPerMail))
                     Util.SendMail(title, [.. goodsOfMail]);
                 EventGift.Instance.RememberPackagePurchase();
@@ -152,7 +152,7 @@ public sealed class Delivery
     /// <summary>Sends bought jewels by mail. Every second purchase gives the same amount once more.</summary>
     static void GiveJewels(StoreInfo offer)
     {
-        string title = offer.GetCashJewelItemTitle();
+        string title = offer.GetJewelPackTitle();
         int amount = offer.GetSoldAmount();
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
         if (offer.HasBonusNow)
@@ -165,7 +165,7 @@ public sealed class Delivery
         if (isBoxWithOneItem)
             Util.SendMail(boxContents[0].GetItemName(needShort: false), boxContents[0]);
         else
-            SendMaterials(offer.GetItemTitle(), boxContents);
+            SendMaterials(offer.GetTitle(), boxContents);
     }
 
     static void SendMaterials(string mailTitle, List<ItemInfo> materials)

@@ -64,21 +64,21 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     public void Show(StoreInfo storeOffer)
     {
-        string question = GetQuestion(storeOffer.GetItemTitle());
+        string question = GetQuestion(storeOffer.GetTitle());
         string questionWithDetails = storeOffer.IsCashJewel ? $"{question}\r\n{storeOffer.GetDescription()}" : storeOffer.GetOddsText() + question;
         Offer newOffer = CreateOffer(storeOffer, questionWithDetails, () => Delivery.Create(storeOffer), PurchaseNote.Create(storeOffer));
         Open(newOffer with { HasMark = () => StoreUI.ShouldMark(storeOffer) });
     }
 
     public void Show(SpecialMarketInfo marketOffer) =>
-        Open(new Offer(GetQuestion(marketOffer.GetItemTitle()), marketOffer.GetPriceAsset(), (long)marketOffer.GetPriceAmount(),
-            marketOffer.GetRealStoreItemID(), marketOffer.IsOffered, () => Delivery.Create(marketOffer), PurchaseNote.Create(marketOffer)));
+        Open(new Offer(GetQuestion(marketOffer.GetTitle()), marketOffer.GetPriceAsset(), (long)marketOffer.GetPriceAmount(),
+            marketOffer.GetProduct(), marketOffer.IsOffered, () => Delivery.Create(marketOffer), PurchaseNote.Create(marketOffer)));
 
     public void Show(StoreInfo jewelOffer, GuildGiftOrder gift) =>
         Open(CreateOffer(jewelOffer, GetQuestion(jewelOffer.GetGuildGiftTitle()), () => Delivery.Create(jewelOffer, gift), PurchaseNote.Create(jewelOffer, gift)));
 
     static Offer CreateOffer(StoreInfo storeOffer, string question, Func<Delivery> prepareDelivery, PurchaseNote note) =>
-        new(question, storeOffer.GetPriceAsset(), (long)storeOffer.GetPriceAmount(), storeOffer.GetRealStoreItemID(), storeOffer.IsBuyableNow, prepareDelivery, note);
+        new(question, storeOffer.GetPriceAsset(), (long)storeOffer.GetPriceAmount(), storeOffer.GetProduct(), storeOffer.IsBuyableNow, prepareDelivery, note);
 
     public void OnClick_Purchase()
     {

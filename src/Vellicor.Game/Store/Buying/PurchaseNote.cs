@@ -36,7 +36,7 @@ public sealed class PurchaseNote
             return null;
 
         UserData user = DataManager.Instance.userData;
-        StoreInfo? storeOffer = user.storeData.offers.Find(offer => offer.GetRealStoreItemID() == product && offer.GetPriceAsset() == eAssetType.Cash);
+        StoreInfo? storeOffer = user.storeData.offers.Find(offer => offer.GetProduct() == product && offer.GetPriceAsset() == eAssetType.Cash);
         if (storeOffer is not null)
             return Create(storeOffer);
         SpecialMarketInfo? marketOffer = user.specialMarketData.FindOfferOfProduct(product);

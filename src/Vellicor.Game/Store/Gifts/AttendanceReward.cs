@@ -55,7 +55,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     /// </summary>
     /// <param name="claim">The data with which the reward was claimed.</param>
     /// <returns>Whether the player's record has changed.</returns>
-    internal static bool Give(string? claim, object unusedAnswer)
+    internal static bool SendClaimedReward(string? claim, object unusedAnswer)
     {
         CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claim!);
         SendReward(claimedDay.attendanceCount);

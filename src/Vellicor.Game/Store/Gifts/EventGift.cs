@@ -18,7 +18,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
     LastGetGiftDate giftInfo = new();
 
     /// <summary>The latest gift, which its window shows.</summary>
-    EventGiftDraw? latestGift;
+    EventGiftContents? latestGift;
 
     /// <summary>Seconds until the next gift.</summary>
     long RemainingSeconds => GiftInterval - Util.GetDiffSec(Util.Now(), giftInfo.lastGetDate);
@@ -86,12 +86,12 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
 
     /// <summary>Draws a gift and sends it by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     /// <returns>Whether the player's record has changed.</returns>
-    internal static bool Give(string? unusedClaim, object unusedAnswer)
+    internal static bool SendRandomGift(string? unusedClaim, object unusedAnswer)
     {
         EventGift gift = Instance;
         gift.giftInfo.lastGetDate = Util.Now();
         gift.UpdateProgress();
-        gift.latestGift = EventGiftDraw.Make();
+        gift.latestGift = EventGiftContents.Draw();
         Util.SendMail("이벤트 선물", [.. gift.latestGift.Rewards.Select(reward => reward.Clone())]);
         const bool hasChangedPlayer = true;
         return hasChangedPlayer;

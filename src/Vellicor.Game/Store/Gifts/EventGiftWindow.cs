@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// The window that shows an event gift. When it opens, the rewards are in the mail already. If the gift has an offer, the window shows it below the
 /// rewards, with a button that opens the store.
 /// </summary>
-public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
+public sealed class EventGiftWindow : Component, iShow<EventGiftContents>
 {
     const int RewardCount = 3;
     const float CellSize = 104f, CellPitch = 128f, RowGap = 8f;
@@ -52,7 +52,7 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
         shopButton = Kit.PriceButton(offerPanel, buttonBox, "상점", eAssetType.Cash, 0, OnClick_Shop);
     }
 
-    public void Show(EventGiftDraw gift)
+    public void Show(EventGiftContents gift)
     {
         float rewardsTop = GetRewardsTop(hasOffer: gift.Offer is not null);
         for (int i = 0; i < rewardCells.Length; i++)
@@ -76,7 +76,7 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftDraw>
     void ShowOffer(StoreInfo offer)
     {
         offerIcon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
-        titleLabel.Text = offer.GetItemTitle();
+        titleLabel.Text = offer.GetTitle();
         contentLabel.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
         shopButton.SetPrice(offer.GetPriceText());
     }

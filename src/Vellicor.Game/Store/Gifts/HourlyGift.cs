@@ -116,7 +116,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
 
     /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     /// <returns>Whether the player's record has changed.</returns>
-    internal static bool Give(string? unusedClaim, object answer)
+    internal static bool SendGift(string? unusedClaim, object answer)
     {
         string timeOfGift = ((RandomADInfoClass)answer).date;
         Instance.lastGiftTime = timeOfGift;

@@ -55,7 +55,7 @@ public sealed class AssetOfferRow : Component
             return;
         }
 
-        string[] titleLines = offer.GetItemTitle().Split("\r\n");
+        string[] titleLines = offer.GetTitle().Split("\r\n");
         List<string> details = [.. titleLines.Skip(1)];
         if (offer.HasPurchaseLimit())
             details.Add(Locale.Text("{0}회 한정", offer.GetRemainingPurchases()));

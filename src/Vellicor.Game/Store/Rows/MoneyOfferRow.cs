@@ -135,7 +135,7 @@ public sealed class MoneyOfferRow : Component
     {
         const float cellSize = 54f, pitch = 76f, top = 62f;
         float x = TextLeft;
-        foreach (AssetInfoClass asset in offer.GetPackageItemList())
+        foreach (AssetInfoClass asset in offer.GetPackageContents())
         {
             RewardCell cell = RewardCell.Build(Object, x, top, cellSize);
             cell.Object.GetRequiredComponent<ItemCell>().PutCountBelow();
@@ -154,7 +154,7 @@ public sealed class MoneyOfferRow : Component
             Object.SetActive(false);
             return;
         }
-        titleLabel.Text = offer.GetItemTitle();
+        titleLabel.Text = offer.GetTitle();
         descriptionLabel.Text = GetDescription();
         ribbonLabel.Text = GetRibbonText();
         ribbon.Object.SetActive(ribbonLabel.Text.Length > 0);
@@ -166,7 +166,7 @@ public sealed class MoneyOfferRow : Component
     void UpdateButton()
     {
         bool isBuyable = offer.IsBuyableNow();
-        bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+        bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetProduct());
         buyButton.SetPrice(GetPriceText());
         buyButton.IsPayable = isBuyable && canPay;
         buyButton.KitButton.IsClickableWhenDisabled = isBuyable;
@@ -229,7 +229,7 @@ public sealed class MoneyOfferRow : Component
     /// <summary>The text on the ribbon: the sale, the bonus for every second purchase, or the limit of purchases. Empty for no ribbon.</summary>
     string GetRibbonText()
     {
-        int salePercentage = IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID());
+        int salePercentage = IAPManager.Instance.GetSalePercentage(offer.GetProduct());
         if (salePercentage > 0)
             return $"{Phrase.Percent(salePercentage)} {Locale.Text("SALE")}";
         if (offer.IsCashJewel)
@@ -241,7 +241,7 @@ public sealed class MoneyOfferRow : Component
     {
         if (offer.IsFreeOnce())
             return Locale.Text("{0}회 한정 무료", 1);
-        bool isInSale = IAPManager.Instance.IsReduced(offer.GetRealStoreItemID());
+        bool isInSale = IAPManager.Instance.IsReduced(offer.GetProduct());
         return isInSale ? $"[s]{offer.GetPriceWithoutSale()}[/s] {offer.GetPriceText()}" : offer.GetPriceText();
     }
 

@@ -39,7 +39,7 @@ static class FlowScenes
         const float randomValueForGold = 0.3f;
         StageTreasureBox chest = ShowChestInBattle();
         World.Current.Random.QueueValues(randomValueForGold);
-        chest.DoTouch();
+        chest.OpenByTouch();
     }
 
     /// <summary>The reward for three days away. Because the storage is nearly full, some of the resources were sent by mail.</summary>
@@ -93,7 +93,7 @@ static class FlowScenes
         UIManager.Instance.ShowLadderControls(false);
 
         BattleHints badges = BattleHints.Instance;
-        badges.SetShow(true);
+        badges.ShowBadges(true);
         foreach (eBuffInfo badge in Enum.GetValues<eBuffInfo>())
             GameManager.Instance.ShowBuffInfo(badge);
 

@@ -56,7 +56,7 @@ static class BagScenes
     static void FullBag(SceneObject canvas)
     {
         ExampleGame.Start();
-        while (!InventoryManager.Instance.IsFullInventory())
+        while (!InventoryManager.Instance.IsFull())
             InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         InventoryManager.Instance.OfferToMakeRoom();

@@ -121,7 +121,7 @@ public class BetweenStagesTests
         Field.SetParty(level: 1, count: 0);    // without a party, nobody needs the gloves
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C)!;
         Bag.AddItem(essence, hasStack ? 1 : 0);
-        while (!Bag.IsFullInventory())
+        while (!Bag.IsFull())
             Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
         Assert.True(Bag.TryDismantleFoundItem(ItemData.Instance.GetItem(eItemID.ClothGlove, eItemQuality.C)!));
         long inMails = DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount);
@@ -137,7 +137,7 @@ public class BetweenStagesTests
         // All slots of all heroes are full, so that no found item is kept for them.
         ItemInfo wornItem = ItemData.Instance.GetItem(eItemID.Sword)!;
         wornItem.itemLock = true;
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetHeroItemList(), wornItem));
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetWornItems(), wornItem));
         DismantleEverything();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         Assert.True(Bag.AddNewItem(sword));

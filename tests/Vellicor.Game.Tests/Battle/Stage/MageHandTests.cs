@@ -26,7 +26,7 @@ public class MageHandTests
         if (isOpenedByPlayer)
         {
             field.Random.QueueValues(0.99f);    // the chest is empty
-            chest.DoOpen(needToHideHand: true);
+            chest.Open(hidesHand: true);
             Assert.False(hand.IsActive);
         }
         field.Play.Step(0.8f);

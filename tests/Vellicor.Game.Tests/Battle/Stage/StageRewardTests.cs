@@ -17,7 +17,7 @@ public class StageRewardTests
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, clearedStage);
         Assert.Equal(gold, field.Game.GetGoldForVictory());
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        field.Game.DoRewardGold();
+        field.Game.GiveGoldForVictory();
         Assert.Equal(goldBefore + gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
 
@@ -43,7 +43,7 @@ public class StageRewardTests
             for (int i = 0; i < 20; i++)
             {
                 field.Random.QueueValues(0f);
-                field.Game.DoRewardItem();
+                field.Game.GiveMaterialByChance();
             }
             field.Random.QueueValues();
             return CountMaterials() - countBefore;
@@ -202,7 +202,7 @@ public class StageRewardTests
     static void EquipEveryHero(ItemInfo item)
     {
         item.itemLock = true;
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetHeroItemList(), item));
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetWornItems(), item));
     }
 
     static void FillBag(ItemInfo item)

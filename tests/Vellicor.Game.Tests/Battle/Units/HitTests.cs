@@ -27,7 +27,7 @@ public class HitTests
         ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
         sword.itemSpecialAbility = ability;
         sword.randomSeed2 = percent;
-        hero.hero!.GetHeroItemList()[(int)eEquipSlotType.Weapon] = sword;
+        hero.hero!.GetWornItems()[(int)eEquipSlotType.Weapon] = sword;
     }
 
     [Theory]

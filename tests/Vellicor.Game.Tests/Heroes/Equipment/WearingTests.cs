@@ -22,7 +22,7 @@ public sealed class WearingTests : IDisposable
         ItemInfo newSword = AddToBag(Sword, S);
         newSword.itemLock = true;
         Knight.EquipFromBag(oldSword, eEquipSlotType.Weapon);
-        while (!Bag.IsFullInventory())
+        while (!Bag.IsFull())
             AddToBag(Bow, C);
         int newSwordIndex = Bag.GetItems().IndexOf(newSword);
 

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// <summary>The random contents of an event gift.</summary>
 /// <param name="Rewards">The three rewards.</param>
 /// <param name="Offer">Jewels for money that come twice with the next purchase, or null. Only some gifts have such an offer.</param>
-public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
+public sealed record EventGiftContents(AssetInfoClass[] Rewards, StoreInfo? Offer)
 {
     static AssetInfoClass[] NormalAssets =>
         [Asset(Gold, 10_000), Asset(Jewel, 30), Asset(HonorPoint, 10), Asset(RebirthPoint, 100), Asset(PvPTicket, 1), Asset(DungeonTicket, 1)];
@@ -32,7 +32,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
 
     static RandomSource random => World.Current.Random;
 
-    public static EventGiftDraw Make()
+    public static EventGiftContents Draw()
     {
         AssetInfoClass firstReward = Pick(NormalAssets);
         bool isNormalItem = HappensOnceIn(2);
@@ -41,7 +41,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
         AssetInfoClass thirdReward = Pick(isBestAsset ? BestAssets : ReinforceMaterials);
 
         bool hasOffer = HappensOnceIn(3);
-        return new EventGiftDraw([firstReward, secondReward, thirdReward], hasOffer ? PromiseBonusForRandomPack() : null);
+        return new EventGiftContents([firstReward, secondReward, thirdReward], hasOffer ? PromiseBonusForRandomPack() : null);
     }
 
     /// <summary>Returns true with a chance of one in <paramref name="times"/>.</summary>
@@ -63,7 +63,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
 
     static bool CanGrantBonus(StoreInfo offer)
     {
-        bool isSmallPack = offer.GetRealStoreItemID() is eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2;
+        bool isSmallPack = offer.GetProduct() is eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2;
         return offer.IsCashJewel && !isSmallPack && !offer.HasBonusNow && offer.GetPriceText() != StoreInfo.NoPrice;
     }
 
