@@ -18,7 +18,7 @@ public sealed partial class ChatManager
     /// <summary>Seconds until new messages move the list to its bottom again.</summary>
     float remainingReadingTime;
 
-    /// <summary>Whether the player has scrolled a few seconds ago. New messages then don't move the list.</summary>
+    /// <summary>Whether the player has scrolled in the last few seconds, so that new messages must not move the list.</summary>
     bool IsPlayerReading => remainingReadingTime > 0f;
 
     /// <summary>The channel that the player has chosen by the tab and the language.</summary>

@@ -8,7 +8,7 @@ public enum ePauseReason
     Loading = 1,
     /// <summary>A battle is being entered or left.</summary>
     Mode = 2,
-    /// <summary>A window is open that pauses the game, see <see cref="WindowAttribute.Pauses"/>.</summary>
+    /// <summary>A window is open that pauses the game, see <see cref="WindowAttribute.PausesBattle"/>.</summary>
     Window = 4,
     Guide = 8,
     /// <summary>A system popup is open.</summary>

@@ -106,7 +106,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
     {
         protected override void Draw(in DrawContext context)
         {
-            if (MainMenu.HidesBattle)
+            if (MainMenu.IsBattleCovered)
                 return;
             foreach (CoinGroup group in Instance.groups)
             {

@@ -181,7 +181,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     }
 
     [BackKey(eBackKeyOrder.Result)]
-    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown() && !MainMenu.HidesBattle, Instance.Close);
+    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown() && !MainMenu.IsBattleCovered, Instance.Close);
 
     protected override void OnFrame()
     {
@@ -189,7 +189,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         if (!isOpening)
             StopCountdownAfterTouch();
 
-        bool isVisible = !MainMenu.HidesBattle;
+        bool isVisible = !MainMenu.IsBattleCovered;
         wasCovered = !isVisible || WindowManager.Instance.IsAnyWindowOpen();
         banner.Object.SetActive(isVisible);
         // After a sweep, the banner doesn't block touches, because the player may want to sweep the next level at once.

@@ -41,7 +41,7 @@ public abstract partial class Unit
     /// <summary>Whether an item for which the bag has no room is sent to the player by mail.</summary>
     static bool IsWorthMail(ItemInfo item)
     {
-        bool hasFewMails = DataManager.Instance.userData.mailData.CountForBag() < MaxMailsForOrdinaryItems;
+        bool hasFewMails = DataManager.Instance.userData.mailData.CountMailsForBag() < MaxMailsForOrdinaryItems;
         return hasFewMails || Advisor.Instance.WouldAnyoneWear(item);
     }
 

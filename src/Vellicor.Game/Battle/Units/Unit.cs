@@ -98,7 +98,7 @@ public abstract partial class Unit : Component
     /// <summary>Called when the player touches the unit. If it is one of the player's heroes on the stage ladder, the hero tab shows this hero.</summary>
     public void OnTouched()
     {
-        if (game.GetCurrentGameType() != eGameType.Stage || hero is null || !IsAlly() || MainMenu.HidesBattle)
+        if (game.GetCurrentGameType() != eGameType.Stage || hero is null || !IsAlly() || MainMenu.IsBattleCovered)
             return;
         SoundManager.PlayButtonClick();
         HeroUI.Instance.SelectHero(hero, opensPageIfSelected: true);

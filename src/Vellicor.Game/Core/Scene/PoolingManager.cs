@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The object pool. It keeps units, health bars and list rows that aren't needed, so that they needn't be built again.</summary>
 public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
 {
-    /// <summary>The unused objects by their keys, see <see cref="PoolingObjectInfo.path"/>.</summary>
+    /// <summary>The unused objects by their keys, see <see cref="PoolingObjectInfo.Key"/>.</summary>
     readonly Dictionary<string, Stack<PoolingObjectInfo>> unusedObjects = new(StringComparer.Ordinal);
 
     /// <summary>The parents of all unused objects: one for units and effects, and one for widgets.</summary>
@@ -40,17 +40,17 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
         }
         if (pooledObject.IsInPool)
         {
-            Log.Error($"{pooledObject.path} was handed back twice; the second time is ignored.");
+            Log.Error($"{pooledObject.Key} was handed back twice; the second time is ignored.");
             return;
         }
         SceneObject sceneObject = pooledObject.Object;
         if (!sceneObject.Exists())
         {
-            Log.Warning($"{pooledObject.path} game object is deleted");
+            Log.Warning($"{pooledObject.Key} game object is deleted");
             return;
         }
         sceneObject.SetActive(false);
-        sceneObject.SetParent(IsUi(pooledObject.path) ? uiPool : pool, keepPosition: false);
+        sceneObject.SetParent(IsUi(pooledObject.Key) ? uiPool : pool, keepPosition: false);
         AddToPool(pooledObject);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
     void AddToPool(PoolingObjectInfo pooledObject)
     {
         pooledObject.IsInPool = true;
-        GetOrCreateStack(pooledObject.path).Push(pooledObject);
+        GetOrCreateStack(pooledObject.Key).Push(pooledObject);
     }
 
     static bool IsUi(string key) => key.Contains("/UI", StringComparison.Ordinal);

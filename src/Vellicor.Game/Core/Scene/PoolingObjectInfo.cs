@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class PoolingObjectInfo(string path, SceneObject go)
 {
     /// <summary>The path of the object's template, which is its key in the pool. Units have a path of their own for each kind of unit.</summary>
-    public string path { get; } = path;
+    public string Key { get; } = path;
     public SceneObject Object { get; } = go;
 
     /// <summary>Whether the object is unused and in the pool, so that it can't be given back again.</summary>

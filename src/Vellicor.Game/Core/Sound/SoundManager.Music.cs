@@ -13,7 +13,7 @@ public sealed partial class SoundManager
 
     static readonly string[] tracks = ["music_1", "music_2", "music_3", "music_4", "music_5", "music_6"];
 
-    IVoice? bgm;
+    IVoice? currentTrack;
     /// <summary>The name of the track that was started last.</summary>
     string nameOfTrack = "";
 
@@ -24,8 +24,8 @@ public sealed partial class SoundManager
     public void SetBGMVolume()
     {
         bgmVolume = GetVolume(eOptionType.BackgroundSoundOnOff, eOptionType.BackgroundSoundVolume);
-        if (bgm is not null)
-            bgm.Volume = bgmVolume;
+        if (currentTrack is not null)
+            currentTrack.Volume = bgmVolume;
     }
 
     /// <summary>Plays all tracks in turn, beginning with the next one. Does nothing if the player has switched off the music.</summary>
@@ -47,7 +47,7 @@ public sealed partial class SoundManager
     }
 
     /// <summary>Whether a track is playing whose name contains this text.</summary>
-    public bool IsPlayingBGM(string partOfName) => bgm is { IsPlaying: true } && nameOfTrack.Contains(partOfName, StringComparison.Ordinal);
+    public bool IsPlayingBGM(string partOfName) => currentTrack is { IsPlaying: true } && nameOfTrack.Contains(partOfName, StringComparison.Ordinal);
 
     /// <summary>Whether anything but the music of a defeat is playing. Silence counts as playing, too.</summary>
     public bool IsPlayingBGM() => !IsPlayingBGM("defeat");
@@ -56,7 +56,7 @@ public sealed partial class SoundManager
     public void StopBGM()
     {
         playingMusic?.Stop();
-        bgm?.Stop();
+        currentTrack?.Stop();
     }
 
     IEnumerator coPlayMusic()
@@ -78,7 +78,7 @@ public sealed partial class SoundManager
     void StartTrack(string name, IVoice track, float startTime)
     {
         nameOfTrack = name;
-        bgm = track;
+        currentTrack = track;
         track.Volume = bgmVolume;
         track.Play(startTime);
     }

@@ -110,7 +110,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
         effectsToStop.Clear();
     }
 
-    protected override void OnDestroy() => bgm?.Stop();
+    protected override void OnDestroy() => currentTrack?.Stop();
 
     /// <summary>The effect with this name, which is loaded at the first request. Null when there is no such sound.</summary>
     Effect? GetEffect(string name)

@@ -67,7 +67,7 @@ public sealed class StageTreasureBox : Component
 
     /// <summary>Whether the player can't touch the chest, because something covers the battle. While the player has paused the game, the chest can be touched.</summary>
     static bool IsCovered =>
-        WindowManager.Instance.IsAnyWindowOpen() || MainMenu.HidesBattle || GameManager.Instance.IsPausedFor(~ePauseReason.Player);
+        WindowManager.Instance.IsAnyWindowOpen() || MainMenu.IsBattleCovered || GameManager.Instance.IsPausedFor(~ePauseReason.Player);
 
     public void Show()
     {

@@ -37,7 +37,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eWindowType.SearchGuildBattleProgress, Pauses = true, IsUndisturbed = true)]
+    [Window(eWindowType.SearchGuildBattleProgress, PausesBattle = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SearchGuildBattleProgress>("", (window, body) =>
     {
         window.message = body.Message(MessageHeight);

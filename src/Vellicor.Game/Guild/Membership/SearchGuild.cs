@@ -5,7 +5,7 @@ public sealed class SearchGuild : Component, iShow
 {
     InputField searchInput = null!;    // assigned by Build
 
-    [Window(eWindowType.SearchGuild, HidesTicker = true)]
+    [Window(eWindowType.SearchGuild, HidesNewsLine = true)]
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>
     {
         body.TranslatedLabel("검색할 길드명을 입력하세요.");

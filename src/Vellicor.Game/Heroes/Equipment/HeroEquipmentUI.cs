@@ -62,7 +62,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
             return;
         isShown = false;
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
-        UIManager.Instance.PopupAnimation(go: window, child: window, PopupAnimationType.Close);
+        UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, PopupAnimationType.Close);
         HideFrameCounterWhileOpen();
         InventoryUI.Instance.ShowQuestArrow();
     }
@@ -105,7 +105,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: true);
         isShown = true;
         Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
-        UIManager.Instance.PopupAnimation(go: window!, child: window!, PopupAnimationType.Open);
+        UIManager.Instance.PlayPopupAnimation(window!, animatedObject: window!, PopupAnimationType.Open);
         HideFrameCounterWhileOpen();
 
         ShowTitleOrLevels();

@@ -17,7 +17,7 @@ public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgr
 
     public bool IsBusy => progressBar.Object.ActiveSelf;
 
-    [Window(eWindowType.HeroPromotionProgress, Pauses = true)]
+    [Window(eWindowType.HeroPromotionProgress, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
         window.gradeChange = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));

@@ -15,7 +15,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     /// <summary>The material for which the player has opened the window. Its row is highlighted.</summary>
     ItemInfo? requestedItem;
 
-    [Window(eWindowType.ItemConvert, Pauses = true)]
+    [Window(eWindowType.ItemConvert, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "", "", "");

@@ -13,7 +13,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
     KitButton promoteButton = null!;
     ItemInfo item = null!;    // assigned by Show
 
-    [Window(eWindowType.ItemPromotion, Pauses = true)]
+    [Window(eWindowType.ItemPromotion, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) => window.Build(body));
 
     void Build(Body body)

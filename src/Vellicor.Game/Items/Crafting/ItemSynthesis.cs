@@ -24,7 +24,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     /// <summary>The reinforce level that both items need.</summary>
     int NeededLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(item);
 
-    [Window(eWindowType.ItemSynthesis, Pauses = true)]
+    [Window(eWindowType.ItemSynthesis, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) => window.Build(body));
 
     void Build(Body body)

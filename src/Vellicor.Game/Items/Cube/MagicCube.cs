@@ -35,7 +35,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <summary>Whether all slots are filled and the player has the materials.</summary>
     bool IsComplete => !PlacedItems.Contains(null) && Payment.CanPay(Recipe.Materials);
 
-    [Window(eWindowType.MagicCube, Pauses = true)]
+    [Window(eWindowType.MagicCube, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)

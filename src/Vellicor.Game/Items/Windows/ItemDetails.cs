@@ -39,7 +39,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
         item.ComputeStatLines();
         UpdateInfo();
         isClosing = false;
-        UIManager.Instance.PopupAnimation(windowWithBackdrop, Object, PopupAnimationType.Open);
+        UIManager.Instance.PlayPopupAnimation(windowWithBackdrop, animatedObject: Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
         CallAfter(ArrowDelay, ShowQuestArrow);
     }
@@ -50,7 +50,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
             return;
 
         isClosing = true;
-        UIManager.Instance.PopupAnimation(windowWithBackdrop, Object, PopupAnimationType.Close);
+        UIManager.Instance.PlayPopupAnimation(windowWithBackdrop, animatedObject: Object, PopupAnimationType.Close);
         bool isOtherWindowOpen = WindowManager.Instance.IsAnyWindowOpen();
         if (!isOtherWindowOpen)
             TopAssetUI.Instance.Hide();

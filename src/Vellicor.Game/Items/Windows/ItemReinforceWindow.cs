@@ -44,7 +44,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>The number of blessing jewels that the player has.</summary>
     int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforcedItem().GetBlessingJewelItemID());
 
-    [Window(eWindowType.ItemReinforce, Pauses = true)]
+    [Window(eWindowType.ItemReinforce, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) => window.Build(body), WindowSize.Medium);
 
     void Build(Body body)

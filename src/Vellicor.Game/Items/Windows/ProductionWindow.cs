@@ -21,10 +21,10 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
 
     public bool IsBusy { get; private set; }
 
-    [Window(eWindowType.ItemPromotionProgress, Pauses = true, HidesAssets = true)]
-    [Window(eWindowType.WorldMapItemConvertProgress, Pauses = true, HidesAssets = true)]
-    [Window(eWindowType.MagicCubeProgress, Pauses = true, HidesAssets = true)]
-    [Window(eWindowType.ProductionWindow, Pauses = true, HidesAssets = true)]
+    [Window(eWindowType.ItemPromotionProgress, PausesBattle = true, HidesAssets = true)]
+    [Window(eWindowType.WorldMapItemConvertProgress, PausesBattle = true, HidesAssets = true)]
+    [Window(eWindowType.MagicCubeProgress, PausesBattle = true, HidesAssets = true)]
+    [Window(eWindowType.ProductionWindow, PausesBattle = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ProductionWindow>("결과", (window, body) => window.Build(body), hasClose: false);
 
     void Build(Body body)

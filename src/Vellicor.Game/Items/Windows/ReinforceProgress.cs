@@ -19,7 +19,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public bool IsBusy { get; private set; }
 
-    [Window(eWindowType.ReinforceProgress, Pauses = true, HidesAssets = true)]
+    [Window(eWindowType.ReinforceProgress, PausesBattle = true, HidesAssets = true)]
     public static SceneObject Build()
     {
         WindowSize size = WindowSize.Small with { MinHeight = 0f };    // a low window, so that the item stays visible above it

@@ -84,9 +84,9 @@ public sealed class AssetUpdateEffect : Component
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
-        for (float sumTime = FrameTime; sumTime < Duration; sumTime += FrameTime)
+        for (float elapsed = FrameTime; elapsed < Duration; elapsed += FrameTime)
         {
-            float progress = sumTime / Duration;
+            float progress = elapsed / Duration;
             float distance = distanceAtStart + MoveDistance * Easings.Out(progress);
             float y = movesDown ? start.Y + distance : start.Y - distance;
             Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);

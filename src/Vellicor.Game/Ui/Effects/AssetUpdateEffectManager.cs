@@ -13,11 +13,11 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
     /// <param name="amount">The amount that was added. It is negative for a loss.</param>
     /// <param name="delayToShow">Seconds until the effect starts.</param>
     /// <param name="container">The object to which the effect belongs; null for the canvas.</param>
-    public void Show(Vector2 pivotPos, eAssetType assetType, long amount, float delayToShow, SceneObject? container) =>
-        Show(pivotPos, Util.GetAssetAtlas(assetType), Util.GetAssetSprite(assetType), amount, delayToShow, container);
+    public void Show(Vector2 start, eAssetType assetType, long amount, float delayToShow, SceneObject? container) =>
+        Show(start, Util.GetAssetAtlas(assetType), Util.GetAssetSprite(assetType), amount, delayToShow, container);
 
-    public void Show(Vector2 pivotPos, ItemInfo item, long amount, float delayToShow, SceneObject? container) =>
-        Show(pivotPos, item.GetAtlas(), item.GetSprite(), amount, delayToShow, container);
+    public void Show(Vector2 start, ItemInfo item, long amount, float delayToShow, SceneObject? container) =>
+        Show(start, item.GetAtlas(), item.GetSprite(), amount, delayToShow, container);
 
     public void Forget(AssetUpdateEffect effect) => runningEffects.Remove(effect);
 
@@ -29,7 +29,7 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
         runningEffects.Clear();
     }
 
-    void Show(Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow, SceneObject? container)
+    void Show(Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, SceneObject? container)
     {
         if (!AreEffectsOn())
             return;
@@ -38,7 +38,7 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
         AssetUpdateEffect effect = pooledObject.Object.GetRequiredComponent<AssetUpdateEffect>();
         runningEffects.Add(effect);
         bool startIsOnCanvas = container is null;
-        effect.Show(pooledObject, pivotPos, atlas, sprite, amount, delayToShow, startIsOnCanvas);
+        effect.Show(pooledObject, start, atlas, sprite, amount, delayToShow, startIsOnCanvas);
     }
 
     static bool AreEffectsOn() => GameManager.HasGameBegun

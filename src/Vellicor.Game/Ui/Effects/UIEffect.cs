@@ -22,6 +22,7 @@ sealed class UIEffect : Component
     /// <summary>The duration of the effect in seconds.</summary>
     float duration;
 
+    /// <summary>Seconds since the effect has started.</summary>
     float elapsed;
 
     public eEffectType Type { get; private set; }
@@ -40,14 +41,14 @@ sealed class UIEffect : Component
     /// <param name="pooledObject">The entry of the object pool to which this effect returns at its end.</param>
     /// <param name="position">The centre of the effect on the canvas.</param>
     /// <param name="visibleArea">The area of the canvas outside of which the effect is cut off.</param>
-    /// <param name="playTime">The duration in seconds.</param>
-    public void Play(PoolingObjectInfo pooledObject, eEffectType type, Vector2 position, Rect visibleArea, float playTime)
+    /// <param name="duration">The duration in seconds.</param>
+    public void Play(PoolingObjectInfo pooledObject, eEffectType type, Vector2 position, Rect visibleArea, float duration)
     {
         bool hasFramesOfType = frameNames.Length > 0 && Type == type;
         if (!hasFramesOfType)
             frameNames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
         this.pooledObject = pooledObject;
-        this.duration = playTime;
+        this.duration = duration;
         Type = type;
         elapsed = 0f;
         Object.Position = new Vector2(visibleArea.X, visibleArea.Y);

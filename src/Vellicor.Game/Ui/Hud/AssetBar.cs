@@ -64,7 +64,9 @@ sealed class AssetBar : Component
         Reposition();
     });
 
-    /// <summary>Finds the counter of an asset. Each flying coin calls this in each frame, so it has a plain loop that allocates nothing.</summary>
+    /// <summary>
+    /// Finds the counter of an asset, or returns null. Each flying coin calls this method in each frame, so it has a plain loop that allocates no memory.
+    /// </summary>
     public AssetCounter? FindCounter(eAssetType asset)
     {
         foreach (AssetCounter counter in Counters)
@@ -75,13 +77,14 @@ sealed class AssetBar : Component
         return null;
     }
 
-    /// <summary>Finds the counter of an item.</summary>
-    public AssetCounter? FindCounter(ItemInfo searchItem) => Counters.Find(counter =>
+    /// <summary>Finds the counter of an item, or returns null.</summary>
+    public AssetCounter? FindCounter(ItemInfo searchedItem) => Counters.Find(counter =>
     {
         ItemInfo? item = counter.GetItem();
-        return item is not null && item.itemID == searchItem.itemID && item.itemQuality == searchItem.itemQuality;
+        return item is not null && item.itemID == searchedItem.itemID && item.itemQuality == searchedItem.itemQuality;
     });
 
+    /// <summary>Calls a method that adds counters in the next frame. If the routine is still waiting to call an earlier method, it doesn't do so any more.</summary>
     void RestartInNextFrame(ref Routine? delayedRoutine, Action addCounters)
     {
         delayedRoutine?.Stop();
@@ -95,6 +98,7 @@ sealed class AssetBar : Component
         addCounters();
     }
 
+    /// <summary>Adds a counter for each of these assets that has none yet.</summary>
     void AddMissingCounters(eAssetType[] assets)
     {
         foreach (eAssetType asset in assets)

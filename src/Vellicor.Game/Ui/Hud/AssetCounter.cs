@@ -124,16 +124,16 @@ public sealed class AssetCounter : Component
         ToolTip.Instance.Show(IconObject, $"{Util.GetAssetTooltip(assetType)}\r\n[sub]{amountText}[/sub]");
     }
 
-    IEnumerator coCountToCurrentAmount(long prevAmount)
+    IEnumerator coCountToCurrentAmount(long previousAmount)
     {
-        long curAmount = GetCurrentAmount();
+        long currentAmount = GetCurrentAmount();
         float nextTextTime = 0f;
-        for (float sumTime = 0f; sumTime < CountTime; sumTime += FrameTime)
+        for (float elapsed = 0f; elapsed < CountTime; elapsed += FrameTime)
         {
-            if (sumTime >= nextTextTime)
+            if (elapsed >= nextTextTime)
             {
-                float progress = Easings.Out(sumTime / CountTime);
-                long shownAmount = prevAmount + Util.ToLong(progress * (curAmount - prevAmount));
+                float progress = Easings.Out(elapsed / CountTime);
+                long shownAmount = previousAmount + Util.ToLong(progress * (currentAmount - previousAmount));
                 amountLabel.Text = GetAmountText(shownAmount);
                 nextTextTime += SecondsBetweenTexts;
             }

@@ -50,7 +50,7 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
     }
 
     public AssetCounter? FindCounter(eAssetType asset) => bar.FindCounter(asset);
-    public AssetCounter? FindCounter(ItemInfo searchItem) => bar.FindCounter(searchItem);
+    public AssetCounter? FindCounter(ItemInfo item) => bar.FindCounter(item);
 
     /// <summary>Shows that an amount has changed. While a window is open, the change appears on the bar above the window instead.</summary>
     public void ShowChange(eAssetType assetType, long previousAmount, long change)
@@ -66,13 +66,14 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
         counter.CountToCurrentAmount(previousAmount);
     }
 
-    public void ShowChange(ItemInfo updateItem, long prevAmount, long updateAmount)
+    /// <summary>Shows that the number of pieces of an item has changed.</summary>
+    public void ShowChange(ItemInfo item, long previousAmount, long change)
     {
-        AssetCounter? counter = FindCounter(updateItem);
+        AssetCounter? counter = FindCounter(item);
         if (counter is null)
             return;
-        AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);
-        counter.CountToCurrentAmount(prevAmount);
+        AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, item, change, delayToShow: 0f, container: null);
+        counter.CountToCurrentAmount(previousAmount);
     }
 
     public void OnClick_Bar() => TopAssetUI.OpenList(this);

@@ -10,6 +10,7 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
 
     public void Hide() => NoticeQueue.Instance.Hide(Card.Object);
 
+    /// <summary>Called when the player clicks the card.</summary>
     public abstract void OnClick_Notice();
 
     protected static SceneObject BuildCard()
@@ -21,7 +22,7 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
         return root;
     }
 
-    /// <summary>Ignores a click on a card that has appeared only a moment ago: the player meant the card before it.</summary>
+    /// <summary>Passes a click on, unless the card has only just appeared: then the player meant the card that was there before.</summary>
     void OnClick_Card()
     {
         if (NoticeQueue.Instance.AcceptsClicks)

@@ -32,28 +32,35 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     const float WidthForLongestTip = 5000f;
 
     // Build sets these fields.
-    SceneObject tipArea = null!;
     SceneObject bar = null!;
     Label messageLabel = null!;
 
+    /// <summary>The parent of the bar. Raids hide it.</summary>
+    SceneObject tipArea = null!;
+
+    /// <summary>The routine that shows a tip and lets it scroll.</summary>
     Routine? tipAnimation;
+
+    /// <summary>The routine that moves the bar up or down.</summary>
     Routine? barAnimation;
 
     /// <summary>The index of the current tip; −1 before the first one.</summary>
     int currentTipIndex = -1;
 
+    /// <summary>Seconds until the bar moves down again, after it has shown a chat message.</summary>
     float secondsUntilBarHides;
-    eChatType lastChatType;
+
+    /// <summary>The chat channel of the latest message, which opens when the player clicks the bar.</summary>
+    eChatType shownChatType;
 
     static SceneObject Build()
     {
         // The bar is drawn behind the screens of the tabs, so that it can disappear behind them.
         var root = new SceneObject(nameof(TipMessageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         TipMessageManager manager = root.AddComponent<TipMessageManager>();
-        var partHiddenByRaids = new SceneObject("tips", root);
-        manager.tipArea = partHiddenByRaids;
+        manager.tipArea = new SceneObject("tips", root);
 
-        Panel bar = Kit.Panel(partHiddenByRaids, "bar", new Rect(0f, Top, Canvas.Width, Height));
+        Panel bar = Kit.Panel(manager.tipArea, "bar", new Rect(0f, Top, Canvas.Width, Height));
         var bookBox = new Rect(12f, 8f, 26f, 26f);
         Kit.NineSlice(bar.Object, bar.Box, "tip bar");
         Kit.Icon(bar.Object, bookBox, "book");
@@ -92,7 +99,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
 
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
     {
-        lastChatType = chatType;
+        shownChatType = chatType;
         bool isBarForTips = CanShowTip();
         bool isEmpty = nickname.Length == 0 || msg.Length == 0;
         if (isBarForTips || isEmpty)
@@ -120,7 +127,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     /// </summary>
     void OnClick_Bar()
     {
-        if (MainMenu.HidesBattle)
+        if (MainMenu.IsBattleCovered)
             return;
         SoundManager.PlayButtonClick();
         bool isBarForTips = CanShowTip();
@@ -132,7 +139,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
             return;
         }
         MoveBar(isUp: false, isAnimated: true);
-        ChatManager.Instance.SetShow(show: true, (int)lastChatType);
+        ChatManager.Instance.SetShow(show: true, (int)shownChatType);
     }
 
     protected override void OnFrame()

@@ -36,7 +36,7 @@ public sealed partial class UIManager
     {
         isMenuOpen = !isMenuOpen;
         menuAnimation?.Stop();
-        menuAnimation = StartRoutine(coShowHideMoreInfo());
+        menuAnimation = StartRoutine(coSlideMenu(isOpening: isMenuOpen));
     });
 
     protected override void OnFixedStep()
@@ -89,7 +89,6 @@ public sealed partial class UIManager
         static Rect GetBox(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
     }
 
-    IEnumerator coShowHideMoreInfo() => coSlideMenu(isOpening: isMenuOpen);
 
     /// <summary>Opens or closes the menu. It starts from the menu's current position, because it may still be moving.</summary>
     IEnumerator coSlideMenu(bool isOpening)

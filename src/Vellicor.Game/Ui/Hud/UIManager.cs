@@ -16,7 +16,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <summary>Seconds since the last battle outside the stage ladder, but not more than <see cref="MenuDelay"/>; 0 during such a battle.</summary>
     float secondsSinceReturnToLadder = MenuDelay;
 
-    /// <summary>The time until which the player must not be interrupted.</summary>
+    /// <summary>The time until which the player counts as active, even if he doesn't touch the game.</summary>
     TimeSpan activeUntil;
 
     /// <summary>Whether the player has paused the game.</summary>
@@ -72,7 +72,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
 
     public bool IsPaused() => isPaused;
 
-    /// <summary>Pauses the game until the next click, or continues it. Nothing happens while the player must not be interrupted.</summary>
+    /// <summary>Pauses the game until the next click, or continues it. Does nothing while <see cref="IsPlayerActive"/> is true.</summary>
     public void PauseUntilClickOrContinue(bool pause)
     {
         if (IsPlayerActive)
@@ -87,13 +87,14 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <summary>The message that the game is paused, or that it continues.</summary>
     internal static string GetPauseText(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
-    /// <summary>Whether the player must not be interrupted, for example while writing or reading a web page.</summary>
+    /// <summary>Whether the player counts as active although he may not touch the game, for example while he writes a message or reads a web page.</summary>
     public bool IsPlayerActive => World.ElapsedTime < activeUntil;
 
     /// <summary>
-    /// Lets the player count as active for this number of seconds, even if he doesn't touch the game. Until then the game doesn't save power, and doesn't treat
-    /// him as absent.
+    /// Lets the player count as active for some time, even if he doesn't touch the game. During this time, the power saving mode doesn't start, for example, and
+    /// the result of a battle doesn't close by itself.
     /// </summary>
+    /// <param name="duration">The time in seconds.</param>
     public void CountPlayerAsActive(float duration) => activeUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
 
     /// <summary>Sets what the back key closes next.</summary>
@@ -112,11 +113,11 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     public void SetUICameraEventMask(eLayerType layerType) { }
 
     /// <summary>Lets a window grow when it opens, or shrink when it closes.</summary>
-    /// <param name="go">The object that is activated or deactivated.</param>
-    /// <param name="child">The object that grows or shrinks: <paramref name="go"/> itself or one of its children.</param>
-    public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat)
+    /// <param name="window">The object that is activated or deactivated.</param>
+    /// <param name="animatedObject">The object that grows or shrinks: the window itself or one of its children.</param>
+    public void PlayPopupAnimation(SceneObject window, SceneObject animatedObject, PopupAnimationType type)
     {
-        PopupAnimation animation = child.GetComponent<PopupAnimation>() ?? child.AddComponent<PopupAnimation>();
-        animation.Play(go, pat);
+        PopupAnimation animation = animatedObject.GetComponent<PopupAnimation>() ?? animatedObject.AddComponent<PopupAnimation>();
+        animation.Play(window, type);
     }
 }

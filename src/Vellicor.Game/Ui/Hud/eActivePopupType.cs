@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The kinds of things that the back key can close.</summary>
+/// <summary>What is open above the main screen, and is closed by the back key.</summary>
 public enum eActivePopupType
 {
     None = 0,

@@ -15,7 +15,7 @@ public sealed class ItemCell : Component
     /// <summary>The parent of the cell's visible parts. They shrink a little while the cell is pressed.</summary>
     SceneObject content = null!;
 
-    /// <summary>Whether the frame is coloured by the item's grade, and not only the background.</summary>
+    /// <summary>Whether the frame is coloured by the item's quality, and not only the background.</summary>
     bool hasQualityFrame;
 
     public bool IsChosen { set => selectionRing.Object.SetActive(value); }
@@ -145,7 +145,7 @@ public sealed class ItemCell : Component
 public static partial class Kit
 {
     /// <param name="clicked">Null for a cell that can't be touched.</param>
-    /// <param name="hasQualityFrame">Whether the frame is coloured by the item's grade, as in details, rewards and choices.</param>
+    /// <param name="hasQualityFrame">Whether the frame is coloured by the item's quality, as in details, rewards and choices.</param>
     public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? clicked = null, bool hasQualityFrame = false) =>
         ItemCell.Build(parent, x, y, size, hasQualityFrame, clicked);
 }

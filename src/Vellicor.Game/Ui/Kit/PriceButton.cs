@@ -45,8 +45,8 @@ public sealed class PriceButton : Component
     }
 
     /// <summary>
-    /// Whether the button is enabled. After this has been set, the button no longer enables and disables itself as <see cref="EnableWhilePayable"/> had told
-    /// it.
+    /// Whether the button is enabled. Setting this property ends what <see cref="EnableWhilePayable"/> has started: the button no longer enables or disables
+    /// itself.
     /// </summary>
     public bool IsPayable
     {

@@ -16,9 +16,9 @@ public sealed class TouchHint : TouchTarget
 
     public override Rect TouchBox => Object.GetRequiredComponent<Graphic>().Box.Expand(TouchMargin);
 
-    protected override void OnRelease(Vector2 place, bool inside)
+    protected override void OnRelease(Vector2 position, bool isClick)
     {
-        if (!inside)
+        if (!isClick)
             return;
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(Object, GetText());

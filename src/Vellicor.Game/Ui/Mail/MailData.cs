@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 public sealed class MailData
 {
     /// <summary>
-    /// The time after closing the mail box in which new mails get no mark, because nearly every battle and every gift sends a mail.
-    /// Only mails with many jewels are marked at once.
+    /// The time after closing the mail box in which the button of the mail box gets no mark for new mails, because nearly every battle and every gift sends a
+    /// mail. Only for mails with many jewels, it gets a mark at once.
     /// </summary>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(30);
 
@@ -56,7 +56,7 @@ public sealed class MailData
     }
 
     /// <summary>The number of mails with items for which the bag had no room. Items for the storage of the world map don't count.</summary>
-    public int CountForBag() =>
+    public int CountMailsForBag() =>
         MailsWithRewards.Count(mail => mail.title == MailInfo.NoRoomTitle && !mail.assetList.Exists(reward => reward.ToItem().IsStorageItem()));
 
     /// <summary>Finds a mail that was sent because there was no room, and that contains only pieces of this item.</summary>

@@ -22,12 +22,12 @@ public sealed class OptionRow : Component, iOptionButton
     Slider? slider;
     Toggle? toggle;
 
-    public static OptionRow[] Build(Body body, params ReadOnlySpan<OptionDefinition> rows)
+    public static OptionRow[] Build(Body body, params ReadOnlySpan<OptionDefinition> definitions)
     {
-        var items = new OptionRow[rows.Length];
-        for (int i = 0; i < rows.Length; i++)
-            items[i] = Build(body.Object, body.ReserveBox(Height), rows[i]);
-        return items;
+        var optionRows = new OptionRow[definitions.Length];
+        for (int i = 0; i < definitions.Length; i++)
+            optionRows[i] = Build(body.Object, body.ReserveBox(Height), definitions[i]);
+        return optionRows;
     }
 
     public void ShowStoredValue()
@@ -111,13 +111,13 @@ public sealed class OptionRow : Component, iOptionButton
     }
 
     /// <summary>Builds an option with many choices, whose buttons lie in several lines.</summary>
-    public static OptionRow BuildGrid(Body body, OptionDefinition row, int columns)
+    public static OptionRow BuildGrid(Body body, OptionDefinition definition, int columns)
     {
-        int lineCount = (row.Choices.Length + columns - 1) / columns;
+        int lineCount = (definition.Choices.Length + columns - 1) / columns;
         Rect box = body.ReserveBox(lineCount * (ChoiceHeight + Gap));
-        OptionRow optionRow = Create(body.Object, box, row);
+        OptionRow optionRow = Create(body.Object, box, definition);
         float buttonWidth = (box.Width - (columns - 1) * Gap) / columns;
-        for (int i = 0; i < row.Choices.Length; i++)
+        for (int i = 0; i < definition.Choices.Length; i++)
         {
             int column = i % columns;
             int line = i / columns;
@@ -126,16 +126,16 @@ public sealed class OptionRow : Component, iOptionButton
         return optionRow;
     }
 
-    static OptionRow Build(SceneObject parent, Rect box, OptionDefinition row)
+    static OptionRow Build(SceneObject parent, Rect box, OptionDefinition definition)
     {
-        OptionRow optionRow = Create(parent, box, row);
+        OptionRow optionRow = Create(parent, box, definition);
         Kit.NineSlice(optionRow.Object, new Rect(0f, 0f, box.Width, Height), "well");
         var titleBox = new Rect(14f, 4f, TitleWidth - 26f, Height - 8f);
-        Kit.Label(optionRow.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
+        Kit.Label(optionRow.Object, titleBox, OptionalTranslation.TranslateIfKnown(definition.Title), Theme.ValueName with { Size = 19f });
 
         var controlBox = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
-        bool hasSwitch = row.SwitchCaption.Length > 0;
-        bool hasChoices = row.Choices.Length > 0;
+        bool hasSwitch = definition.SwitchCaption.Length > 0;
+        bool hasChoices = definition.Choices.Length > 0;
         if (hasSwitch)
             optionRow.AddSwitch(controlBox);
         else if (hasChoices)
@@ -166,10 +166,10 @@ public sealed class OptionRow : Component, iOptionButton
             AddChoice(i, new Rect(box.X + i * (buttonWidth + Gap), box.Y, buttonWidth, box.Height));
     }
 
-    static OptionRow Create(SceneObject parent, Rect box, OptionDefinition row)
+    static OptionRow Create(SceneObject parent, Rect box, OptionDefinition definition)
     {
-        OptionRow optionRow = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionRow>();
-        optionRow.definition = row;
+        OptionRow optionRow = Kit.Panel(parent, definition.Option.ToString(), box).Object.AddComponent<OptionRow>();
+        optionRow.definition = definition;
         return optionRow;
     }
 

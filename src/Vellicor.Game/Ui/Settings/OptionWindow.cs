@@ -6,19 +6,19 @@ public abstract class OptionWindow : Component, iShow
     OptionRow[] optionRows = [];
 
     /// <param name="addMore">Adds further controls above the options.</param>
-    protected static SceneObject Build<T>(string title, OptionDefinition[] rows, Action<T, Body>? addMore = null) where T : OptionWindow, new() =>
-        Build<T>(title, (page, body) =>
+    protected static SceneObject Build<T>(string title, OptionDefinition[] definitions, Action<T, Body>? addMore = null) where T : OptionWindow, new() =>
+        Build<T>(title, (window, body) =>
         {
-            addMore?.Invoke(page, body);
-            return OptionRow.Build(body, rows);
+            addMore?.Invoke(window, body);
+            return OptionRow.Build(body, definitions);
         });
 
     protected static SceneObject Build<T>(string title, Func<T, Body, OptionRow[]> addOptions) where T : OptionWindow, new() =>
-        Kit.Window<T>(title, (page, body) =>
+        Kit.Window<T>(title, (window, body) =>
         {
-            page.optionRows = addOptions(page, body);
+            window.optionRows = addOptions(window, body);
             body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-            body.MainButton("적용", page.OnClick_Apply);
+            body.MainButton("적용", window.OnClick_Apply);
         }, WindowSize.Medium);
 
     public void Show()

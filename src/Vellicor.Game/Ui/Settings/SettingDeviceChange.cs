@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that explains how the player can continue an account from another device on this one.</summary>
+/// <summary>The window that explains how the player can play an account of another device on this one.</summary>
 public sealed class SettingDeviceChange : Component, iShow, iWindowListener
 {
     KitButton changeButton = null!;    // Build sets it.

@@ -7,7 +7,7 @@ public sealed class SettingGame : OptionWindow
 {
     static readonly Choice[] durations = [new("{0}초", 30), new("{0}분", 1), new("{0}분", 3)];
 
-    static readonly OptionDefinition[] rows =
+    static readonly OptionDefinition[] options =
     [
         new(AutoSaveDelay,    "자동 저장 간격",     durations),
         new(CombatShowText,   "데미지 표시",       ["끄기", "모두", "내 공격만", "적 공격만"]) { TurnedOnBy = ShowCombatText },
@@ -19,7 +19,7 @@ public sealed class SettingGame : OptionWindow
     ];
 
     [Window(eWindowType.SettingGame)]
-    public static SceneObject Build() => Build<SettingGame>("게임 설정", rows);
+    public static SceneObject Build() => Build<SettingGame>("게임 설정", options);
 
     protected override void OnApplied() => DataManager.Instance.ReadSecondsBetweenSaves();
 }

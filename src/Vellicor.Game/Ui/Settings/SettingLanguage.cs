@@ -7,14 +7,14 @@ public sealed class SettingLanguage : OptionWindow, iWindowListener
 
     static readonly Choice[] languages = ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })];
 
-    static readonly OptionDefinition row = new(eOptionType.GameLanguage, "언어", languages)
+    static readonly OptionDefinition option = new(eOptionType.GameLanguage, "언어", languages)
     {
         // The language can't change in the running game, because the existing windows would keep their old texts.
         TakesEffectAtNextStart = true,
     };
 
     [Window(eWindowType.SettingLanguage)]
-    public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionRow.BuildGrid(body, row, Columns)]);
+    public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionRow.BuildGrid(body, option, Columns)]);
 
     public override void OnClick_Apply()
     {

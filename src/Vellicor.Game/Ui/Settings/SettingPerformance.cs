@@ -11,7 +11,7 @@ public sealed class SettingPerformance : OptionWindow, iWindowListener
     /// The options. "FPS" sets how many steps a battle has in each second. Its values have names instead of numbers, because the frame rate of the
     /// screen doesn't depend on them.
     /// </summary>
-    static readonly OptionDefinition[] rows =
+    static readonly OptionDefinition[] options =
     [
         new(GameGraphics, "그래픽", ["낮음", "보통", "높음"]),
         new(GameFPS, "FPS", ["낮음", "보통", "높음"]),
@@ -19,8 +19,8 @@ public sealed class SettingPerformance : OptionWindow, iWindowListener
     ];
 
     [Window(eWindowType.SettingPerformance)]
-    public static SceneObject Build() => Build<SettingPerformance>("게임 성능", rows,
-        (page, body) => body.TitleButton("question", page.OnClick_Help));
+    public static SceneObject Build() => Build<SettingPerformance>("게임 성능", options,
+        (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     public void OnClick_Help()
     {

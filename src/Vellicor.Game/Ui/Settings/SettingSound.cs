@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The window with the options for sounds and music.</summary>
 public sealed class SettingSound : OptionWindow
 {
-    static readonly OptionDefinition[] rows =
+    static readonly OptionDefinition[] options =
     [
         new(EffectSoundOnOff, "효과음", ["끄기", "켜기"]),
         new(EffectSoundVolume, "효과음 볼륨", []),
@@ -14,7 +14,7 @@ public sealed class SettingSound : OptionWindow
     ];
 
     [Window(eWindowType.SettingSound)]
-    public static SceneObject Build() => Build<SettingSound>("사운드 설정", rows);
+    public static SceneObject Build() => Build<SettingSound>("사운드 설정", options);
 
     /// <summary>Applies the new volumes, and starts the music if it is switched on.</summary>
     protected override void OnApplied()

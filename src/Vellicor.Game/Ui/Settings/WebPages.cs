@@ -31,7 +31,7 @@ public static class WebPages
         bool isValid = Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps;
         if (isValid)
             return address;
-        bool doesServerHavePage = page == eWebPage.Patches && ServerAddress.IsSetByPlayer;
-        return doesServerHavePage ? ServerAddress.Parse(DataManager.GetPatchInfoURL()) : null;
+        bool hasServerPage = page == eWebPage.Patches && ServerAddress.IsSetByPlayer;
+        return hasServerPage ? ServerAddress.Parse(DataManager.GetPatchInfoURL()) : null;
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
     /// <summary>Seconds for which the tooltip stays visible.</summary>
     float duration;
 
+    /// <summary>Seconds since the tooltip appeared.</summary>
     float elapsed;
 
     /// <summary>The number of the frame in which the tooltip appeared.</summary>

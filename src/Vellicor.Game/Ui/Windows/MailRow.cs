@@ -14,11 +14,11 @@ public sealed class MailRow : Component
     /// <summary>The sum of the amounts of all rewards as the row shows them.</summary>
     long shownAmount;
 
-    public static MailRow Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
+    public static MailRow Build(SceneObject list, MailBox mailBox, MailInfo mail)
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         MailRow mailRow = row.Object.AddComponent<MailRow>();
-        mailRow.mailBox = mailBoxUI;
+        mailRow.mailBox = mailBox;
         mailRow.mail = mail;
 
         Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));

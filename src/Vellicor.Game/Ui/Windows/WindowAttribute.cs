@@ -13,15 +13,15 @@ public sealed class WindowAttribute(eWindowType type) : RegisteredAttribute
     public bool HidesAssets { get; init; }
 
     /// <summary>Whether the line with news about other players is hidden while the window is open.</summary>
-    public bool HidesTicker { get; init; }
+    public bool HidesNewsLine { get; init; }
 
     /// <summary>
-    /// Whether the player types or pays in the window. If so, no loading indicator covers the window while the game requests the time from the server.
+    /// Whether the player types or pays in the window. If so, no other window opens above it to pause the game while the server's time is requested.
     /// </summary>
     public bool IsUndisturbed { get; init; }
 
     /// <summary>Whether the battle is paused while the window is open.</summary>
-    public bool Pauses { get; init; }
+    public bool PausesBattle { get; init; }
 
     /// <summary>Whether the window stays open when the player presses the back key.</summary>
     public bool IgnoresBackKey { get; init; }

@@ -58,8 +58,8 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     {
         if (openWindows.Count == 0)
             return;
-        OpenWindow closedBox = CloseTopWindow();
-        closedBox.Listener?.OnResult(closedBox.Type, result, closedBox.Window);
+        OpenWindow closedWindow = CloseTopWindow();
+        closedWindow.Listener?.OnResult(closedWindow.Type, result, closedWindow.Window);
     }
 
     /// <summary>Closes a window, and all windows above it. Nothing happens when the window isn't open.</summary>
@@ -71,21 +71,23 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
             CloseWindow(result);
     }
 
-    /// <summary>Finds the open window that is this object or contains it; null when there is none.</summary>
+    /// <summary>The type of the open window that is this object or contains it. Null if the object isn't in an open window.</summary>
     internal eWindowType? FindTypeOfContainingWindow(SceneObject sceneObject)
     {
         for (SceneObject? ancestor = sceneObject; ancestor is not null; ancestor = ancestor.Parent)
         {
-            foreach (OpenWindow box in openWindows)
+            foreach (OpenWindow openWindow in openWindows)
             {
-                if (box.Window == ancestor)
-                    return box.Type;
+                if (openWindow.Window == ancestor)
+                    return openWindow.Type;
             }
         }
         return null;
     }
 
-    /// <summary>Closes the top window when the back key is pressed. The window stays open while something is running in it, such as a search.</summary>
+    /// <summary>
+    /// Closes the top window, unless something is running in it, such as a search. Called by the back key and by the close button in the window's corner.
+    /// </summary>
     public void CloseWindow()
     {
         if (openWindows.Count > 0 && !IsBusy(openWindows[^1]))
@@ -112,20 +114,20 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     {
         foreach (SceneObject window in windows.Values)
             window.SetActive(false);
-        OpenWindow[] closedBoxes = [.. openWindows];
+        OpenWindow[] closedWindows = [.. openWindows];
         openWindows.Clear();
-        foreach (OpenWindow box in closedBoxes)
-            LoadingManager.Instance.EndWaitOfWindow(box.Window);
+        foreach (OpenWindow openWindow in closedWindows)
+            LoadingManager.Instance.EndWaitOfWindow(openWindow.Window);
         PlaceCover();
         UpdateScreenState();
-        foreach (OpenWindow box in closedBoxes.Reverse())
-            box.NotifyNoAnswer();
+        foreach (OpenWindow openWindow in closedWindows.Reverse())
+            openWindow.NotifyNoAnswer();
     }
 
     /// <summary>Whether something is running in an open window, so that the player must wait for its end.</summary>
     public bool HasBusyWindow => openWindows.Exists(IsBusy);
 
-    static bool IsBusy(OpenWindow box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
+    static bool IsBusy(OpenWindow openWindow) => openWindow.Window.GetComponent<iProgress>() is { IsBusy: true };
 
     public bool IsAnyWindowOpen() => openWindows.Count > 0;
     public eWindowType GetTopWindowType() => openWindows.Count > 0 ? openWindows[^1].Type : eWindowType.None;
@@ -136,7 +138,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     public bool IsTopWindow(eWindowType windowType) => GetTopWindowType() == windowType;
 
     /// <summary>Whether a window of this type is open, either as the top window or below other windows.</summary>
-    public bool IsWindowOpen(eWindowType windowType) => openWindows.Exists(box => box.Type == windowType);
+    public bool IsWindowOpen(eWindowType windowType) => openWindows.Exists(openWindow => openWindow.Type == windowType);
 
     /// <summary>Whether the window is visible. A closing window still counts as visible while it shrinks.</summary>
     public bool IsWindowVisible(eWindowType windowType) =>
@@ -150,57 +152,57 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
 
         // There is only one window of each type. If it is open already, it moves to the top and gets new content.
-        OpenWindow? previousBox = RemoveFromStack(type);
+        OpenWindow? previousWindow = RemoveFromStack(type);
 
         UIManager.Instance.HideTooltip();
         World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
         ShowOnTop(new OpenWindow(caller, window, type, registration.Attribute));
         fillWindow();    // The window must be open for this.
 
-        bool hasNewCaller = previousBox is not null && previousBox.Value.Caller != caller;
+        bool hasNewCaller = previousWindow is not null && previousWindow.Value.Caller != caller;
         if (hasNewCaller)
-            previousBox!.Value.NotifyNoAnswer();
+            previousWindow!.Value.NotifyNoAnswer();
     }
 
-    void ShowOnTop(OpenWindow box)
+    void ShowOnTop(OpenWindow openWindow)
     {
-        openWindows.Add(box);
+        openWindows.Add(openWindow);
         PlaceCover();
         World.Pointer.IgnoreRepeatedTouches();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.Window);
-        Animate(box.Window, PopupAnimationType.Open);
+        Animate(openWindow.Window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
         UpdateScreenState();
     }
 
-    static void Animate(SceneObject window, PopupAnimationType type) => UIManager.Instance.PopupAnimation(go: window, child: window, type);
+    static void Animate(SceneObject window, PopupAnimationType type) => UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, type);
 
-    /// <summary>Removes the window of a type from the stack. Returns null if it isn't open.</summary>
+    /// <summary>Removes the window of this type from the stack, and returns it. Returns null if it isn't open.</summary>
     OpenWindow? RemoveFromStack(eWindowType type)
     {
-        int index = openWindows.FindIndex(box => box.Type == type);
+        int index = openWindows.FindIndex(openWindow => openWindow.Type == type);
         if (index < 0)
             return null;
-        OpenWindow removedBox = openWindows[index];
+        OpenWindow removedWindow = openWindows[index];
         openWindows.RemoveAt(index);
-        return removedBox;
+        return removedWindow;
     }
 
     /// <summary>Closes the top window, without telling its caller.</summary>
     OpenWindow CloseTopWindow()
     {
         UIManager.Instance.HideTooltip();
-        OpenWindow closedBox = RemoveTopWindow();
-        OpenWindow? boxHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
+        OpenWindow closedWindow = RemoveTopWindow();
+        OpenWindow? windowHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
         PlaceCover();
-        closedBox.Window.SetAsLastChild();
-        Animate(closedBox.Window, PopupAnimationType.Close);
+        closedWindow.Window.SetAsLastChild();
+        Animate(closedWindow.Window, PopupAnimationType.Close);
         UpdateScreenState();
-        boxHiddenMeanwhile?.NotifyNoAnswer();
-        return closedBox;
+        windowHiddenMeanwhile?.NotifyNoAnswer();
+        return closedWindow;
     }
 
-    /// <summary>Closes the top window if another part of the game has hidden it. Otherwise returns null.</summary>
+    /// <summary>If another part of the game has hidden the top window, removes it from the stack and returns it. Otherwise returns null.</summary>
     OpenWindow? RemoveTopWindowIfHidden()
     {
         bool isHidden = openWindows.Count > 0 && !openWindows[^1].Window.ActiveSelf;
@@ -209,20 +211,20 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
 
     OpenWindow RemoveTopWindow()
     {
-        OpenWindow topBox = openWindows[^1];
+        OpenWindow topWindow = openWindows[^1];
         openWindows.RemoveAt(openWindows.Count - 1);
-        topBox.Window.GetComponent<iClosed>()?.OnClosed();
+        topWindow.Window.GetComponent<iClosed>()?.OnClosed();
         // The window stays visible while it shrinks. Its routines must stop now all the same.
-        foreach (Component component in topBox.Window.Components)
+        foreach (Component component in topWindow.Window.Components)
             component.StopRoutines();
-        LoadingManager.Instance.EndWaitOfWindow(topBox.Window);
-        return topBox;
+        LoadingManager.Instance.EndWaitOfWindow(topWindow.Window);
+        return topWindow;
     }
 
     /// <summary>Pauses the battle while a window is open that requires it, and hides the asset bar after the last window.</summary>
     void UpdateScreenState()
     {
-        bool mustPause = openWindows.Exists(box => box.Attribute.Pauses);
+        bool mustPause = openWindows.Exists(openWindow => openWindow.Attribute.PausesBattle);
         GameManager.Instance.SetPause(ePauseReason.Window, mustPause);
         if (openWindows.Count > 0)
             return;

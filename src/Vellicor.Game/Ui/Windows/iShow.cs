@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A component that fills its window each time the window is opened. If it needs values, it implements one of the interfaces with parameters below.</summary>
+/// <summary>
+/// A component that fills its window each time the window is opened. A component that needs values for this implements one of the interfaces with type
+/// parameters instead, such as <see cref="iShow{T}"/>.
+/// </summary>
 public interface iShow
 {
     void Show();

@@ -36,8 +36,8 @@ public sealed partial class Toast
     /// <summary>
     /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
     /// </summary>
-    static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.HidesBattle
-        || WindowManager.Instance.GetTopWindowAttribute() is { HidesTicker: true };
+    static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.IsBattleCovered
+        || WindowManager.Instance.GetTopWindowAttribute() is { HidesNewsLine: true };
 
     public bool IsNewsLineShown() => newsLine.ActiveSelf;
 
