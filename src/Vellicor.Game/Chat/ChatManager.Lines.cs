@@ -27,7 +27,7 @@ public sealed partial class ChatManager
         : NormalChatManager.Instance.GetChannel(GetChosenLanguage());
 
     /// <summary>Those messages of the chosen channel that the game has received.</summary>
-    public List<ChatInfo> GetMessages() => ChosenChannel.messages;
+    public List<ChatInfo> GetMessages() => ChosenChannel.Messages;
 
     /// <summary>Shows the channel that the player has chosen, and requests its new messages.</summary>
     public void ShowChosenChannel()
@@ -38,7 +38,7 @@ public sealed partial class ChatManager
 
         shownChannel = ChosenChannel;
         shownChannel.RemoveBlockedMessages();
-        messageList.IsLoading = shownChannel.messages.Count == 0;
+        messageList.IsLoading = shownChannel.Messages.Count == 0;
         messageList.EmptyNote = "";
         AddRowsForNewMessages();
         messageList.Scroll.JumpTo(messageList.Scroll.MaxOffset);
@@ -110,7 +110,7 @@ public sealed partial class ChatManager
     void AddRowsForNewMessages()
     {
         int newestShownNo = rows.Count > 0 ? rows[^1].Chat.chatNo : 0;
-        ChatInfo[] newMessages = [.. shownChannel!.messages.Where(message => message.chatNo > newestShownNo).TakeLast(MaxRows)];
+        ChatInfo[] newMessages = [.. shownChannel!.Messages.Where(message => message.chatNo > newestShownNo).TakeLast(MaxRows)];
         if (newMessages.Length == 0)
             return;
 

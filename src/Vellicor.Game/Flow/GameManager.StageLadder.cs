@@ -64,7 +64,7 @@ public sealed partial class GameManager : iWindowListener
         currentStage = stage;
         if (IsInPrologue())
         {
-            UIManager.Instance.stageLabel.Text = Locale.Text("PROLOGUE");
+            UIManager.Instance.StageLabel.Text = Locale.Text("PROLOGUE");
             return;
         }
         StoreStageBelowAsCleared(stage);
@@ -297,6 +297,6 @@ public sealed partial class GameManager : iWindowListener
     void ShowStage(string kind, int stage, int lastStage = 0)
     {
         if (hasScreen)
-            UIManager.Instance.stageLabel.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage}";
+            UIManager.Instance.StageLabel.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage}";
     }
 }

@@ -43,7 +43,7 @@ public class FeedTests
         play.Step(1.1f);
         Assert.Empty(FindBalloons());
 
-        static IEnumerable<Balloon> FindBalloons() => UIManager.Instance.balloonContainer.GetComponentsInChildren<Balloon>();
+        static IEnumerable<Balloon> FindBalloons() => UIManager.Instance.BalloonContainer.GetComponentsInChildren<Balloon>();
     }
 
     /// <summary>The stages that the line of events names within some time, in their order.</summary>

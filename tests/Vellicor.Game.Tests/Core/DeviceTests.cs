@@ -74,10 +74,10 @@ public sealed class DeviceTests : IDisposable
         server.IsOnline = false;
         TimeManager.Instance.RequestTime(pausesGame: false);
         play.Step(2f);
-        Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.requestState);
+        Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.RequestState);
         server.IsOnline = true;
         play.Step(4f);
-        Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.requestState);
+        Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.RequestState);
     }
 
     /// <summary>Whoever comes back while the server is away isn't kept waiting, and the server isn't besieged.</summary>

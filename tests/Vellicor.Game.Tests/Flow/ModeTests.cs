@@ -237,7 +237,7 @@ public class ModeTests
         using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         game.TouchToStart();
         game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        Panel namePanel = UIManager.Instance.stageLabel.Object.GetComponentInParents<Panel>()!;
+        Panel namePanel = UIManager.Instance.StageLabel.Object.GetComponentInParents<Panel>()!;
         UIManager.Instance.OnClick_Menu();
         game.Step(1f);
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
@@ -281,7 +281,7 @@ public class ModeTests
         else
             GameManager.Instance.StartIslandBattleVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
         game.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
-        Assert.Equal("Resource Island 2", UIManager.Instance.stageLabel.Text);
+        Assert.Equal("Resource Island 2", UIManager.Instance.StageLabel.Text);
         GameManager.Instance.GiveUp();
         Assert.Equal(staysVisible, UnitManager.Instance.GetUnitList().Count > 0);
     }

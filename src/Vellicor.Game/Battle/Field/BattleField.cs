@@ -22,9 +22,9 @@ public sealed class BattleField : SingletonComponent<BattleField>
         new SceneObject("units", camera.Object).AddComponent<UnitsView>().Camera = camera;
         new SceneObject("effects", camera.Object).AddComponent<BulletsView>().IsInFront = true;
 
-        new SceneObject("health", screen.unitLabelContainer).AddComponent<HPBarsView>().Camera = camera;
-        new SceneObject("numbers", screen.damageNumberContainer).AddComponent<CombatTextsView>().Camera = camera;
-        StageSign.Build(screen.stageLabel);
+        new SceneObject("health", screen.UnitLabelContainer).AddComponent<HPBarsView>().Camera = camera;
+        new SceneObject("numbers", screen.DamageNumberContainer).AddComponent<CombatTextsView>().Camera = camera;
+        StageSign.Build(screen.StageLabel);
         return root;
     }
 }

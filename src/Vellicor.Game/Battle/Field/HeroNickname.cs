@@ -13,7 +13,7 @@ public sealed class HeroNickname : Component
 
     public static HeroNickname Create(Unit unit, string nickname)
     {
-        Label label = Kit.Label(UIManager.Instance.unitLabelContainer, new Rect(0f, 0f, Width, Height), nickname, style, TextAlign.Centre);
+        Label label = Kit.Label(UIManager.Instance.UnitLabelContainer, new Rect(0f, 0f, Width, Height), nickname, style, TextAlign.Centre);
         label.HasMarkup = false;
         HeroNickname name = label.Object.AddComponent<HeroNickname>();
         name.unit = unit;

@@ -52,7 +52,7 @@ sealed class StageSign : Component
 
     protected override void OnLateFrame()
     {
-        string text = UIManager.Instance.stageLabel.Text;
+        string text = UIManager.Instance.StageLabel.Text;
         if (HasBeenWrittenSinceLastFrame(text))
             OnTextWritten(text);
         foreach (Sprite star in stars)

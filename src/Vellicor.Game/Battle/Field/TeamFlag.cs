@@ -19,7 +19,7 @@ public sealed class TeamFlag : Component, iWindowListener
     /// <param name="teamPosition">The middle of the team in field units.</param>
     public static TeamFlag Create(UserData userData, int flagIndex, Vector2 teamPosition)
     {
-        Panel panel = Kit.Panel(UIManager.Instance.unitLabelContainer, nameof(TeamFlag), new Rect(0f, 0f, Width, Height));
+        Panel panel = Kit.Panel(UIManager.Instance.UnitLabelContainer, nameof(TeamFlag), new Rect(0f, 0f, Width, Height));
         TeamFlag flag = panel.Object.AddComponent<TeamFlag>();
         flag.userData = userData;
         flag.teamPosition = teamPosition;

@@ -23,7 +23,7 @@ public sealed class Balloon : Component
 
     public static Balloon Build(Unit unit)
     {
-        Panel panel = Kit.Panel(UIManager.Instance.balloonContainer, nameof(Balloon), default);
+        Panel panel = Kit.Panel(UIManager.Instance.BalloonContainer, nameof(Balloon), default);
         Balloon balloon = panel.Object.AddComponent<Balloon>();
         balloon.panel = panel;
         balloon.unit = unit;

@@ -11,10 +11,10 @@ public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
     const int MaxMessages = 200;
 
     /// <summary>The number of the newest message that the server has sent. It may be from a blocked player, whose messages aren't kept.</summary>
-    public int newestChatNo { get; private set; }
+    public int NewestChatNo { get; private set; }
 
     /// <summary>The messages from the oldest to the newest.</summary>
-    public List<ChatInfo> messages { get; } = [];
+    public List<ChatInfo> Messages { get; } = [];
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -24,21 +24,21 @@ public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
     }
 
     /// <summary>Removes the messages of players whom the player has blocked.</summary>
-    public void RemoveBlockedMessages() => messages.RemoveAll(message => BlockListManager.Instance.IsBlocked(message.userNo));
+    public void RemoveBlockedMessages() => Messages.RemoveAll(message => BlockListManager.Instance.IsBlocked(message.userNo));
 
     /// <summary>Adds those messages that the channel doesn't contain yet. Two requests that run at the same time bring the same messages.</summary>
     void AddNewMessages(ChatInfo?[] answeredMessages)
     {
         foreach (ChatInfo? message in answeredMessages)
         {
-            if (message is null || message.chatNo <= newestChatNo)
+            if (message is null || message.chatNo <= NewestChatNo)
                 continue;
-            messages.Add(message);
-            newestChatNo = message.chatNo;
+            Messages.Add(message);
+            NewestChatNo = message.chatNo;
         }
 
         RemoveBlockedMessages();
-        int surplus = Math.Max(0, messages.Count - MaxMessages);
-        messages.RemoveRange(0, surplus);
+        int surplus = Math.Max(0, Messages.Count - MaxMessages);
+        Messages.RemoveRange(0, surplus);
     }
 }

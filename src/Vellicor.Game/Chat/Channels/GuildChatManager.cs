@@ -17,11 +17,11 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
         if (!DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             return;
         ChatChannel currentChannel = GetChannel();
-        var request = new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = currentChannel.newestChatNo };
+        var request = new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = currentChannel.NewestChatNo };
         WWWManager.Instance.CallServerAPI(currentChannel, eServerAPIType.RequestGuildChatList, request.ToJson());
     }
 
-    public List<ChatInfo> GetMessages() => GetChannel().messages;
+    public List<ChatInfo> GetMessages() => GetChannel().Messages;
 
     public ChatChannel GetChannel()
     {

@@ -11,7 +11,7 @@ public sealed class NormalChatManager : Singleton<NormalChatManager>
     {
         string language = ChatManager.Instance.GetChosenLanguage();
         ChatChannel channel = GetChannel(language);
-        var request = new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.newestChatNo };
+        var request = new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.NewestChatNo };
         WWWManager.Instance.CallServerAPI(channel, eServerAPIType.RequestChatList, request.ToJson());
     }
 

@@ -16,7 +16,7 @@ public sealed class AutoDestroy : Component
         elapsed += FrameTime;
         if (elapsed < Lifetime)
             return;
-        PoolingObjectInfo? pooledObject = Object.GetComponent<PoolingObject>()?.pooledObject;
+        PoolingObjectInfo? pooledObject = Object.GetComponent<PoolingObject>()?.PooledObject;
         if (pooledObject is not null)
             PoolingManager.Instance.ReturnToPool(pooledObject);
         else

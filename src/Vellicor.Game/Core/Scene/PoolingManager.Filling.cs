@@ -19,7 +19,7 @@ public sealed partial class PoolingManager
     public TimeSpan FrameBudget { get; set; } = TimeSpan.FromMilliseconds(12);
 
     /// <summary>Whether the pool is filled.</summary>
-    public bool finishedLoading { get; private set; }
+    public bool IsFilled { get; private set; }
 
     /// <summary>The templates of the objects that are built in advance, and how many of each. Effects and damage numbers are drawn without scene objects.</summary>
     static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToBuild()
@@ -35,7 +35,7 @@ public sealed partial class PoolingManager
 
     public void Init()
     {
-        finishedLoading = false;
+        IsFilled = false;
         StartRoutine(coFillPool());
     }
 
@@ -72,7 +72,7 @@ public sealed partial class PoolingManager
         }
         progress = 1f;
         yield return null;
-        finishedLoading = true;
+        IsFilled = true;
     }
 
     void BuildForPool(string key)

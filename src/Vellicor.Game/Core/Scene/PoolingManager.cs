@@ -24,7 +24,7 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
         SceneObject sceneObject = pooledObject.Object;
         PoolingObject? component = sceneObject.GetComponent<PoolingObject>();
         if (component is not null)
-            component.pooledObject = pooledObject;
+            component.PooledObject = pooledObject;
         sceneObject.SetActive(false);
         pooledObject.ResetAndActivate();
         return pooledObject;

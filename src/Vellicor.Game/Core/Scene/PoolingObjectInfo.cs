@@ -47,5 +47,5 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
 public sealed class PoolingObject : Component
 {
     /// <summary>The record with which this object is returned to the pool. It is set whenever the object is taken from the pool.</summary>
-    public PoolingObjectInfo? pooledObject { get; internal set; }
+    public PoolingObjectInfo? PooledObject { get; internal set; }
 }

@@ -27,7 +27,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     DelayedCall? retry;
 
     /// <summary>Whether the last request is still running or has been answered.</summary>
-    public eLoadingDataResult requestState { get; private set; }
+    public eLoadingDataResult RequestState { get; private set; }
 
     /// <summary>Requests the server's time.</summary>
     /// <param name="pausesGame">
@@ -35,7 +35,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     /// </param>
     public void RequestTime(bool pausesGame)
     {
-        requestState = eLoadingDataResult.Loading;
+        RequestState = eLoadingDataResult.Loading;
         if (pausesGame && CanOpenSyncToServerWindow())
         {
             WindowManager.Instance.Show(this, eWindowType.SyncToServer);
@@ -61,7 +61,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
             SetClock(parsedTime);
             return;
         }
-        bool isRequestRunning = requestState != eLoadingDataResult.Done;
+        bool isRequestRunning = RequestState != eLoadingDataResult.Done;
         if (!isRequestRunning && DiffersTooMuch(parsedTime))
             RequestTime(pausesGame: true);
     }
@@ -98,7 +98,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
         bool isOnlyDelayed = answeredTime <= Time && !DiffersTooMuch(answeredTime);
         if (!isOnlyDelayed)
             serverTime = answeredTime;
-        requestState = eLoadingDataResult.Done;
+        RequestState = eLoadingDataResult.Done;
         if (GameManager.HasGameBegun)
             StoredTimes.ClampToNow(DataManager.Instance.userData);
         CloseSyncWindow();

@@ -97,7 +97,7 @@ public sealed partial class GameManager : iFadeInOut
         DPSManager.Instance.StartAnew(currentGameType);
         if (!hasScreen)
             return;
-        UIManager.Instance.stageLabel.Text = stageText;
+        UIManager.Instance.StageLabel.Text = stageText;
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
     }
 

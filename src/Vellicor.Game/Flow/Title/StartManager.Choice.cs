@@ -86,7 +86,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
         yield return null;
         DataManager.Instance.Init();
         PoolingManager.Instance.Init();
-        while (!PoolingManager.Instance.finishedLoading)
+        while (!PoolingManager.Instance.IsFilled)
         {
             SetProgress(PoolingManager.Instance.GetProgress());
             yield return null;

@@ -153,7 +153,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     {
         TimeManager clock = TimeManager.Instance;
         clock.RequestTime(pausesGame: false);
-        return coRequestUntilAnswered(() => clock.requestState == eLoadingDataResult.Done, () => clock.RequestTime(pausesGame: false));
+        return coRequestUntilAnswered(() => clock.RequestState == eLoadingDataResult.Done, () => clock.RequestTime(pausesGame: false));
     }
 
     IEnumerator coSignIn()

@@ -84,7 +84,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         {
             shownChannel = Chat.GetChannel();
             list.EmptyNote = "";
-            list.IsLoading = shownChannel.messages.Count == 0;
+            list.IsLoading = shownChannel.Messages.Count == 0;
         }
         UpdateMessages();
     }
@@ -92,7 +92,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Updates the list and scrolls to new messages, unless the player is reading older ones.</summary>
     public void UpdateMessages()
     {
-        int newestChatNo = Chat.GetChannel().newestChatNo;
+        int newestChatNo = Chat.GetChannel().NewestChatNo;
         bool isAtEnd = list.Scroll.Offset >= list.Scroll.MaxOffset - 1f;
         bool isReadingOlderMessages = !isAtEnd && timeSinceScrolled < ReadingTime;
         bool shouldScroll = newestChatNo != shownChatNo && !isReadingOlderMessages;

@@ -35,7 +35,7 @@ public sealed partial class HeroCatalogue
     StatGraph statGraph = null!;
     ListPanel list = null!;
 
-    [Window(eWindowType.HeroCatalogue, HidesTicker = true)]
+    [Window(eWindowType.HeroCatalogue, HidesNewsLine = true)]
     public static SceneObject Build() => Kit.Window<HeroCatalogue>("영웅 도감", (window, body) =>
     {
         const float skillSize = 60f;

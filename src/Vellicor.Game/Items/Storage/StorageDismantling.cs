@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that dismantles items of the kingdom's storage into gold.</summary>
 public sealed class StorageDismantling() : DismantlingWindow(eWindowType.StorageDismantlingFilter)
 {
-    [Window(eWindowType.StorageDismantling, Pauses = true)]
+    [Window(eWindowType.StorageDismantling, PausesBattle = true)]
     public static SceneObject Build()
     {
         SceneObject root = Build<StorageDismantling>();

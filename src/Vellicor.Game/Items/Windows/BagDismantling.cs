@@ -15,7 +15,7 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
     protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemToAddToFilter() is not null;
 
-    [Window(eWindowType.BagDismantling, Pauses = true)]
+    [Window(eWindowType.BagDismantling, PausesBattle = true)]
     public static SceneObject Build() => Build<BagDismantling>();
 
     public override void Show()

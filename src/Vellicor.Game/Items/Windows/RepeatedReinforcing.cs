@@ -28,7 +28,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     /// <summary>The highest reinforce level that the item can reach at present.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
 
-    [Window(eWindowType.RepeatedReinforcing, Pauses = true)]
+    [Window(eWindowType.RepeatedReinforcing, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<RepeatedReinforcing>("아이템 연속 강화", (window, body) => window.Build(body), WindowSize.Tall);
 
     void Build(Body body)

@@ -53,7 +53,7 @@ public sealed partial class PlayerProfile
     /// <summary>An empty list that is shown in place of the profile while the player's data is being requested.</summary>
     ListPanel loadingPage = null!;
 
-    [Window(eWindowType.PlayerProfile, Pauses = true), Window(eWindowType.NewPlayerProfile, Pauses = true)]
+    [Window(eWindowType.PlayerProfile, PausesBattle = true), Window(eWindowType.NewPlayerProfile, PausesBattle = true)]
     static SceneObject Build() => Kit.Window<PlayerProfile>("유저 정보", (window, body) =>
     {
         float top = body.NextY;

@@ -15,7 +15,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     eMainMenu currentMenu = eMainMenu.Max;
 
     /// <summary>Whether the chat, the equipment or the team's formation covers the battle.</summary>
-    public static bool HidesBattle =>
+    public static bool IsBattleCovered =>
         ChatManager.Instance.IsShown() || HeroEquipmentUI.Instance.IsShown() || HeroUI.Instance.IsTeamManagementShown();
 
     public void Init()

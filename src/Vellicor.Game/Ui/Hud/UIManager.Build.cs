@@ -38,18 +38,18 @@ public sealed partial class UIManager
     ProgressBar saveProgressBar = null!;
 
     /// <summary>The label with the current stage, for example "STAGE 1284".</summary>
-    public Label stageLabel { get; private set; } = null!;
+    public Label StageLabel { get; private set; } = null!;
 
     /// <summary>Contains the health bars, names and flags of the fighting units. It lies behind the buttons.</summary>
-    public SceneObject unitLabelContainer { get; private set; } = null!;
+    public SceneObject UnitLabelContainer { get; private set; } = null!;
 
     /// <summary>Contains the damage numbers, which lie above the health bars.</summary>
-    public SceneObject damageNumberContainer { get; private set; } = null!;
+    public SceneObject DamageNumberContainer { get; private set; } = null!;
 
     /// <summary>
     /// Contains the speech balloons of units. They are drawn above the cards that lie over the battle, such as the one with the current mission.
     /// </summary>
-    public SceneObject balloonContainer { get; private set; } = null!;
+    public SceneObject BalloonContainer { get; private set; } = null!;
 
     /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
     public Dictionary<eMarkedButton, KitButton> MarkedButtons { get; } = [];
@@ -59,9 +59,9 @@ public sealed partial class UIManager
         SceneObject battlefield = CanvasLayer.Get(eCanvasLayer.Battlefield);
         var root = new SceneObject(nameof(UIManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
         UIManager manager = root.AddComponent<UIManager>();
-        manager.unitLabelContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
-        manager.damageNumberContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
-        manager.balloonContainer = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
+        manager.UnitLabelContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
+        manager.DamageNumberContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
+        manager.BalloonContainer = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
         manager.registeredControls = new SceneObject("registered controls", root);
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
@@ -120,7 +120,7 @@ public sealed partial class UIManager
     {
         stagePanel = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
         Kit.NineSlice(stagePanel.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
-        stageLabel = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Theme.StageLabel, TextAlign.Centre);
+        StageLabel = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Theme.StageLabel, TextAlign.Centre);
     }
 
     /// <summary>Builds the column of buttons at the right edge: menu, mail box, chat and save.</summary>

@@ -9,7 +9,7 @@ public sealed class MailBox : Component, iShow, iClosed
     }
 
     /// <summary>Whether the player has taken something from a mail since the window was opened. If so, the game is saved when the window closes.</summary>
-    public static bool hasTakenReward
+    public static bool HasTakenReward
     {
         get => World.Current.GetSharedState<SaveState>().hasTakenReward;
         set => World.Current.GetSharedState<SaveState>().hasTakenReward = value;
@@ -38,7 +38,7 @@ public sealed class MailBox : Component, iShow, iClosed
 
     public void Show()
     {
-        hasTakenReward = false;
+        HasTakenReward = false;
         CancelDelayedCalls();
         rows.Clear();
         addedMails.Clear();
@@ -70,10 +70,10 @@ public sealed class MailBox : Component, iShow, iClosed
     public void OnClosed()
     {
         DataManager.Instance.userData.mailData.OnMailBoxClosed();
-        if (!hasTakenReward)
+        if (!HasTakenReward)
             return;
         DataManager.Instance.SaveNow();
-        hasTakenReward = false;
+        HasTakenReward = false;
     }
 
     /// <summary>Adds new mails at the end of the list, so that no button moves away while the player wants to press it.</summary>

@@ -44,7 +44,7 @@ public sealed class MailRow : Component
     {
         bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
         UpdateRewards();
-        MailBox.hasTakenReward = true;
+        MailBox.HasTakenReward = true;
         if (!isNothingLeft)
             return;
         Object.SetActive(false);

@@ -33,7 +33,7 @@ static class HintScenes
     static void ToolTipInMiddle(SceneObject canvas)
     {
         ExampleGame.Start();
-        ToolTip.Instance.Show(UIManager.Instance.stageLabel.Object, Util.GetAssetTooltip(eAssetType.RebirthPoint));
+        ToolTip.Instance.Show(UIManager.Instance.StageLabel.Object, Util.GetAssetTooltip(eAssetType.RebirthPoint));
     }
 
     /// <summary>The tooltip of a sword with a jewel in its socket.</summary>
@@ -53,7 +53,7 @@ static class HintScenes
         ExampleGame.Start();
         Hero hero = DataManager.Instance.userData.heroData.GetHeroList()[0];
         SkillData skill = hero.GetAllSkills()[0];
-        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stageLabel.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
+        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.StageLabel.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }
 
     /// <summary>Amounts of gold and jewels that fly up when the player gets or pays them, and the effect of a level-up on a button.</summary>

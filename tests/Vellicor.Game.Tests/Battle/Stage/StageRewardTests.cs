@@ -190,7 +190,7 @@ public class StageRewardTests
         {
             ears.Heard.Clear();
             field.Game.SetCurrentStage(stage);
-            UIManager.Instance.stageLabel.Text = $"STAGE {stage}";
+            UIManager.Instance.StageLabel.Text = $"STAGE {stage}";
             field.Play.Step(0.5f);
             if (ears.Heard.Exists(sound => sound.Name == "fanfare-short"))
                 stagesWithFanfare.Add(stage);

@@ -75,7 +75,7 @@ public class PrologueTests
         Assert.Equal(eUnitID.Darkwizard, seenEnemies[^1]);
         Assert.Equal(1, manager.GetCurrentStage());
         Assert.Equal(1, player.GetHighestStageEver(eStageMode.Forest));
-        Assert.Equal("STAGE 1", UIManager.Instance.stageLabel.Text);
+        Assert.Equal("STAGE 1", UIManager.Instance.StageLabel.Text);
         Assert.True(player.userSaveData.showPrologue);
         Assert.True(CanvasLayer.Get(eCanvasLayer.Main).DrawOrder > CanvasLayer.Get(eCanvasLayer.Battlefield).DrawOrder);
         game.PlayUntil(() => manager.GetCurrentStage() == 2, seconds: 100f);
