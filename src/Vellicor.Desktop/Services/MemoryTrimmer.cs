@@ -62,7 +62,8 @@ sealed unsafe class MemoryTrimmer : Component
         if (FindAllocatorFunction("malloc_trim") is not { } address)
             return;
         var trim = (delegate* unmanaged<nuint, int>)address;
-        trim(0);
+        const nuint keptBytes = 0;
+        trim(keptBytes);
     }
 
     /// <summary>The address of a function of the Linux C library, or null on other systems.</summary>

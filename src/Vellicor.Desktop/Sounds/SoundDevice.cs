@@ -78,7 +78,9 @@ static unsafe partial class SoundDevice
         hasDefaultChanged = false;
         nint device = CurrentDevice;
         var reopenDevice = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)FindFunction(device, "alcReopenDeviceSOFT");
-        _ = reopenDevice(device, 0, 0);
+        const nint defaultDevice = 0;
+        const nint defaultSettings = 0;
+        _ = reopenDevice(device, defaultDevice, defaultSettings);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -21,7 +21,7 @@ public sealed unsafe partial class ProgramWindow
     static void KeepRunningWhileDragged()
     {
         if (!OperatingSystem.IsLinux())
-            Sdl.AddEventWatch(&RunFrameWhileDragged, 0);
+            Sdl.AddEventWatch(&RunFrameWhileDragged, data: 0);
     }
 
     /// <summary>Called by SDL for each event, as soon as it occurs. The result has no meaning.</summary>

@@ -36,7 +36,7 @@ static partial class WindowFailure
         string reason = hasDesktop ? StartManager.NoWindow : StartManager.NoDesktop;
         Log.Error(reason);
         if (OperatingSystem.IsWindows())
-            _ = ShowWindowsMessageBox(0, reason, "Vellicor", WindowsWarningIcon);
+            _ = ShowWindowsMessageBox(owner: 0, reason, "Vellicor", WindowsWarningIcon);
         else if (hasSdl && hasDesktop)
             _ = Sdl.ShowMessageBox(SdlWarningIcon, "Vellicor", reason, window: 0);
     }

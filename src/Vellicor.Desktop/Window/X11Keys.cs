@@ -35,9 +35,9 @@ static unsafe partial class X11Keys
         isWatching = isTyping;
         Sdl.EnableEvents(SdlEventType.System, isTyping);
         if (isTyping)
-            Sdl.AddEventWatch(&TellSdlOfControlKey, 0);
+            Sdl.AddEventWatch(&TellSdlOfControlKey, data: 0);
         else
-            Sdl.RemoveEventWatch(&TellSdlOfControlKey, 0);
+            Sdl.RemoveEventWatch(&TellSdlOfControlKey, data: 0);
     }
 
     /// <summary>Converts an event of the X server to a key press, or returns null if it is none. Only the latest event can be read.</summary>

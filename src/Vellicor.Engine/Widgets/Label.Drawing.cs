@@ -88,7 +88,7 @@ public sealed partial class Label
         };
         Rect box = Box;
         int line = 0;
-        int startOfNextLine = currentLayout.CountLettersBeforeLine(1);
+        int startOfNextLine = currentLayout.CountLettersBeforeLine(lineIndex: 1);
         Vector2 origin = GetTextOrigin(currentLayout, 0);
         for (int i = 0; i < currentLayout.Letters.Count; i++)
         {

@@ -31,7 +31,7 @@ sealed class Citizens(Realm realm, int mainServer)
     /// <summary>The citizen with a user number. Null if the number belongs to a real player or to another main server.</summary>
     public Citizen? Find(int userNo)
     {
-        int index = userNo - GetUserNo(0);
+        int index = userNo - GetUserNo(index: 0);
         return index is >= 0 and < Count ? this[index] : null;
     }
 

@@ -27,8 +27,9 @@ static partial class GuildLife
     /// </summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)
     {
+        const int visitsBeforeFirstBattle = 1;
         int battles = citizen.GetRandom(RandomSubject.GuildWork, day.ToDayNumber()).GetInt(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1);
-        return citizen.GetVisitHours(day).Skip(1).Take(battles);
+        return citizen.GetVisitHours(day).Skip(visitsBeforeFirstBattle).Take(battles);
     }
 
     /// <summary>The guilds with which this one has battles: those whose experience is nearest.</summary>
