@@ -60,7 +60,7 @@ sealed partial class GameWithServer
     /// <summary>The coins with which the first account can pay in the store.</summary>
     public async Task<string> GetCoins()
     {
-        var page = new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user=1");
+        var page = new Uri($"{DataManager.GameServerAddress}/Coins.htm?user=1");
         return (await AskServer(new ServerRequest(page, Form: [], IdempotencyKey: null))).Text;
     }
 

@@ -51,7 +51,7 @@ public sealed partial class Headless : IDisposable
         World.Current.SetService<IWeb>(new NoServer());
         World.Current.SetService(new ServerAddress("http://localhost"));
         DataManager data = DataManager.Instance;
-        data.userData = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
+        data.userData = new UserData { loadingState = eLoadingDataResult.Done };
         data.userData.userSaveData.no = 1;
         data.commonData = new CommonData();
         StartManagers();
@@ -76,7 +76,7 @@ public sealed partial class Headless : IDisposable
     {
         GameManager.HasGameBegun = false;
         DataManager.Instance.Init();
-        StepUntil(() => DataManager.Instance.userData.initLoadUserDataResult != eLoadingDataResult.Loading, seconds: 1f);
+        StepUntil(() => DataManager.Instance.userData.loadingState != eLoadingDataResult.Loading, seconds: 1f);
         StartManagers();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         AssetUI.Instance.RemoveAddedCounters();
         AssetUI.Instance.AddCounters([.. commonMaterials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
         UpdateSlots();
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     public void Hide() { }
@@ -93,7 +93,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     /// Points the arrow at the button that the current mission needs. If the mission is to buy an artifact, but the player already owns all of them, the
     /// mission is completed at once.
     /// </summary>
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         if (!Object.IsActive)
             return;
@@ -107,7 +107,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         UpdateSlots();
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>Opens the window in which the player chooses an artifact for a slot.</summary>

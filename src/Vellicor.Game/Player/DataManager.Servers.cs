@@ -20,7 +20,7 @@ public sealed partial class DataManager
     static Servers servers => World.Current.GetSharedState<Servers>();
 
     /// <summary>The address of the present game server, without a slash at the end.</summary>
-    public static string DEFAULT_SERVER_URL => servers.gameServer ?? BASE_SERVER_URL;
+    public static string GameServerAddress => servers.gameServer ?? BASE_SERVER_URL;
 
     /// <summary>The address of the page that all requests to the game server are sent to.</summary>
     public static string URL => servers.gameServer is null ? GetLoadServerURL() : $"{servers.gameServer}/{SERVER}.aspx";
@@ -73,7 +73,7 @@ public sealed partial class DataManager
         if (newAddress is null)
             return false;
 
-        string presentServer = DEFAULT_SERVER_URL;
+        string presentServer = GameServerAddress;
         bool isPresentServerEncrypted = ServerAddress.Parse(presentServer)?.Scheme == Uri.UriSchemeHttps;
         bool isNewServerEncrypted = newAddress.Scheme == Uri.UriSchemeHttps;
         return isNewServerEncrypted || !isPresentServerEncrypted;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UserData
 {
     /// <summary>The state of loading. The records of other players aren't loaded this way and stay at Loading.</summary>
-    public eLoadingDataResult initLoadUserDataResult;
+    public eLoadingDataResult loadingState;
 
     // The ends of the boosters and the time of the last save, as they were when the record was loaded. The rewards for the time offline depend on them.
     string doubleSpeedEndAtStart = "";
@@ -56,7 +56,7 @@ public sealed partial class UserData
     {
         if (!isComplete)
         {
-            initLoadUserDataResult = eLoadingDataResult.Error;    // the title screen shows an error
+            loadingState = eLoadingDataResult.Error;    // the title screen shows an error
             return;
         }
 
@@ -78,6 +78,6 @@ public sealed partial class UserData
             Util.SaveAccountNickname(userSaveData.nickName);
             World.Current.Settings.SetInt(Util.GetUserNoKey(), userSaveData.no);
         }
-        initLoadUserDataResult = eLoadingDataResult.Done;
+        loadingState = eLoadingDataResult.Done;
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class UserData
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
     public bool StartSave(bool evenDuringPause, bool showsResult, bool forceSaveToServer)
     {
-        bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.HasGameBegun && !GameManager.Instance.IsTimeAwayUnrewarded;
+        bool isReady = loadingState == eLoadingDataResult.Done && GameManager.HasGameBegun && !GameManager.Instance.IsTimeAwayUnrewarded;
         if (!isReady || SystemPopupManager.IsShown())
             return false;
         if (!evenDuringPause && GameManager.Instance.IsPause())

@@ -4,17 +4,17 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData
 {
     public void AddAutoLevelUpTime(int seconds) => Extend(ref finishAutoLevelUpTime, seconds);
-    public bool IsRemainAutoLevelUpTime() => IsRunning(finishAutoLevelUpTime, minSeconds: 0);
+    public bool IsAutoLevelUpRunning() => IsRunning(finishAutoLevelUpTime, minSeconds: 0);
     public long GetRemainSecForAutoLevelUp() => GetSecondsUntil(finishAutoLevelUpTime);
     public string GetRemainTimeForAutoLevelUp(bool shortInfo) => GetTimeText(finishAutoLevelUpTime, shortInfo);
 
     public void AddAutoExtractTime(int seconds) => Extend(ref finishAutoExtractTime, seconds);
-    public bool IsRemainAutoExtractTime() => IsRunning(finishAutoExtractTime, minSeconds: 0);
+    public bool IsAutoExtractRunning() => IsRunning(finishAutoExtractTime, minSeconds: 0);
     public long GetRemainSecForAutoExtract() => GetSecondsUntil(finishAutoExtractTime);
     public string GetRemainTimeForAutoExtract(bool shortInfo) => GetTimeText(finishAutoExtractTime, shortInfo);
 
     public void AddGoldBuffTime(int seconds) => Extend(ref finishGoldBuffTime, seconds);
-    public bool IsRemainGoldBuffTime() => IsRunning(finishGoldBuffTime, minSeconds: 0);
+    public bool IsGoldBuffRunning() => IsRunning(finishGoldBuffTime, minSeconds: 0);
     public long GetRemainSecForGoldBuff() => GetSecondsUntil(finishGoldBuffTime);
     public string GetRemainTimeForGoldBuff(bool shortInfo) => GetTimeText(finishGoldBuffTime, shortInfo);
 
@@ -26,7 +26,7 @@ public sealed partial class UserSaveData
         Extend(ref finishSpeedTime, seconds);
     }
 
-    public bool IsRemainSpeedTime() => IsRunning(finishSpeedTime, minSeconds: 1);
+    public bool IsDoubleSpeedRunning() => IsRunning(finishSpeedTime, minSeconds: 1);
     public long GetRemainSecForSpeed() => GetSecondsUntil(finishSpeedTime);
     public string GetRemainTimeForSpeed(bool shortInfo) => GetTimeText(finishSpeedTime, shortInfo);
 
@@ -34,11 +34,11 @@ public sealed partial class UserSaveData
     public void Add3xSpeedTime(int seconds)
     {
         Extend(ref finish3xSpeedTime, seconds);
-        if (IsRemainSpeedTime())
+        if (IsDoubleSpeedRunning())
             Extend(ref finishSpeedTime, seconds);
     }
 
-    public bool IsRemain3xSpeedTime() => IsRunning(finish3xSpeedTime, minSeconds: 1);
+    public bool IsTripleSpeedRunning() => IsRunning(finish3xSpeedTime, minSeconds: 1);
     public long GetRemainSecFor3xSpeed() => GetSecondsUntil(finish3xSpeedTime);
     public string GetRemainTimeFor3xSpeed(bool shortInfo) => GetTimeText(finish3xSpeedTime, shortInfo);
 

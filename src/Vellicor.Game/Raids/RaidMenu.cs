@@ -26,5 +26,5 @@ public sealed class RaidMenu : Component, iBattleMenu
         raidRows.ForEach(raid => raid.UpdateEnter());
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidRows[0].EnterButton.Object);
+    public void ShowMissionArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidRows[0].EnterButton.Object);
 }

@@ -126,7 +126,7 @@ static class ServerModes
 
     static string GetLoadPage() => DataManager.GetLoadServerURL();
 
-    static string GetCommunityPage() => $"{DataManager.DEFAULT_SERVER_URL}/community5/Write2.aspx";
+    static string GetCommunityPage() => $"{DataManager.GameServerAddress}/community5/Write2.aspx";
 
     /// <summary>Accepts any text as a success, except for a web page: that comes from a proxy that couldn't reach the server.</summary>
     static object ReadText(string answer) => answer.StartsWith('<') ? throw new FormatException("This is a page.") : answer;

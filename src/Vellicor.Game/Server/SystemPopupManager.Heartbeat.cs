@@ -197,7 +197,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Switches to another game server. Its address comes without a scheme, so the present one is kept.</summary>
     void SwitchToServer(string serverURL)
     {
-        bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
+        bool isEncrypted = DataManager.GameServerAddress.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
         string scheme = isEncrypted ? "https" : "http";
         DataManager.SwitchServer($"{scheme}://{serverURL}", replacesEarlierAddress: true, hasServerFailed: false);
     }

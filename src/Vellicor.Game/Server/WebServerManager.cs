@@ -62,7 +62,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <summary>Switches to another server if the current one doesn't answer.</summary>
     IEnumerator coCheckServer()
     {
-        WebCall ping = Get($"{DataManager.DEFAULT_SERVER_URL}/Ping.htm");
+        WebCall ping = Get($"{DataManager.GameServerAddress}/Ping.htm");
         yield return coWait([ping]);
         if (ping.Error is not null)
             yield return coSwitchToReachableServer();
@@ -93,7 +93,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <summary>Whether the game may switch to this address, and it isn't the machine of the current server.</summary>
     static bool IsOtherMachine(string ip)
     {
-        string? currentHost = ServerAddress.Parse(DataManager.DEFAULT_SERVER_URL)?.Host;
+        string? currentHost = ServerAddress.Parse(DataManager.GameServerAddress)?.Host;
         return DataManager.CanMoveTo(ip) && ServerAddress.Parse(ip) is { } address && address.Host != currentHost;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class StoreInfo
     public bool IsUsableNow()
     {
         if (storeItemID == FreeSpeed2X)
-            return !Save.IsRemainSpeedTime() && !Save.IsRemain3xSpeedTime();
+            return !Save.IsDoubleSpeedRunning() && !Save.IsTripleSpeedRunning();
         return CanUse();
     }
 
@@ -42,7 +42,7 @@ public sealed partial class StoreInfo
         return storeItemID switch
         {
             // While triple speed is running, double speed has no effect.
-            PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
+            PaidSpeed2X => !Save.IsTripleSpeedRunning(),
             MonthlyPackage => IsLastPackagePurchaseKnown && SecondsToRepurchase <= 0,
             _ => true,
         };
@@ -58,9 +58,9 @@ public sealed partial class StoreInfo
             return GetWaitText();
         // If both speeds are running, the time until the end of double speed is shown. Triple speed has an effect first, and double speed ends later by the
         // same time.
-        if (Save.IsRemainSpeedTime())
+        if (Save.IsDoubleSpeedRunning())
             return Save.GetRemainTimeForSpeed(shortInfo: false);
-        if (Save.IsRemain3xSpeedTime())
+        if (Save.IsTripleSpeedRunning())
             return Save.GetRemainTimeFor3xSpeed(shortInfo: false);
         return Locale.Text("무료");
     }

@@ -8,13 +8,17 @@ public sealed partial class StoreUI : iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType == eServerAPIType.JustCheckConnect)
-            FinishOpeningBox(result);
-        if (apiType != eServerAPIType.RequestRestorePurchase)
-            return;
-        if (result != eServerResult.OK)
-            IAPManager.Instance.RetryLater();
-        else
-            IAPManager.Instance.Restore(((RestorePurchaseClass)data).restorePurchaseList ?? []);
+        switch (apiType)
+        {
+            case eServerAPIType.JustCheckConnect:
+                FinishOpeningBox(result);
+                break;
+            case eServerAPIType.RequestRestorePurchase when result == eServerResult.OK:
+                IAPManager.Instance.Restore(((RestorePurchaseClass)data).restorePurchaseList ?? []);
+                break;
+            case eServerAPIType.RequestRestorePurchase:
+                IAPManager.Instance.RetryLater();
+                break;
+        }
     }
 }

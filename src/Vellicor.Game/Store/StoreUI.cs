@@ -73,7 +73,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         moneyList.Object.SetActive(isCash);
         infoLabel.Object.SetActive(isCash);
         ListOffers(currentTab);
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     public bool HasMark() => HasMark(eStoreType.FreeShop) || HasMark(eStoreType.CashShop);
@@ -91,7 +91,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         return offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetProduct());
     }
 
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
             return;
@@ -172,7 +172,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     {
         if (offer.GetStoreItemID() != FreeSpeed2X)
             Toast.ShowTranslated(Phrase.NameAndValue(Locale.Text("남은 시간"), offer.GetWaitText()));
-        else if (DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime())
+        else if (DataManager.Instance.userData.userSaveData.IsTripleSpeedRunning())
             Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
         else
             Toast.Show("게임 속도 2배속이 활성화 되었습니다.");

@@ -28,7 +28,7 @@ public class MishapTests
         var log = new Lines();
         play.World.SetService<ILog>(log);
         play.World.ExceptionHandler = UnhandledFailure.Handle;
-        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         new SceneObject("broken", play.World.Root).AddComponent<Broken>();
         play.Server.Requests.Clear();
         play.Step(3f);

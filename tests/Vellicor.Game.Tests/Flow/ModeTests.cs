@@ -166,7 +166,7 @@ public class ModeTests
     public void The_guide_waits_until_the_player_is_back_and_has_left_the_chat()
     {
         using Headless game = EnterBattle();
-        MissionManager.Instance.ShowQuestGuide();
+        MissionManager.Instance.ExplainCurrentMission();
         game.Step(5f);
         Assert.False(GuideManager.Instance.IsShown());
         GameManager.Instance.ReturnToLadder();
@@ -177,7 +177,7 @@ public class ModeTests
         }, seconds: 8f);
         GuideManager.Instance.Hide();
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
-        MissionManager.Instance.ShowQuestGuide();
+        MissionManager.Instance.ExplainCurrentMission();
         game.Step(2f);
         Assert.False(GuideManager.Instance.IsShown());
         ChatManager.Instance.OnClick_Close();

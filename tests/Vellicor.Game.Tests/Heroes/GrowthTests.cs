@@ -203,7 +203,7 @@ public sealed class GrowthTests : IDisposable
             ShellPlay.Windows.Show(play, window, Heroes.GetHeroList().First(hero => !hero.purchased));
         else
             ShellPlay.Windows.Show(play, window);
-        Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        Data.userData.loadingState = eLoadingDataResult.Done;
         UIManager.Instance.SetPause(true);    // A pause only delays saves that can wait.
         play.Server.Requests.Clear();
         Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(buttonCaption)).Button.Click();

@@ -113,7 +113,7 @@ sealed class DailyPlayer : IDisposable
     {
         game.StepUntil(StartManager.Instance.CanGoBackToMainServers, MaxStartTime);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, MaxStartTime);
+        game.StepUntil(() => DataManager.Instance.userData?.loadingState is eLoadingDataResult.Done, MaxStartTime);
         if (savedState.Length > 0)
             Assert.Equal(savedState, SaveObserver.CurrentState);
         game.StepUntil(() => GameManager.HasFirstBattleBegun, MaxStartTime);

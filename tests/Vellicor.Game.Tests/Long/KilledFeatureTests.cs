@@ -68,7 +68,7 @@ public class KilledFeatureTests
         const float timeUntilMatchIsLost = 4f;
         game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
+        game.StepUntil(() => DataManager.Instance.userData?.loadingState is eLoadingDataResult.Done, seconds: 20f);
         Assert.Equal(savedState, SaveObserver.CurrentState);
         game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
         game.Step(timeUntilMatchIsLost);

@@ -92,7 +92,7 @@ static class TrainingStrategy
             while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevelPrice(QuestLevelsPerClick) <= budget)
             {
                 budget -= quest.GetLevelPrice(QuestLevelsPerClick);
-                row.DoLevelUp(QuestLevelsPerClick);
+                row.TryLevelUp(QuestLevelsPerClick);
             }
         }
     }
@@ -102,7 +102,7 @@ static class TrainingStrategy
     {
         QuestInfo quest = row.GetQuest();
         if (!quest.isOpen && quest.GetOpenPrice() <= budget)
-            row.DoOpen();
+            row.OpenQuest();
         if (!quest.isOpen || quest.isAuto)
             return;
         if (quest.GetAutomationPriceInSilver() <= budget)

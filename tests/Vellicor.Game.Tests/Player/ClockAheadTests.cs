@@ -35,7 +35,7 @@ public class ClockAheadTests
     {
         int mails = Player.GetMailList().Count(mail => mail.title == MailTitle);
         Assert.Equal((1, 1), (mails, Player.materialStorageData.GetBoxesFromNewest().Count));
-        Assert.Equal((hasBoosters, hasBoosters), (Player.userSaveData.IsRemainAutoExtractTime(), Player.userSaveData.IsRemainSpeedTime()));
+        Assert.Equal((hasBoosters, hasBoosters), (Player.userSaveData.IsAutoExtractRunning(), Player.userSaveData.IsDoubleSpeedRunning()));
     }
 
     /// <summary>Closes the game, changes the clock, and starts the game again. Then plays until the game has saved the player.</summary>

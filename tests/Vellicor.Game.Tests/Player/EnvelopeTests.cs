@@ -59,7 +59,7 @@ public class EnvelopeTests
         using var play = new ServerPlay();
         Player.LoadData();
         play.Answer(save.ToZip());
-        Assert.Equal(isComplete ? eLoadingDataResult.Done : eLoadingDataResult.Error, Player.initLoadUserDataResult);
+        Assert.Equal(isComplete ? eLoadingDataResult.Done : eLoadingDataResult.Error, Player.loadingState);
     }
 
     /// <summary>The computer's clock was a year ahead when these times were stored, and is right again. Without a correction, the player would wait for a year.</summary>
@@ -95,7 +95,7 @@ public class EnvelopeTests
 
     static void Load(string save)
     {
-        var player = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
+        var player = new UserData { loadingState = eLoadingDataResult.Done };
         DataManager.Instance.userData = player;
         Assert.True(SaveData.TryRead(player, Json.Read<SaveDataClass>(save)));
     }

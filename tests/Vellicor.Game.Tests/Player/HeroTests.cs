@@ -121,7 +121,7 @@ public sealed class HeroTests : IDisposable
     [InlineData(Haste, 1, 5)]
     [InlineData(Haste, 200, 2886)]
     public void The_price_of_a_stat_depends_on_the_stat_and_its_level(eStatType stat, int level, int expectedPrice) =>
-        Assert.Equal(expectedPrice, Hero.GetAmountDustForStatByLevel(stat, level));
+        Assert.Equal(expectedPrice, Hero.GetDustForStatLevel(stat, level));
 
     [Fact]
     public void Haste_has_200_levels()

@@ -98,7 +98,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(1200, Save.GetRemainSecForSpeed());
 
         Save.finishSpeedTime = GetTimeIn(0);
-        Assert.False(Save.IsRemainSpeedTime());
+        Assert.False(Save.IsDoubleSpeedRunning());
     }
 
     [Theory]

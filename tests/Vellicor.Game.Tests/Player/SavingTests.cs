@@ -37,7 +37,7 @@ public sealed class SavingTests : IDisposable
             _userCharacterData = hasInventory ? "[]" : null,
             _userInventoryData = inventoryData,
         });
-        Assert.Equal(expectedResult, Data.userData.initLoadUserDataResult);
+        Assert.Equal(expectedResult, Data.userData.loadingState);
 
         StartSave();
         bool isSaved = expectedResult == eLoadingDataResult.Done;

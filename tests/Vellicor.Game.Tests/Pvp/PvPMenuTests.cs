@@ -274,7 +274,7 @@ public class PvPMenuTests
     {
         var play = new ShellPlay();
         OpenMatches(highestStage: 30);
-        Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        Data.userData.loadingState = eLoadingDataResult.Done;
         Data.userData.userSaveData.settingNickname = true;
         play.GiveAsset(eAssetType.PvPTicket, 1);
         Leagues.First().SearchButton.GetRequiredComponent<Button>().Click();

@@ -82,7 +82,7 @@ public sealed class SelectArrowTests : IDisposable
         StartMission(eMissionID.ItemExtract);
         OpenTab(eMainMenu.Inventory);
         SceneObject dismantleButton = FindButton(InventoryUI.Instance.Object, Dismantle).Object;
-        MainMenu.Instance.ShowQuestArrow(eMainMenu.Inventory);
+        MainMenu.Instance.ShowMissionArrow(eMainMenu.Inventory);
         CheckThatArrowStaysAway();
 
         for (int i = 0; i < 2; i++)
@@ -290,7 +290,7 @@ public sealed class SelectArrowTests : IDisposable
         StartMission(eMissionID.HeroPromote);
 
         HeroUI.Instance.SelectHero(archer, opensPageIfSelected: false);
-        HeroUI.Instance.ShowQuestArrow();
+        HeroUI.Instance.ShowMissionArrow();
         HeroRow knightRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First(row => row.hero == knight);
         Assert.True(Arrow.IsPointingAt(knightRow.Portrait.Object));
         IEnumerable<Label> missionTexts = MissionManager.Instance.Object.GetComponentsInChildren<Label>();

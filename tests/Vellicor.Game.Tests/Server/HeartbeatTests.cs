@@ -77,7 +77,7 @@ public sealed class HeartbeatTests : IDisposable
     {
         GameManager.HasGameBegun = true;
         AnswerHeartbeat(new CheckConnectClass { serverURL = serverURL });
-        Assert.Equal(expectedURL, DataManager.DEFAULT_SERVER_URL);
+        Assert.Equal(expectedURL, DataManager.GameServerAddress);
     }
 
     [Fact]

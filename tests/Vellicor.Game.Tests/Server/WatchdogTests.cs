@@ -23,6 +23,6 @@ public class WatchdogTests
         Assert.Equal(["https://aa.test:10080/Ping.htm", "https://b.test:10080/Ping.htm"], triedPages);
         play.Answer("", error: "refused", request: 2);
         play.Answer("OK", request: 3);
-        Assert.Equal("https://b.test:10099", DataManager.DEFAULT_SERVER_URL);
+        Assert.Equal("https://b.test:10099", DataManager.GameServerAddress);
     }
 }

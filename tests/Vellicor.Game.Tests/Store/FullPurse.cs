@@ -21,7 +21,7 @@ sealed class FullPurse(IWeb server) : IWeb
     /// <summary>Returns the number of coins that the server counts. It is negative after the player has spent more than he really had.</summary>
     public static long CountReal(Headless play)
     {
-        var address = new Uri($"{DataManager.DEFAULT_SERVER_URL}{CoinsPage}{DataManager.GetUserNo()}{RealMark}");
+        var address = new Uri($"{DataManager.GameServerAddress}{CoinsPage}{DataManager.GetUserNo()}{RealMark}");
         WebCall call = play.World.GetService<IWeb>().Get(address);
         play.StepUntil(() => call.IsDone, seconds: 1f);
         return long.Parse(call.ResponseText);

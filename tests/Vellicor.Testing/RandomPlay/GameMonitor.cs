@@ -62,7 +62,7 @@ sealed class GameMonitor
     public void Check()
     {
         questions.RemoveAll(question => !question.Check());
-        if (!HasPlayer && DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done)
+        if (!HasPlayer && DataManager.Instance.userData?.loadingState is eLoadingDataResult.Done)
         {
             HasPlayer = true;
             CompareWithLastSave();

@@ -49,5 +49,5 @@ public sealed class DungeonMenu : Component, iBattleMenu
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket);
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
+    public void ShowMissionArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
 }

@@ -68,7 +68,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
             AddRow(level);
         list.Reposition();
         list.Scroll.ResetView();
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>The highest number of levels in the list. The further the player has come, the more levels he can choose from.</summary>
@@ -87,7 +87,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         rows.Add(row);
     }
 
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         if (rows.Count > 0)
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);

@@ -35,7 +35,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
 
     public void Init()
     {
-        GetBoosterIcon(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
+        GetBoosterIcon(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsTripleSpeedRunning());
         boosterIcons.ForEach(icon => icon.Init());
         Reposition();
     }
@@ -57,7 +57,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
         Booster.Get(type, is3xSpeed).AddTime(save, seconds);
         BoosterIcon icon = GetBoosterIcon(type);
         if (type == Speed)
-            icon.Set3XSpeed(save.IsRemain3xSpeedTime());
+            icon.Set3XSpeed(save.IsTripleSpeedRunning());
         icon.SetActive(true);
         icon.UpdateTimeInfo();
         Reposition();

@@ -130,8 +130,8 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose.</summary>
     public void AskToLeave()
     {
-        bool isBattleOver = !CanGiveUp;
-        if (isBattleOver)
+        bool isResultShown = !CanGiveUp;
+        if (isResultShown)
         {
             BattleResultBanner.Instance.Close();
             return;

@@ -61,7 +61,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
     {
         if (!GameManager.HasGameBegun)
             return true;    // At the title screen, there is no player's record yet.
-        bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
+        bool isPlayerLoaded = DataManager.Instance.userData.loadingState == eLoadingDataResult.Done;
         return !isPlayerLoaded;
     }
 

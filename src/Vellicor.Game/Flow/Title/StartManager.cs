@@ -134,18 +134,18 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         UserData player = DataManager.Instance.userData;
         while (true)
         {
-            yield return Wait.Until(() => player.initLoadUserDataResult != eLoadingDataResult.Loading);
-            if (player.initLoadUserDataResult == eLoadingDataResult.Done)
+            yield return Wait.Until(() => player.loadingState != eLoadingDataResult.Loading);
+            if (player.loadingState == eLoadingDataResult.Done)
                 yield break;
             ShowFailure(NotLoaded, () =>
             {
-                player.initLoadUserDataResult = eLoadingDataResult.Loading;
+                player.loadingState = eLoadingDataResult.Loading;
                 player.LoadData();
             });
             yield return Wait.Until(HasPlayerTriedAgain);
         }
 
-        bool HasPlayerTriedAgain() => player.initLoadUserDataResult != eLoadingDataResult.Error;
+        bool HasPlayerTriedAgain() => player.loadingState != eLoadingDataResult.Error;
     }
 
     /// <summary>Waits until the server has answered with its time.</summary>

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 static class SavingPause
 {
     // Both methods change whether the player's data counts as loaded, because the game is only saved while it does.
-    public static void BeginUntilRestart() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+    public static void BeginUntilRestart() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Loading;
 
-    public static void EndAfterFailure() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+    public static void EndAfterFailure() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
 }

@@ -20,7 +20,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowHeroesOfJob(HeroJobButton.AllJobs);
-        CallAfter(ArrowDelay, ShowQuestArrow);
+        CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Opens the catalogue, selects this hero and scrolls to it.</summary>
@@ -59,7 +59,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.NeedAssetQuestion && result != eWindowResult.Confirm)
-            ShowQuestArrow();
+            ShowMissionArrow();
     }
 
     /// <summary>Closes the catalogue, and opens the screen that compares the stats of all heroes.</summary>
@@ -85,7 +85,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
             skillIcons[i].Init(skills[i]);
         statGraph.Show(hero);
         ShowPrice(hero);
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>Shows which weapon and armour a job can use.</summary>
@@ -185,7 +185,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     /// <summary>
     /// During the mission for new heroes, points the arrow at the first free hero in the list. Once a free hero is selected, points at the button that buys it.
     /// </summary>
-    void ShowQuestArrow()
+    void ShowMissionArrow()
     {
         bool isFreeHeroSelected = selectedHero is not null && IsFree(selectedHero);
         SceneObject? control = isFreeHeroSelected ? purchaseButton.Object : FindCardOfFirstFreeHero()?.Object;

@@ -64,7 +64,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, PopupAnimationType.Close);
         HideFrameCounterWhileOpen();
-        InventoryUI.Instance.ShowQuestArrow();
+        InventoryUI.Instance.ShowMissionArrow();
     }
 
     /// <summary>Called when items or teams may have changed.</summary>
@@ -86,7 +86,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
             if (isConfirmed)
                 UpdateInfo();
             else
-                InventoryUI.Instance.ShowQuestArrow();
+                InventoryUI.Instance.ShowMissionArrow();
         }
         else if (windowType == DeletionQuestion && isConfirmed)
             DeleteHero(selectedHero!);
@@ -112,7 +112,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         heroList.Show();
         Hero? heroWithTask = HeroToEquipOrReinforceForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
         SetHero(heroWithTask ?? heroList.FirstAvailableHero);
-        CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
+        CallAfter(ArrowDelay, InventoryUI.Instance.ShowMissionArrow);
     }
 
     /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>

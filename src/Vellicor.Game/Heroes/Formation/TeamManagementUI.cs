@@ -192,7 +192,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
 
         bool hasEmptyPosition = board.FirstEmptyPosition is not null;
         SceneObject? heroToPlace = hasEmptyPosition ? heroList.FirstUnplacedHero : null;
-        ShowQuestArrow(heroToPlace ?? saveButton.Object);
+        ShowMissionArrow(heroToPlace ?? saveButton.Object);
     }
 
     void UpdateBoard()
@@ -206,7 +206,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     void OnHeroChosen(Hero hero)
     {
         board.SetWaitingForHero(isWaiting: true);
-        ShowQuestArrow(board.FirstEmptyPosition);
+        ShowMissionArrow(board.FirstEmptyPosition);
     }
 
     /// <summary>Puts the selected hero at the touched position. If no hero is selected, empties the position.</summary>
@@ -219,7 +219,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         board.SetWaitingForHero(isWaiting: false);
         UpdateBoard();
         if (isHeroSelected)
-            ShowQuestArrow(saveButton.Object);
+            ShowMissionArrow(saveButton.Object);
     }
 
     void OnClick_AutoPosition()
@@ -228,7 +228,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         formation.PlaceStrongestHeroes();
         UpdateBoard();
         if (formation.CanApply())
-            ShowQuestArrow(saveButton.Object);
+            ShowMissionArrow(saveButton.Object);
         else
             Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
     }
@@ -237,7 +237,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     /// Points the arrow at a control while the mission for a new formation is current. The islands' team doesn't count for that mission, so there the arrow
     /// points at the tab of the normal team.
     /// </summary>
-    void ShowQuestArrow(SceneObject? control)
+    void ShowMissionArrow(SceneObject? control)
     {
         if (!IsFormationMissionCurrent || control is null)
             return;

@@ -32,7 +32,7 @@ public sealed class HeroInfoSkillList : Component
         HeroSkillRow? markedRow = rows.Find(row => row.IsDue);
         if (markedRow is not null)
             list.ScrollTo(markedRow.Object);
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>Builds the list anew if the hero has learned a skill, which some promotions bring.</summary>
@@ -43,7 +43,7 @@ public sealed class HeroInfoSkillList : Component
     }
 
     /// <summary>Points the arrow at the first skill's button while the mission for skill levels is current.</summary>
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp;
         if (isMissionCurrent && Object.IsActive && rows.Count > 0)

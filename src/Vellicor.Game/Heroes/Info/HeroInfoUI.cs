@@ -54,7 +54,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
             ScrollToPortrait(hero);
         DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
         tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     void ScrollToPortrait(Hero hero)
@@ -106,7 +106,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes. During these, the arrow leads back to that
     /// list.
     /// </summary>
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         if (!IsShown())
             return;
@@ -122,7 +122,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
                 SelectArrow.Instance.PointTo(GetControlForPromotion());
                 break;
             case HeroSkillLevelUp:
-                skillList.ShowQuestArrow();
+                skillList.ShowMissionArrow();
                 break;
         }
     }
@@ -161,7 +161,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     {
         UpdateInfo();
         if (windowType == eWindowType.HeroPromotion)
-            ShowQuestArrow();
+            ShowMissionArrow();
     }
 
     /// <summary>Keeps the page up to date, because heroes can level up by themselves.</summary>

@@ -38,7 +38,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
                 skillIcons[i]!.Init(skills[GetIndexOfNewSkill(i)]);
         }
         UpdateInfo();
-        CallAfter(ArrowDelay, ShowQuestArrow);
+        CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
     public void UpdateInfo()
@@ -95,7 +95,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     }
 
     /// <summary>During the mission for a promotion, points the arrow at the button, unless the mission is about another hero.</summary>
-    void ShowQuestArrow()
+    void ShowMissionArrow()
     {
         if (DataManager.Instance.userData.heroData.GetHeroToPromote(hero) == hero)
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPromote, promoteButton.Object);

@@ -128,7 +128,7 @@ public sealed class HeroStatRow : Component, iWindowListener
     static bool IsRealLimit(float limitPercent) => limitPercent != 0f && limitPercent < NoLimitPercent;
 
     /// <summary>The dust of souls that the next training level costs.</summary>
-    int GetDustForNextLevel(Hero hero) => hero.GetAmountDustForStatLevelUp(stat, increaseLevel: 0);
+    int GetDustForNextLevel(Hero hero) => hero.GetDustForFurtherStatLevel(stat, increaseLevel: 0);
 
     /// <summary>A line with the stat's training level and what training has added so far. Empty without any training.</summary>
     string GetTrainingText(Hero hero)

@@ -21,7 +21,7 @@ public sealed partial class HeroUI
         ScrollListToTop();
         if (rows.Count > 0)
             SelectRow(rows[0]);
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>

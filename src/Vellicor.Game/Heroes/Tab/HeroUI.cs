@@ -56,7 +56,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         if (!IsListShown() || !GameManager.Instance.IsOnLadder)
             return false;
         skillUI.Object.SetActive(true);
-        ShowQuestArrow();
+        ShowMissionArrow();
         return true;
     }
 
@@ -112,7 +112,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
                 DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
         }
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>
@@ -161,11 +161,11 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         powerButton.Caption!.Text = $"{Locale.Text("파워")} {DataManager.Instance.userData.GetLevelUpPower()}";
 
     /// <summary>Points the arrow at the control that the current mission needs, if the control is on a screen of this tab.</summary>
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         bool isHeroPageShown = heroInfoUI.IsShown();
         if (isHeroPageShown)
-            heroInfoUI.ShowQuestArrow();
+            heroInfoUI.ShowMissionArrow();
         if (isHeroPageShown || !IsListShown())
             return;
 
@@ -195,7 +195,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         if (windowType == eWindowType.HeroLevelPowerUp)
             UpdateLevelUpPower();
         else if (windowType is eWindowType.AutoLevelUp or eWindowType.RebirthConfirm or eWindowType.RebirthConfirm2)
-            ShowQuestArrow();
+            ShowMissionArrow();
     }
 
     void ShowHeroList()

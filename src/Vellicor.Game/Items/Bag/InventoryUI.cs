@@ -50,7 +50,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     {
         grid.Scroll.ResetView();
         scrolledToItem = null;
-        ShowQuestArrow();
+        ShowMissionArrow();
         AssetUI.Instance.RemoveAddedCounters();
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
         runeRow.UpdateInfo();
@@ -108,9 +108,9 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
             ItemDetails.Instance.Close();
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowQuestArrow();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowMissionArrow();
 
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (!Object.IsActive || MissionPlace.Get(mission).Menu != eMainMenu.Inventory)
@@ -207,7 +207,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         // The arrow is updated again and again, because the mission's item may move to another cell, and because the bag has no cells yet when it is opened for
         // the first time.
         if (World.EveryFrames(ArrowCheckInterval) && IsMissionAboutItem() && !IsCovered())
-            ShowQuestArrow();
+            ShowMissionArrow();
     }
 
     static bool IsMissionAboutItem() =>

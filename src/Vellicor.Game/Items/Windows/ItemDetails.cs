@@ -41,7 +41,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
         isClosing = false;
         UIManager.Instance.PlayPopupAnimation(windowWithBackdrop, animatedObject: Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
-        CallAfter(ArrowDelay, ShowQuestArrow);
+        CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
     public void Hide()
@@ -64,7 +64,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
     {
         Hide();
         SelectArrow.Instance.Hide();
-        InventoryUI.Instance.ShowQuestArrow();
+        InventoryUI.Instance.ShowMissionArrow();
     }
 
     /// <summary>Called when a window that was opened from here has closed.</summary>
@@ -83,7 +83,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
         }
 
         if (isConfirmed && windowType == eWindowType.ItemReinforce)
-            ShowQuestArrow();
+            ShowMissionArrow();
         InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
 
@@ -111,7 +111,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
     }
 
     /// <summary>Points at the button that the current mission asks for.</summary>
-    void ShowQuestArrow()
+    void ShowMissionArrow()
     {
         if (!IsShown())
             return;

@@ -65,7 +65,7 @@ public sealed partial class Hero
     public bool CanStatLevelUp(eStatType stat) => Util.IsWholeAmount(stat) || GetStatLevelFloatValue(stat) < MAX_FLOAT_STAT_LEVEL_UP_VALUE;
 
     /// <summary>The price of a stat's level in dust of souls.</summary>
-    public static int GetAmountDustForStatByLevel(eStatType stat, int level)
+    public static int GetDustForStatLevel(eStatType stat, int level)
     {
         float priceFactor = stat switch
         {
@@ -78,7 +78,7 @@ public sealed partial class Hero
 
     /// <summary>The price of one of the next levels of a stat in dust of souls.</summary>
     /// <param name="increaseLevel">0 for the next level, 1 for the one after it.</param>
-    public int GetAmountDustForStatLevelUp(eStatType stat, int increaseLevel) => GetAmountDustForStatByLevel(stat, GetStatLevel(stat) + increaseLevel + 1);
+    public int GetDustForFurtherStatLevel(eStatType stat, int increaseLevel) => GetDustForStatLevel(stat, GetStatLevel(stat) + increaseLevel + 1);
 
     /// <summary>Raises a stat.</summary>
     /// <param name="increaseLevel">The number of levels minus 1: 0 raises the stat by one level.</param>
@@ -90,7 +90,7 @@ public sealed partial class Hero
         long total = 0;
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             for (int statLevel = GetStatLevel(stat); statLevel > 0; statLevel--)
-                total += GetAmountDustForStatByLevel(stat, statLevel);
+                total += GetDustForStatLevel(stat, statLevel);
         return total;
     }
 

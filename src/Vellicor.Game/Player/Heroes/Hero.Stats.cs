@@ -45,8 +45,12 @@ public sealed partial class Hero
     {
         const float bestGrade = 5f, bestRate = 0.01f;
 
-        for (int i = 0; i < StatCount; i++)
-            defaultStat[i] = Util.IsWholeAmount((eStatType)i) ? baseStat[i] * baseStatGrade[i] / bestGrade : baseStatGrade[i] / bestGrade * bestRate;
+        for (int stat = 0; stat < StatCount; stat++)
+        {
+            float amount = baseStat[stat] * baseStatGrade[stat] / bestGrade;
+            float rate = baseStatGrade[stat] / bestGrade * bestRate;
+            defaultStat[stat] = Util.IsWholeAmount((eStatType)stat) ? amount : rate;
+        }
     }
 
     /// <summary>The hero's attack, stamina or defence with levels, reinforcements and training, but without items.</summary>

@@ -42,7 +42,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         AssetUI.Instance.RemoveAddedCounters();
         CurrentMenu.Show();
         UpdateTicketInfo();
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     /// <summary>Shows the levels of a dungeon or of a raid. They hide the tabs until they are closed.</summary>
@@ -57,7 +57,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(selectDungeonLevel.Object.ActiveSelf, () =>
     {
         ShowLevels(show: false);
-        ShowQuestArrow();
+        ShowMissionArrow();
     });
 
     public void HideAll() => ShowLevels(show: false);
@@ -79,15 +79,15 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     }
 
     /// <summary>Points the arrow at what the current mission needs, or at the tab in which that is.</summary>
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         ePvPMenu? missionTab = MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).PvPMenu;
         if (missionTab is null)
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
-            selectDungeonLevel.ShowQuestArrow();
+            selectDungeonLevel.ShowMissionArrow();
         else if (missionTab == currentTab)
-            CurrentMenu.ShowQuestArrow();
+            CurrentMenu.ShowMissionArrow();
         else
             SelectArrow.Instance.PointTo(tabs.GetTabObject((int)missionTab));
     }

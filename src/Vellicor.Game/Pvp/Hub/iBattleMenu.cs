@@ -22,7 +22,7 @@ public interface iBattleMenu
     void BattleUpdate() { }
 
     /// <summary>Points the arrow at what the current beginner's mission needs.</summary>
-    void ShowQuestArrow() { }
+    void ShowMissionArrow() { }
 }
 
 /// <summary>

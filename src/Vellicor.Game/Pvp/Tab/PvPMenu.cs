@@ -79,7 +79,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
             UpdateRows();
     }
 
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         PvPRow beginnerMatch = rows[Array.IndexOf(pvpTypes, BeginnerDaily)];
         MissionManager.Instance.ShowArrowIfCurrent(eMissionID.BeginnerPvP, beginnerMatch.SearchButton);

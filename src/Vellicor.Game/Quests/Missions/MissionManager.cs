@@ -60,7 +60,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         if (isNewPlayer)
             isWelcomeDue = true;
         else
-            ShowQuestGuide();
+            ExplainCurrentMission();
         RequestWhetherMissionsCanBeSkipped();
     }
 
@@ -91,7 +91,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         if (showsToast)
             Toast.Show("미션을 완료했습니다. 보상을 받으세요.");
         CallAfter(CardDelay, UpdateCurrentMission);
-        CallAfter(GuideDelay, ShowQuestGuide);
+        CallAfter(GuideDelay, ExplainCurrentMission);
     }
 
     /// <summary>Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.</summary>
@@ -137,7 +137,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// Lets the guide explain the current mission, if it has something to say about it. The guide waits while the player is in a battle outside
     /// the stage ladder, in a window or in the chat, and says nothing when the mission has changed in the meantime.
     /// </summary>
-    public void ShowQuestGuide()
+    public void ExplainCurrentMission()
     {
         guideRetry?.Cancel();
         bool isPlayerElsewhere = GameManager.Instance.GetCurrentGameType() != eGameType.Stage
@@ -145,7 +145,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             || ChatManager.Instance.IsShown();
         if (isPlayerElsewhere)
         {
-            ShowQuestGuideLater();
+            ExplainMissionLater();
             return;
         }
         // The guide pauses the game until the player has turned all its pages. In tests without a screen nobody can do that, so the guide must not appear.
@@ -156,13 +156,13 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         GuideManager.Instance.Show(GetGuideStep(currentMission));
     }
 
-    void ShowQuestGuideLater()
+    void ExplainMissionLater()
     {
         MissionInfo? missionToExplain = currentMission;
         guideRetry = CallAfter(GuideRetryDelay, () =>
         {
             if (currentMission == missionToExplain)
-                ShowQuestGuide();
+                ExplainCurrentMission();
         });
     }
 
@@ -189,7 +189,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         isWelcomeDue = false;
         // The game is paused while the guide speaks. Without this update the button that the guide shows would stay disabled.
         QuestUI.Instance.UpdateAll();
-        ShowQuestGuide();
+        ExplainCurrentMission();
     }
 
     /// <summary>A click on the mission card opens the window with the reward, or explains the mission and opens the menu in which it is done.</summary>
@@ -228,7 +228,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             return;
         UpdateCurrentMission();
         if (GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
-            CallAfter(GuideDelayAfterWindow, ShowQuestGuide);
+            CallAfter(GuideDelayAfterWindow, ExplainCurrentMission);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -265,7 +265,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         if (!place.HasMenu)
             SelectArrow.Instance.Hide();
         else if (GameManager.Instance.hasScreen)
-            MainMenu.Instance.ShowQuestArrow(place.Menu);
+            MainMenu.Instance.ShowMissionArrow(place.Menu);
     }
 
     /// <summary>

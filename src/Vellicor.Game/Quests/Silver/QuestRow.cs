@@ -89,7 +89,7 @@ public sealed class QuestRow : Component
         UpdateTime();
     }
 
-    public void DoOpen()
+    public void OpenQuest()
     {
         if (!DataManager.Instance.userData.questData.CanOpen(quest))
         {
@@ -107,12 +107,12 @@ public sealed class QuestRow : Component
         MissionManager.Instance.CompleteIfCurrent(MissionManager.OpenQuestAfterRebirth);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
-        QuestUI.Instance.ShowQuestArrow();
+        QuestUI.Instance.ShowMissionArrow();
     }
 
     /// <summary>Buys levels.</summary>
     /// <returns>False when the player can't pay.</returns>
-    public bool DoLevelUp(int levels)
+    public bool TryLevelUp(int levels)
     {
         long price = quest.GetLevelPrice(levels);
         bool canPay = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
@@ -218,7 +218,7 @@ public sealed class QuestRow : Component
 
         bool TryBuyLevels()
         {
-            bool isPaid = DoLevelUp(getLevels());
+            bool isPaid = TryLevelUp(getLevels());
             // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
             bool buysUntilSilverRunsOut = button.KitButton.Button.IsPressed;
             if (!isPaid && !buysUntilSilverRunsOut)
@@ -230,7 +230,7 @@ public sealed class QuestRow : Component
     void OnClick_Open()
     {
         SoundManager.PlayButtonClick();
-        DoOpen();
+        OpenQuest();
     }
 
     /// <summary>Passed to <see cref="ShowPrice"/> in place of the player's silver, so that the button counts as too expensive.</summary>

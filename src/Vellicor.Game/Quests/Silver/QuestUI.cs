@@ -48,7 +48,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
         AssetUI.Instance.RemoveAddedCounters();
         AssetUI.Instance.AddCounters(eAssetType.Silver);
         UpdateAll();
-        ShowQuestArrow();
+        ShowMissionArrow();
     }
 
     public void ScrollToMark()
@@ -87,7 +87,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     /// Points the arrow at the button that the present mission asks for. If the mission is to make a quest automatic and all of them are automatic already,
     /// completes the mission.
     /// </summary>
-    public void ShowQuestArrow()
+    public void ShowMissionArrow()
     {
         if (!Object.IsActive)
             return;
@@ -123,8 +123,8 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
         SelectArrow.Instance.PointTo(mustBeOpenedFirst ? row.FirstButton : automateForSilverButton.Object);
     }
 
-    public void AutomateForJewels() => DoSetAutoQuest(automateForJewelsButton);
-    public void AutomateForSilver() => DoSetAutoQuest(automateForSilverButton);
+    public void AutomateForJewels() => AutomateNextQuest(automateForJewelsButton);
+    public void AutomateForSilver() => AutomateNextQuest(automateForSilverButton);
 
     void BuildOffer(SceneObject root, Rect box)
     {
@@ -176,7 +176,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
         }
     }
 
-    void DoSetAutoQuest(PriceButton button)
+    void AutomateNextQuest(PriceButton button)
     {
         SoundManager.PlayButtonClick();
         QuestInfo? quest = Quests.GetNextAutoQuest();

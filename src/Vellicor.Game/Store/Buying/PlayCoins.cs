@@ -111,7 +111,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
     /// <summary>Requests the number of coins from the server. If there is no answer, the number stays as it is.</summary>
     IEnumerator coUpdateCoins()
     {
-        Uri? address = ServerAddress.Parse($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}");
+        Uri? address = ServerAddress.Parse($"{DataManager.GameServerAddress}/Coins.htm?user={DataManager.GetUserNo()}");
         if (address is null)
             yield break;
 

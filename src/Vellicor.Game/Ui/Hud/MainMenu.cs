@@ -77,11 +77,11 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     }
 
     /// <summary>Points the arrow at the tab in which a mission is done. If that tab is open, the arrow points at the control that is needed next.</summary>
-    public void ShowQuestArrow(eMainMenu menu)
+    public void ShowMissionArrow(eMainMenu menu)
     {
         ShowArrow(menu);
         if (menu == currentMenu)
-            tabs[(int)menu].Screen.ShowQuestArrow();
+            tabs[(int)menu].Screen.ShowMissionArrow();
     }
 
     /// <summary>Called in each step of a battle, and also while the player has paused the game.</summary>

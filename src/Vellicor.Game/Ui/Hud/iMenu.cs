@@ -27,7 +27,7 @@ public interface iMenu
     void BattleUpdate() { }
 
     /// <summary>Points the arrow at the control that the player needs for the current beginner's mission, if this screen has it.</summary>
-    void ShowQuestArrow() { }
+    void ShowMissionArrow() { }
 
     /// <summary>Whether the screen has something useful to do, so that the tab gets a mark. Called a few times a second while another tab is open.</summary>
     bool HasMark() => false;

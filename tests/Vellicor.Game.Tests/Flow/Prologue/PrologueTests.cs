@@ -52,7 +52,7 @@ public class PrologueTests
         using Headless game = Headless.NewGame(seed: 7);
         game.StepUntil(StartManager.Instance.CanGoBackToMainServers, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => DataManager.Instance.userData is { initLoadUserDataResult: eLoadingDataResult.Done }, seconds: 20f);
+        game.StepUntil(() => DataManager.Instance.userData is { loadingState: eLoadingDataResult.Done }, seconds: 20f);
         UserData player = DataManager.Instance.userData;
         player.IsPrologueWanted = true;
         GameManager manager = GameManager.Instance;
