@@ -87,13 +87,22 @@ public sealed partial class UserData
             return;
 
         isUploading = true;
-        UnattendedTime.Instance.WriteTo(userSaveData);
-        mailData.RemoveEmptiedMails();
-        DataManager.Instance.SaveReport.NoteSentReports(userSaveData);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
+        try
+        {
+            UnattendedTime.Instance.WriteTo(userSaveData);
+            mailData.RemoveEmptiedMails();
+            DataManager.Instance.SaveReport.NoteSentReports(userSaveData);
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
+        }
+        catch (Exception failure)
+        {
+            // The game goes on after an unexpected error. Without this, all later saves would wait for the end of an upload that has never begun.
+            FinishSaving(eServerResult.ERROR, failure);
+            throw;
+        }
     }
 
-    /// <param name="answer">What the server has answered, or an empty text if there was no answer.</param>
+    /// <param name="answer">What the server has answered, or an empty text if there was no answer. If the record couldn't be sent, the exception.</param>
     void FinishSaving(eServerResult result, object answer)
     {
         isUploading = false;

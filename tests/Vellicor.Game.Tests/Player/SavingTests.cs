@@ -136,6 +136,24 @@ public sealed class SavingTests : IDisposable
         Assert.Contains(log.Lines, line => line.Contains(error, StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
     }
 
+    /// <summary>The game goes on after an unexpected error. Here, the bag contains something that can't be written, until it is removed.</summary>
+    [Fact]
+    public void The_game_can_be_saved_again_after_an_error_while_its_record_was_written()
+    {
+        LoadPlayer(new SaveDataClass());
+        play.World.ExceptionHandler = _ => { };
+        InventoryManager.Instance.GetItems().Add(null!);
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        Assert.Equal((ERROR, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
+        Assert.Equal(Locale.Text("게임을 저장하지 못했습니다."), ShownToast);
+
+        InventoryManager.Instance.GetItems().Clear();
+        StartSave();
+        FinishSave();
+        Assert.Equal(OK, Data.lastSaveResult);
+    }
+
     /// <summary>While the player quits the game, a new ticket arrives and asks for another save. That one has to wait, which must not look like a failure of the first.</summary>
     [Fact]
     public void A_save_that_is_postponed_doesnt_change_the_result_of_the_running_save()
