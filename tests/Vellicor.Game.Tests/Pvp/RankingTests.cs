@@ -69,6 +69,27 @@ public class RankingTests
         }
     }
 
+    /// <summary>The built-in server always sends two rewards for a rank. Other servers may send any number.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void The_rewards_of_a_season_are_shown_however_many_the_server_sends(int count)
+    {
+        const int jewels = 50;
+        using var play = new ShellPlay();
+        var reward = new PvPRewardAsset
+        {
+            tier = 1,
+            asset = [.. Enumerable.Repeat(eAssetType.Jewel, count)],
+            amount = [.. Enumerable.Repeat(jewels, count)],
+        };
+        DataManager.Instance.commonData.pvpRewardInfo.rankingList = [new PvPRewardRanking { rewardItem = [reward] }];
+        ShellPlay.Windows.Show(null, eWindowType.PvPReward);
+        IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
+        Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
+    }
+
     /// <summary>The player chooses another ranking, and changes his mind before the server has answered.</summary>
     [Fact]
     public void The_window_shows_the_ranking_that_was_chosen_last()

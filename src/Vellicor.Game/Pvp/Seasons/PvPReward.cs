@@ -56,21 +56,25 @@ public sealed class PvPReward : Component, iShow
         }
         PvPRewardAsset[] rewards = [.. Rewards.GetRewards(pvpTypes[pvpTypeDropDown.ChosenIndex])];
         float tierWidth = GetColumnWidth(rewards.Select(GetTier));
-        float firstAmountWidth = GetColumnWidth(rewards.Select(reward => GetAmount(reward, 0)));
+        float amountWidth = GetColumnWidth(rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1)));
         foreach (PvPRewardAsset reward in rewards)
-            AddRow(reward, tierWidth, firstAmountWidth);
+            AddRow(reward, tierWidth, amountWidth);
         list.Reposition();
     }
 
-    /// <summary>Adds a row with the ranks of a tier and its two rewards. The second reward gets the width that is left.</summary>
-    void AddRow(PvPRewardAsset reward, float tierWidth, float firstAmountWidth)
+    /// <summary>Adds a row with the ranks of a tier and its rewards, of which there are usually two. The last reward gets the width that is left.</summary>
+    void AddRow(PvPRewardAsset reward, float tierWidth, float amountWidth)
     {
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
         row.AddColumn(tierWidth, GetTier(reward), TextAlign.Left).Style = rowText with { Color = Theme.Caption };
-        AddIcon(row, reward.asset[0]);
-        row.AddColumn(firstAmountWidth, GetAmount(reward, 0), TextAlign.Left).Style = rowText;
-        AddIcon(row, reward.asset[1]);
-        row.AddTitle(GetAmount(reward, 1)).Style = rowText;
+        string[] amounts = GetAmounts(reward);
+        for (int i = 0; i < amounts.Length; i++)
+        {
+            AddIcon(row, reward.asset[i]);
+            bool isLast = i == amounts.Length - 1;
+            Label amount = isLast ? row.AddTitle(amounts[i]) : row.AddColumn(amountWidth, amounts[i], TextAlign.Left);
+            amount.Style = rowText;
+        }
     }
 
     static void AddIcon(ListRow row, eAssetType asset)
@@ -81,7 +85,8 @@ public sealed class PvPReward : Component, iShow
 
     static string GetTier(PvPRewardAsset reward) => Util.GetRanksOfPvPTier(reward.tier);
 
-    static string GetAmount(PvPRewardAsset reward, int index) => Phrase.Amount(reward.asset[index], reward.amount[index]);
+    /// <summary>The text of each reward, such as "100 Jewels".</summary>
+    static string[] GetAmounts(PvPRewardAsset reward) => [.. reward.asset.Zip(reward.amount, (asset, amount) => Phrase.Amount(asset, amount))];
 
     /// <summary>The width of the longest text.</summary>
     static float GetColumnWidth(IEnumerable<string> texts) =>
