@@ -66,7 +66,9 @@ public sealed partial class InventoryManager
 
     static void OpenHeroEquipment()
     {
-        WindowManager.Instance.CloseAll();
+        // CloseAll wouldn't tell the windows that they close. But the mailbox saves the game then.
+        while (WindowManager.Instance.IsAnyWindowOpen())
+            WindowManager.Instance.Close();
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         HeroEquipmentUI.Instance.ShowOrHide();
     }
