@@ -23,13 +23,6 @@ public sealed class FullBagTests : ItemWindowPlay
             ShellPlay.Windows.Show(null, eWindowType.Mission);
             Press(Captions.Claim);
         },
-        ["take a mail"] = () =>
-        {
-            Util.SendMail("", GetItem(Sword, S));
-            ShellPlay.Windows.Show(null, eWindowType.MailBox);
-            World.Current.Step(1f);
-            Press(Captions.Claim);
-        },
         ["take off a rune"] = () =>
         {
             ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune())!.Copy();

@@ -345,8 +345,7 @@ sealed partial class Newcomer
         switch (Windows.GetTopWindowType())
         {
             case eWindowType.BagDismantling:
-                while (Marks.FirstOrDefault() is { } mark)
-                    FollowMark(mark);    // chooses the items
+                FollowMarks(() => Marks);    // chooses the items
                 TouchButton(Captions.DismantleItems);
                 Confirm();
                 break;
@@ -362,12 +361,19 @@ sealed partial class Newcomer
     /// <summary>Follows the marks in the window with the heroes' equipment until everybody wears the best gear, and closes the window.</summary>
     void EquipHeroes()
     {
-        while (FindActive<Badge>(HeroEquipmentUI.Instance.Object).FirstOrDefault() is { } mark)
+        FollowMarks(() => FindActive<Badge>(HeroEquipmentUI.Instance.Object));
+        HeroEquipmentUI.Instance.Hide();
+    }
+
+    /// <summary>Follows marks until none is left. Gives up after some of them, because a mark stays while the player can't do what it asks for.</summary>
+    void FollowMarks(Func<IEnumerable<Badge>> findMarks)
+    {
+        const int maxMarks = 20;
+        for (int i = 0; i < maxMarks && findMarks().FirstOrDefault() is { } mark; i++)
         {
             FollowMark(mark);
             TouchButton(Captions.Equip);
         }
-        HeroEquipmentUI.Instance.Hide();
     }
 
     /// <summary>Buys the offer that the shop has highlighted, which is the material that the player came for.</summary>

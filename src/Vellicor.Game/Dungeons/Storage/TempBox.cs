@@ -38,11 +38,8 @@ public sealed class TempBox : Component, iShow<StoredBox>
         box.ClaimAssets();
         DataManager.Instance.SaveNow();
         if (box.Assets.Count == 0)
-        {
             this.CloseContainingWindow(eWindowResult.Confirm);
-            return;
-        }
-        Show(box);
-        iItemContainer.OfferToMakeRoomFor(box.Assets);
+        else
+            Show(box);
     }
 }

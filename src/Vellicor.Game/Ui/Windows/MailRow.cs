@@ -36,7 +36,6 @@ public sealed class MailRow : Component
     {
         SoundManager.PlayButtonClick();
         TakeRewards();
-        iItemContainer.OfferToMakeRoomFor(mail.assetList);
     }
 
     /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
