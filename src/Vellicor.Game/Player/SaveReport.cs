@@ -31,7 +31,7 @@ sealed class SaveReport
 
     /// <summary>
     /// Remembers what the save that is being sent now reports to the server. As soon as the server has confirmed the save, <see cref="RemoveSentReports"/>
-    /// removes exactly this.
+    /// removes only these reports.
     /// </summary>
     public void NoteSentReports(UserSaveData savedRecord)
     {

@@ -23,7 +23,7 @@ public sealed partial class UserData
 
     public string GetTotalBattleRecord() => Util.GetBattleRecord(userSaveData.myPvPInfo.totalBattleWin, userSaveData.myPvPInfo.totalBattleLose);
 
-    /// <summary>The hero that represents the player, or the first hero in the party if there is none.</summary>
+    /// <summary>The id of the hero that represents the player, or of the first hero in the party if no hero does.</summary>
     public eUnitID GetHeadHeroID() => GetPlacedHeadHero()?.unitID ?? eUnitID.GrandKnight;
 
     public Hero GetHeadHero()

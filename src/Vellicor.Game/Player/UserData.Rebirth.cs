@@ -6,7 +6,7 @@ public sealed partial class UserData
     /// <summary>The first stage after which a rebirth is possible.</summary>
     public const int CAN_REBIRTH_STAGE = 20;
 
-    /// <summary>The max hours for which the player can buy automatic level-ups, or the automatic dismantling of items.</summary>
+    /// <summary>The highest number of hours for which the player can buy automatic level-ups, or the automatic dismantling of items.</summary>
     const int MaxHours = 4;
 
     /// <summary>The stage ladder that is being played.</summary>

@@ -145,7 +145,8 @@ public sealed partial class UserData
     }
 
     /// <summary>
-    /// Asks the server for a sign of life before a save, and uploads the save after the answer, whatever it is. So a save waits while the connection is bad.
+    /// Checks the connection to the server before a save. The save is uploaded after the check, even if the check has failed. So a save waits while the
+    /// connection is bad.
     /// </summary>
     sealed class ConnectionCheckOfSave(UserData player, int number) : iWWWResult
     {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Packages that bring jewels every day for a month, and the respect that the player may show to another one once a day.</summary>
+/// <summary>Packages that bring jewels every day for a month, and the respect that the player can show to another player once a day.</summary>
 public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;

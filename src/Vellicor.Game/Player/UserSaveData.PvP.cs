@@ -10,7 +10,7 @@ public sealed partial class UserSaveData : iWWWResult
     public void SetRanking(ePvPType pvpType, int ranking) => myPvPInfo.ranking[(int)pvpType] = ranking;
     public void SetRating(ePvPType pvpType, int rating) => myPvPInfo.rating[(int)pvpType] = rating;
 
-    /// <summary>The part of won battles in whole percent.</summary>
+    /// <summary>The ratio of won battles in whole percent.</summary>
     public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
 
     /// <summary>

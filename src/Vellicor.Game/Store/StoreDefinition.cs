@@ -130,17 +130,17 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType PriceAsset, float Price
         Unused,
     ];
 
-    /// <summary>A row for members of eStoreItemID that no tab shows.</summary>
+    /// <summary>The definition of the members of eStoreItemID that no tab shows.</summary>
     static StoreDefinition Unused => new(FreeShop, Jewel, 0, Jewel, 0);
 
     /// <param name="wait">Seconds between two uses.</param>
-    static StoreDefinition Free(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
-        new(FreeShop, Jewel, 0, returnAsset, amount, sprite) { Wait = wait };
+    static StoreDefinition Free(eAssetType soldAsset, int amount, int wait, string sprite = "") =>
+        new(FreeShop, Jewel, 0, soldAsset, amount, sprite) { Wait = wait };
 
     /// <summary>Creates a free offer whose use is reported to the server as a watched advertisement.</summary>
-    static StoreDefinition Advertised(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
-        Free(returnAsset, amount, wait, sprite) with { PriceAmount = 100 };
+    static StoreDefinition Advertised(eAssetType soldAsset, int amount, int wait, string sprite = "") =>
+        Free(soldAsset, amount, wait, sprite) with { PriceAmount = 100 };
 
-    static StoreDefinition Money(Product product, eAssetType returnAsset, int amount, string sprite, eAtlasType atlas = ShopIcon) =>
-        new(CashShop, Cash, 0, returnAsset, amount, sprite, atlas) { Product = product };
+    static StoreDefinition Money(Product product, eAssetType soldAsset, int amount, string sprite, eAtlasType atlas = ShopIcon) =>
+        new(CashShop, Cash, 0, soldAsset, amount, sprite, atlas) { Product = product };
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The achievements of the machine's game service. The numbers are the cleared stages.</summary>
+/// <summary>The achievements of the machine's game service. Each name ends with the stage that the player must clear.</summary>
 public enum eAchievementType
 {
     STAGE_CLEAR_10 = 0,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Calculates by how much an item raises the whole stats of its wearer, such as attack.</summary>
+/// <summary>Calculates by how much an item raises its wearer's attack, stamina or defence.</summary>
 static class ItemStats
 {
     /// <summary>The amount that an item adds to a stat, increased by the item's own percentage.</summary>

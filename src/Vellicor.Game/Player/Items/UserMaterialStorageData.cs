@@ -12,18 +12,15 @@ public sealed class UserMaterialStorageData
     const float FloorOfMaxChance = 10f;
 
     /// <summary>
-    /// For a cleared floor, each material of a table may drop. If none drops, the player gets one of them as a consolation. This is the chance in percent that
-    /// the consolation is an ore.
+    /// The chance in percent that the consolation is an ore. The player gets this consolation when none of the materials in the table has dropped for a cleared
+    /// floor.
     /// </summary>
     const int OreChance = 61;
 
     /// <summary>The number of ores at the beginning of each table of drops.</summary>
     const int OreKinds = 5;
 
-    /// <summary>
-    /// If no material drops for a cleared floor, the player gets one as a consolation. If that isn't an ore, it is one of this many materials that follow the
-    /// ores in the table.
-    /// </summary>
+    /// <summary>The number of materials after the ores in the table from which the consolation is chosen if it isn't an ore.</summary>
     const int OtherKinds = 3;
 
     /// <summary>A material that the player can get for a cleared floor.</summary>

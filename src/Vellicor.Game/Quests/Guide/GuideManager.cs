@@ -18,7 +18,7 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     const float FigureSize = 170f;
     const float FigureLeft = 24f;
 
-    /// <summary>The figure's feet reach this far into the speech bubble.</summary>
+    /// <summary>The distance by which the figure's feet reach into the speech bubble.</summary>
     const float FigureOverlap = 6f;
 
     /// <summary>Possible upper edges of the speech bubble. The guide uses the first one with which figure and bubble don't cover the explained control.</summary>
@@ -184,8 +184,8 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     }
 
     /// <summary>
-    /// Keeps lit what the current page explains: the card of the current mission, or the control to which the arrow points.
-    /// Pages that explain neither light the battle.
+    /// Lights what the current page explains: the card of the current mission, or the control to which the arrow points. For all other pages, the battle is
+    /// lit.
     /// </summary>
     void LightExplainedControl() => spotlight.LitArea = currentStep switch
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Darkens the screen behind the guide, except for the area that the guide explains. The battle gets less dark than the menus.</summary>
 sealed class Spotlight : Graphic
 {
-    /// <summary>The battle picture fills the canvas from its upper edge down to here.</summary>
+    /// <summary>The lower edge of the battle's picture, which begins at the upper edge of the canvas.</summary>
     const float BattleBottom = 568f;
 
     /// <summary>The distance between the explained area and the ring around it.</summary>

@@ -20,10 +20,10 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     /// <summary>Whether the player can get today's reward.</summary>
     public bool CanGet => latestAnswer is { canGetReward: true };
 
-    public int Jewels => DataManager.Instance.userData.GetAttendanceJewels(Count);
+    public int Jewels => DataManager.Instance.userData.GetAttendanceJewels(DaysInRow);
 
     /// <summary>The number of days in a row on which the player has come.</summary>
-    int Count => latestAnswer?.attendanceCount ?? 0;
+    int DaysInRow => latestAnswer?.attendanceCount ?? 0;
 
     /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
     bool IsOfToday => latestAnswer?.checkAttendanceDate == Util.GetStartOfDay(daysFromToday: 0);
@@ -47,7 +47,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(latestAnswer));
     }
 
-    public string GetRewardTitle() => Locale.Text(GetTitleFormat(Count), Count);
+    public string GetRewardTitle() => Locale.Text(GetTitleFormat(DaysInRow), DaysInRow);
 
     /// <summary>
     /// Sends the reward by mail. Called when the server has granted a claim, which can be long after the claim. The reward depends on the attendance at
