@@ -46,6 +46,8 @@ public sealed partial class UserData
     void UploadAfterConnectionCheck()
     {
         lastStartedSave++;
+        if (isUploading)
+            WWWManager.Instance.HurryRunningSave();
         WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, lastStartedSave), eServerAPIType.JustCheckConnect);
     }
 
@@ -73,10 +75,7 @@ public sealed partial class UserData
         // With two uploads at once, the older record could reach the server last.
         isNextUploadReady = isUploading;
         if (isUploading)
-        {
-            WWWManager.Instance.HurryRunningSave();
             return;
-        }
 
         // The record contains everything until now. So this is also the upload of saves whose checks haven't ended yet.
         lastUploadedSave = lastStartedSave;

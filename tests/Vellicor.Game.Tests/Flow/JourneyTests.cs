@@ -262,10 +262,12 @@ public class JourneyTests
 
     /// <summary>The game would wait half a minute for the answer to an earlier save. It needn't, because the last save contains everything.</summary>
     /// <param name="isConnectionChecked">Whether the answer to the save itself gets lost, and not that to the check before it.</param>
+    /// <param name="laterState">How the server answers from then on.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_save_without_an_answer_does_not_keep_the_game_from_closing(bool isConnectionChecked)
+    [InlineData(false, eServerState.Normal)]
+    [InlineData(true, eServerState.Normal)]
+    [InlineData(true, eServerState.Slow)]
+    public void A_save_without_an_answer_does_not_keep_the_game_from_closing(bool isConnectionChecked, eServerState laterState)
     {
         using Headless game = Headless.NewGame(seed: 1);
         game.TouchToStart();
@@ -276,8 +278,9 @@ public class JourneyTests
         DataManager.Instance.SaveNow();
         server.State = eServerState.AnswersLost;
         game.Step(1f);
-        server.State = eServerState.Normal;
-        game.CloseWindow();
+        server.State = laterState;
+        GameManager.Instance.Quit();
+        game.StepUntil(() => game.IsClosed, seconds: 20f);
     }
 
     /// <summary>Waits until the title screen can be clicked to start the game.</summary>
