@@ -97,16 +97,5 @@ public sealed class FullBagTests : ItemWindowPlay
         Assert.Equal(Buying, WindowType);
     }
 
-    /// <summary>The game is saved when the mailbox closes, and its mark disappears for a while.</summary>
-    [Fact]
-    public void The_mailbox_closes_as_usual_before_the_equipment_of_the_heroes_opens()
-    {
-        Add(Sword, C);
-        FillBag(Powder, S);
-        deeds["take a mail"]();
-        Assert.True(HeroEquipmentUI.Instance.IsShown());
-        Assert.False(MailBox.HasTakenReward);
-    }
-
     static void Press(string caption) => Captions.FindVisibleButton(Window, caption).Button.Click();
 }

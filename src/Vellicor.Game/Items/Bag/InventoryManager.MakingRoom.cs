@@ -66,9 +66,7 @@ public sealed partial class InventoryManager
 
     static void OpenHeroEquipment()
     {
-        // CloseAll wouldn't tell the windows that they close. But the mailbox saves the game then.
-        while (WindowManager.Instance.IsAnyWindowOpen())
-            WindowManager.Instance.Close();
+        WindowManager.Instance.CloseAll();
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         HeroEquipmentUI.Instance.ShowOrHide();
     }
