@@ -87,7 +87,7 @@ public sealed class ArtifactSlot : Component
     {
         const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
         SceneObject container = row.AddEmptyPart(width, removeSize + gap + levelUpHeight);
-        levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
+        levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", onClicked: null);
         HeldRepeat.Add(levelUpButton, tryAction: () =>
         {
             bool hasBought = TryBuyLevel();

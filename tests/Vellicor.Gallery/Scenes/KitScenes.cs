@@ -23,12 +23,12 @@ static class KitScenes
         AddBackground(canvas);
         (string Name, Func<Rect, KitButton> Build)[] kinds =
         [
-            ("main",      box => Kit.MainButton(canvas, box, "강화", clicked: null)),
-            ("secondary", box => Kit.Button(canvas, box, "확인", clicked: null)),
-            ("danger",    box => Kit.DangerButton(canvas, box, "분해", clicked: null)),
-            ("price",     box => Kit.PriceButton(canvas, box, "강화", eAssetType.Gold, price: 38_100, clicked: null).KitButton),
-            ("icon",      box => Kit.IconButton(canvas, box, "hero", "영웅 도감", clicked: null)),
-            ("square",    box => Kit.SquareButton(canvas, box with { Width = 56f, Height = 56f }, "mail", clicked: null)),
+            ("main",      box => Kit.MainButton(canvas, box, "강화", onClicked: null)),
+            ("secondary", box => Kit.Button(canvas, box, "확인", onClicked: null)),
+            ("danger",    box => Kit.DangerButton(canvas, box, "분해", onClicked: null)),
+            ("price",     box => Kit.PriceButton(canvas, box, "강화", eAssetType.Gold, price: 38_100, onClicked: null).KitButton),
+            ("icon",      box => Kit.IconButton(canvas, box, "hero", "영웅 도감", onClicked: null)),
+            ("square",    box => Kit.SquareButton(canvas, box with { Width = 56f, Height = 56f }, "mail", onClicked: null)),
         ];
         for (int row = 0; row < kinds.Length; row++)
         {
@@ -125,12 +125,12 @@ static class KitScenes
         // The markup in the name must be visible, because players choose their names.
         PersonRow rowWithButton = AddPerson("[b]Ro[ff0000]ok", portrait: 16, "de", rank: 2);
         rowWithButton.Line = "Lv. 12";
-        rowWithButton.AddButton("취소", clicked: () => { });
+        rowWithButton.AddButton("취소", onClicked: () => { });
 
         PersonRow rowWithTwoButtons = AddPerson("Morgenröte", portrait: 25, "de");
         rowWithTwoButtons.Line = "STAGE 88";
-        rowWithTwoButtons.AddButton("취소", clicked: () => { });
-        rowWithTwoButtons.AddButton("확인", clicked: () => { }, "button price");
+        rowWithTwoButtons.AddButton("취소", onClicked: () => { });
+        rowWithTwoButtons.AddButton("확인", onClicked: () => { }, "button price");
 
         AddPerson("Sora", portrait: 34, location: "").Line = "STAGE 31";
         list.Reposition();
@@ -147,9 +147,9 @@ static class KitScenes
     {
         AddBackground(canvas);
         AddHeading(canvas, Left, 20f, "toggle, slider, progress");
-        Kit.Toggle(canvas, Left, 52f, changed: null).IsOn = true;
-        Kit.Toggle(canvas, 140f, 52f, changed: null);
-        Kit.Slider(canvas, new Rect(270f, 46f, 400f, 56f), changed: null).Value = 0.63f;
+        Kit.Toggle(canvas, Left, 52f, onChanged: null).IsOn = true;
+        Kit.Toggle(canvas, 140f, 52f, onChanged: null);
+        Kit.Slider(canvas, new Rect(270f, 46f, 400f, 56f), onChanged: null).Value = 0.63f;
         ProgressBar barWithText = Kit.ProgressBar(canvas, new Rect(Left, 120f, ContentWidth, 36f));
         barWithText.Value = 0.63f;
         barWithText.Text = Phrase.Percent(63);
@@ -187,7 +187,7 @@ static class KitScenes
             row.AddTitle(Locale.Text("일일 퀘스트"));
             row.AddLine($"{i} / {maxProgress}");
             row.AddProgressBar().Value = i / (float)maxProgress;
-            PriceButton button = row.AddPriceButton("보상", eAssetType.Jewel, price: 300, clicked: null);
+            PriceButton button = row.AddPriceButton("보상", eAssetType.Jewel, price: 300, onClicked: null);
             button.IsPayable = i % 3 != 1;
             row.IsChosen = i == 2;
         }
@@ -210,8 +210,8 @@ static class KitScenes
         SceneObject question = Kit.Window<ExampleWindow>(title: "", (_, body) =>
         {
             body.TranslatedLabel("인터넷 연결을 확인하세요.");
-            body.Button("취소", clicked: () => { });
-            body.MainButton("확인", clicked: () => { });
+            body.Button("취소", onClicked: () => { });
+            body.MainButton("확인", onClicked: () => { });
         });
         question.SetParent(backdrop.Object);
 
@@ -219,7 +219,7 @@ static class KitScenes
         {
             body.TranslatedLabel("변경할 닉네임을 입력하세요.");
             body.Input("닉네임");
-            body.PriceButton("닉네임 설정", eAssetType.Jewel, price: 500, clicked: () => { });
+            body.PriceButton("닉네임 설정", eAssetType.Jewel, price: 500, onClicked: () => { });
         });
         windowWithTitle.SetParent(backdrop.Object);
         windowWithTitle.Y = 80f;

@@ -102,7 +102,7 @@ public sealed class SoundTests : IDisposable
     {
         SoundManager.Instance.Init();
         ears.Heard.Clear();
-        Toggle toggle = Kit.Toggle(world.Root, 0f, 0f, changed: null);
+        Toggle toggle = Kit.Toggle(world.Root, 0f, 0f, onChanged: null);
         world.Step(Step);
         world.PressOn(toggle.Object);
         world.Pointer.Release();

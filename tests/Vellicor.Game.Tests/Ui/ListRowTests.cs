@@ -21,7 +21,7 @@ public sealed class ListRowTests : IDisposable
         Label titleLabel = row.AddTitle(title);
         Label lineLabel = row.AddLine(line);
         Label valueLabel = row.AddValue(value);
-        KitButton button = row.AddButton("", clicked: null);
+        KitButton button = row.AddButton("", onClicked: null);
 
         world.Step(0.1f);
 
@@ -40,7 +40,7 @@ public sealed class ListRowTests : IDisposable
     {
         ListRow row = Kit.Row(world.Root, Width);
         Label title = row.AddTitle("Gold");
-        KitButton button = row.AddButton("", clicked: null);
+        KitButton button = row.AddButton("", onClicked: null);
         world.Step(0.1f);
         float widthBesideButton = title.Width;
 
@@ -77,7 +77,7 @@ public sealed class ListRowTests : IDisposable
             ListRow row = Kit.Row(world.Root, Width);
             row.AddTitle(asset.Name);
             Label amount = row.AddColumn(width: 120f, asset.Amount);
-            row.AddToolButton("info", clicked: null);
+            row.AddToolButton("info", onClicked: null);
             return amount;
         })];
 
@@ -107,8 +107,8 @@ public sealed class ListRowTests : IDisposable
     public void Buttons_are_equally_high_with_and_without_a_price(float rowHeight)
     {
         ListRow row = Kit.Row(world.Root, Width, rowHeight);
-        KitButton button = row.AddButton("", clicked: null);
-        PriceButton priceButton = row.AddPriceButton("", eAssetType.Gold, price: 1, clicked: null);
+        KitButton button = row.AddButton("", onClicked: null);
+        PriceButton priceButton = row.AddPriceButton("", eAssetType.Gold, price: 1, onClicked: null);
 
         Assert.Equal(button.Size, priceButton.KitButton.Size);
     }

@@ -54,7 +54,7 @@ public sealed class DPSRow : Component
         var nameBox = new Rect(TextLeft + jobIconWidth, upperLineTop, BarLeft - TextLeft - jobIconWidth - 12f, 28f);
         var damageBox = new Rect(TextLeft, lowerLineTop, BarLeft - TextLeft - 12f, 26f);
 
-        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", onClicked: null);
         button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         DPSRow row = button.Object.AddComponent<DPSRow>();
         row.rowButton = button;

@@ -28,7 +28,7 @@ public sealed class LanguageButton : Component, iWindowListener
         var flagBox = new Rect(8f, 11f, 48f, 36f);
         var captionBox = new Rect(60f, 0f, 40f, Height - 2f);
         var plusBox = new Rect(38f, 12f, 36f, 36f);
-        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
+        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", onClicked: null);
         LanguageButton languageButton = button.Object.AddComponent<LanguageButton>();
         languageButton.button = button;
         languageButton.settingKey = settingKey;

@@ -57,7 +57,7 @@ public sealed class DungeonFriendRow : Component
         PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
         DungeonFriendRow friendRow = row.Object.AddComponent<DungeonFriendRow>();
         friendRow.User = user;
-        friendRow.toggle = row.Row.AddToggle(changed: null);
+        friendRow.toggle = row.Row.AddToggle(onChanged: null);
         friendRow.toggle.IsOn = isChosen;
         row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
         return friendRow;

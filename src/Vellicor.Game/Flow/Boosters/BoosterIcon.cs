@@ -21,7 +21,7 @@ public sealed class BoosterIcon : Component, iWindowListener
     internal static BoosterIcon Build(SceneObject bar, eBuffMenuType type)
     {
         const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeMargin = 2f;
-        KitButton iconButton = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
+        KitButton iconButton = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", onClicked: null);
         BoosterIcon icon = iconButton.Object.AddComponent<BoosterIcon>();
         icon.iconButton = iconButton;
         icon.buffMenuType = type;

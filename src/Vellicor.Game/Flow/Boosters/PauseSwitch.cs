@@ -9,7 +9,7 @@ public sealed class PauseSwitch : Component
 
     internal static void Build(SceneObject bar)
     {
-        KitButton button = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "pause", clicked: null);
+        KitButton button = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "pause", onClicked: null);
         PauseSwitch pause = button.Object.AddComponent<PauseSwitch>();
         pause.button = button;
         button.Clicked = pause.OnClick_Pause;

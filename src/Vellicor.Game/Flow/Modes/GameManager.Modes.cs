@@ -137,7 +137,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
         }
         string questionWithCosts = GetQuestionToLeave();
-        Question.Ask(questionWithCosts, confirmed: () => GiveUpIfCostsAreStillTrue(questionWithCosts));
+        Question.Ask(questionWithCosts, onConfirmed: () => GiveUpIfCostsAreStillTrue(questionWithCosts));
     }
 
     /// <summary>Leaves the battle, or asks again. If an opponent was found while the question was open, leaving costs more than the question said.</summary>

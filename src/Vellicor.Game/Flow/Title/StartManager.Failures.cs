@@ -20,12 +20,12 @@ public sealed partial class StartManager
     internal SceneObject ShowFailure(string reason, Action tryAgain) => StartFailure.Show(Object, reason, TryAgainCaption, tryAgain);
 
     /// <summary>Tells the player that some files can't be read, and that the game starts without them.</summary>
-    public void ShowClosedFiles(IReadOnlyList<string> files, Action goOn) =>
-        StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", ContinueCaption, goOn, string.Join('\n', files));
+    public void ShowClosedFiles(IReadOnlyList<string> files, Action continueStart) =>
+        StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", ContinueCaption, continueStart, string.Join('\n', files));
 
     /// <summary>Tells the player that his world was damaged and is restored from the latest backup.</summary>
-    public void ShowRestored(Action goOn) =>
-        StartFailure.Show(Object, "저장된 게임이 손상되어 마지막 사본에서 되살렸습니다.\r\n그 후에 한 일은 남아 있지 않습니다.", ContinueCaption, goOn);
+    public void ShowRestored(Action continueStart) =>
+        StartFailure.Show(Object, "저장된 게임이 손상되어 마지막 사본에서 되살렸습니다.\r\n그 후에 한 일은 남아 있지 않습니다.", ContinueCaption, continueStart);
 
     /// <summary>Shows why the server couldn't start.</summary>
     /// <param name="startAgain">Called when the player wants to start the server again.</param>

@@ -15,10 +15,10 @@ public sealed class StatusLine : Component
         return line;
     }
 
-    /// <param name="source">The Korean source text of the message.</param>
-    public void Show(string source)
+    /// <param name="koreanText">The Korean source text of the message.</param>
+    public void Show(string koreanText)
     {
-        message = Locale.Text(source);
+        message = Locale.Text(koreanText);
         label.Text = message;
         dots.Restart();
         Object.SetActive(true);

@@ -14,7 +14,7 @@ public sealed class ServerTransferManager : SingletonComponent<ServerTransferMan
     {
         const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
         var buttonBox = new Rect(656f, 392f, Size, Size);
-        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), buttonBox, "castle", clicked: null);
+        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), buttonBox, "castle", onClicked: null);
         ServerTransferManager manager = button.Object.AddComponent<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
         var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);

@@ -38,7 +38,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
             if (member.userNo == Guild.guildMasterNo)
                 continue;
             PersonRow row = AddMemberRow(list, member);
-            memberToggles.Add((member.userNo, row.Row.AddToggle(changed: null)));
+            memberToggles.Add((member.userNo, row.Row.AddToggle(onChanged: null)));
         }
         list.Reposition();
     }

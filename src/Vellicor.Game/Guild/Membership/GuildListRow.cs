@@ -14,7 +14,7 @@ public sealed class GuildListRow : Component
     {
         const float countHeight = 32f;
 
-        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, clicked: () => ShowDetail(guild.no));
+        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, onClicked: () => ShowDetail(guild.no));
         GuildListRow guildRow = row.Object.AddComponent<GuildListRow>();
         guildRow.guild = guild;
         row.AddIcon(GuildEmblem.Atlas, Util.GetGuildIcon(guild.guildMark));

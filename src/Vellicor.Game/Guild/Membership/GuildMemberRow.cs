@@ -46,7 +46,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
     {
         SoundManager.PlayButtonClick();
         string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");
-        Question.Ask(question, confirmed: IsOwn ? RequestToLeave : RequestToExpelMember);
+        Question.Ask(question, onConfirmed: IsOwn ? RequestToLeave : RequestToExpelMember);
     }
 
     public void OnClick_MakeMaster()
@@ -55,7 +55,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
         var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = member.userNo };
         Question.Ask(
             AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?"),
-            confirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
+            onConfirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
     }
 
     /// <summary>

@@ -87,7 +87,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     /// <summary>Builds the field with the guild's points. A touch explains what they are for.</summary>
     void BuildPoints(Rect box)
     {
-        KitButton points = KitButton.Build(Object, box, "well", clicked: null);
+        KitButton points = KitButton.Build(Object, box, "well", onClicked: null);
         const float margin = 10f, iconSize = 36f, amountX = margin + iconSize + 6f, amountRightMargin = 12f;
         Kit.Icon(points.Face, new Rect(margin, margin, iconSize, iconSize), "guild");
         var amountBox = new Rect(amountX, 0f, box.Width - amountX - amountRightMargin, box.Height);

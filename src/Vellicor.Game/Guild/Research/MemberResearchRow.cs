@@ -105,7 +105,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
         if (research.IsPlayerResearching())
         {
             string question = $"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}";
-            Question.Ask(question, confirmed: StopResearch);
+            Question.Ask(question, onConfirmed: StopResearch);
             return;
         }
         bool isResearchingElsewhere = Guild.IsPlayerResearching();

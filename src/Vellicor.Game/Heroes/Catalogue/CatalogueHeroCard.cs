@@ -26,7 +26,7 @@ public sealed class CatalogueHeroCard : Component
     [Template(eGamePrefabType.UI, nameof(CatalogueHeroCard))]
     static SceneObject Build()
     {
-        KitButton cardButton = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", clicked: null);
+        KitButton cardButton = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", onClicked: null);
         cardButton.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         CatalogueHeroCard card = cardButton.Object.AddComponent<CatalogueHeroCard>();
         card.cardButton = cardButton;

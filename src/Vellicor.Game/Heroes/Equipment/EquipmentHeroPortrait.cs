@@ -58,7 +58,7 @@ public sealed class EquipmentHeroPortrait : Component
     {
         const float coverSize = 32f, coverInset = (Size - coverSize) / 2f;
 
-        KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
+        KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", onClicked: null);
         EquipmentHeroPortrait portrait = frame.Object.AddComponent<EquipmentHeroPortrait>();
         portrait.frame = frame;
         frame.Clicked = portrait.OnClick_Hero;

@@ -53,7 +53,7 @@ public sealed class TeamManagementRow : Component
         const float levelWidth = 88f, rightMargin = 12f;
         float levelLeft = width - rightMargin - levelWidth;
 
-        KitButton rowButton = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        KitButton rowButton = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", onClicked: null);
         rowButton.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         TeamManagementRow row = rowButton.Object.AddComponent<TeamManagementRow>();
         row.rowButton = rowButton;

@@ -67,7 +67,7 @@ public sealed partial class HeroInfoUI
 
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
-        PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, clicked: null);
+        PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, onClicked: null);
         HeldRepeat.Add(button.KitButton, () => TryReinforce(stepIndex));
         button.KitButton.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 

@@ -30,7 +30,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
         skillRow.icon = row.AddSkill(skill);
         skillRow.nameLabel = row.AddTitle();
         skillRow.descriptionLabel = row.AddLine();
-        skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
+        skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, onClicked: null);
         HeldRepeat.Add(skillRow.levelUpButton.KitButton, skillRow.TryBuyLevel);
         skillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
         skillRow.UpdateInfo();

@@ -60,7 +60,7 @@ public sealed class HeroStatRow : Component, iWindowListener
 
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
-        statRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
+        statRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, onClicked: null);
         HeldRepeat.Add(statRow.trainButton.KitButton, statRow.TryTrainOneLevel);
         return statRow;
     }

@@ -32,7 +32,7 @@ public sealed class HeroRow : Component
 
     internal static HeroRow Build(SceneObject list, Hero hero)
     {
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", onClicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         HeroRow heroRow = row.Object.AddComponent<HeroRow>();
         heroRow.rowButton = row;
@@ -53,7 +53,7 @@ public sealed class HeroRow : Component
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int stepIndex = i;
-            levelUpButtons[i] = Kit.PriceButton(rowButton.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
+            levelUpButtons[i] = Kit.PriceButton(rowButton.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, onClicked: null);
             KitButton button = levelUpButtons[i].KitButton;
             button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(button, () => TryBuyOfferedLevels(stepIndex));

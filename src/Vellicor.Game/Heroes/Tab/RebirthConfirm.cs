@@ -59,7 +59,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
         string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";
-        Question.Ask(question, confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(pointFactor: 2)));
+        Question.Ask(question, onConfirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(pointFactor: 2)));
     }
 
     /// <summary>Does nothing: the server only records the rebirth, and its answer doesn't matter.</summary>

@@ -16,7 +16,7 @@ public sealed class SkillIcon : Component
     {
         const float insetRatio = 0.11f;
         float iconInset = size * insetRatio;
-        KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
+        KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", onClicked: null);
         SkillIcon skillIcon = button.Object.AddComponent<SkillIcon>();
         button.Clicked = skillIcon.OnClick_Skill;
         skillIcon.icon = Kit.Icon(button.Face, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");

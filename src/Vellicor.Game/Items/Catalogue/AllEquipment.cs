@@ -59,7 +59,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     Action<int> BuildReusableRow(SceneObject parent)
     {
         ItemInfo? shownItem = null;
-        ListRow row = Kit.ClickableRow(parent, WindowSize.RowWidth, RowHeight, clicked: () => OnClick_Item(shownItem!));
+        ListRow row = Kit.ClickableRow(parent, WindowSize.RowWidth, RowHeight, onClicked: () => OnClick_Item(shownItem!));
         ItemCell cell = row.AddCell();
         Label name = row.AddTitle();
         row.AddArrow();

@@ -49,7 +49,7 @@ public sealed class ConversionRow : Component
     void AddButtons(ListRow row)
     {
         const float buttonWidth = 153f;
-        PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
+        PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, onClicked: null, buttonWidth);
         convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldForConversion(), isReady: () => PossibleCount > 0);
         HeldRepeat.Add(convertOneButton.KitButton, () => TryConvert(1));
         convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, OnClick_ConvertAll, buttonWidth);

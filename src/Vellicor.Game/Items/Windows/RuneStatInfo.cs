@@ -46,7 +46,7 @@ public sealed class RuneStatInfo : Component, iShow, iWindowListener
 
     void AddRow(ListPanel list, eStatType stat)
     {
-        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - RowGap, clicked: () => OnClick_ExplainStat(stat));
+        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - RowGap, onClicked: () => OnClick_ExplainStat(stat));
         row.AddIcon(StatIcon.GetIcon(stat));
         row.AddTitle(Util.GetStatName(stat, combineAttack: true)).Style = Theme.ValueName;
         abbreviatedValueLabels[(int)stat] = row.AddColumn(ValueWidth);

@@ -60,7 +60,7 @@ public sealed class SocketRow : Component
         socketRow.titleLabel.Style = Theme.Value with { Outline = 3f };
         socketRow.statsLabel = row.AddLine();
         socketRow.statsLabel.Style = Theme.Value with { Size = 17f };
-        socketRow.socketButton = row.AddButton("소켓 생성", clicked: null, buttonWidth);
+        socketRow.socketButton = row.AddButton("소켓 생성", onClicked: null, buttonWidth);
         return socketRow;
     }
 }

@@ -30,7 +30,7 @@ public sealed class LadderButton : Component
 
     public static LadderButton Build(SceneObject parent, float x, float y, eStageMode ladder, Action<LadderButton> clicked)
     {
-        KitButton button = Kit.SquareButton(parent, new Rect(x, y, Size, Size), "", clicked: null);
+        KitButton button = Kit.SquareButton(parent, new Rect(x, y, Size, Size), "", onClicked: null);
         button.Icon!.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), icons[(int)ladder]);
         LadderButton ladderButton = button.Object.AddComponent<LadderButton>();
         ladderButton.button = button;

@@ -204,7 +204,7 @@ public sealed class QuestRow : Component
 
     PriceButton AddButton(float width)
     {
-        PriceButton button = row.AddPriceButton("", eAssetType.Silver, price: 0, clicked: null, width);
+        PriceButton button = row.AddPriceButton("", eAssetType.Silver, price: 0, onClicked: null, width);
         button.KitButton.IsClickableWhenDisabled = true;
         return button;
     }

@@ -139,9 +139,9 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
         automateForJewelsButton = AddOfferButton(row, AutomateForJewels);
     }
 
-    static PriceButton AddOfferButton(ListRow row, Action clicked)
+    static PriceButton AddOfferButton(ListRow row, Action onClicked)
     {
-        PriceButton button = row.AddPriceButton("자동 퀘스트", eAssetType.Silver, price: 0, clicked);
+        PriceButton button = row.AddPriceButton("자동 퀘스트", eAssetType.Silver, price: 0, onClicked);
         button.KitButton.IsClickableWhenDisabled = true;
         return button;
     }

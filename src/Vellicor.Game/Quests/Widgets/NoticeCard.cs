@@ -42,14 +42,14 @@ sealed class NoticeCard : Component
         }
     }
 
-    public static NoticeCard Build(SceneObject parent, Action clicked)
+    public static NoticeCard Build(SceneObject parent, Action onClicked)
     {
         const float titleLeft = 2f * SignX;
         const float titleTop = 6f;
         const float titleRight = Width - 12f;
         const float titleBottom = Height - 8f;
 
-        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
+        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", onClicked);
         NoticeCard card = button.Object.AddComponent<NoticeCard>();
         card.button = button;
 

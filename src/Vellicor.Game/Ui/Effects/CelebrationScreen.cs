@@ -64,7 +64,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     Celebration? currentCelebration;
 
     /// <summary>Called when the current celebration has ended.</summary>
-    Action? finished;
+    Action? onFinished;
 
     /// <summary>Seconds since the current celebration has started.</summary>
     float elapsedTime;
@@ -119,19 +119,19 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     public bool IsShown() => Object.ActiveSelf;
 
     /// <summary>Shows a celebration. If another one is running, the new celebration waits until that one has ended.</summary>
-    /// <param name="finished">Called when the celebration has ended. In the power saving mode nothing is celebrated, and this is called at once.</param>
-    public static void Show(Celebration celebration, Action? finished = null)
+    /// <param name="onFinished">Called when the celebration has ended. In the power saving mode nothing is celebrated, and this is called at once.</param>
+    public static void Show(Celebration celebration, Action? onFinished = null)
     {
         if (!GameManager.Instance.hasScreen || PowerSavingManager.Instance.IsPowerSavingMode())
         {
-            finished?.Invoke();
+            onFinished?.Invoke();
             return;
         }
         CelebrationScreen screen = Instance;
         if (screen.IsShown())
-            screen.waitingCelebrations.Enqueue((celebration, finished));
+            screen.waitingCelebrations.Enqueue((celebration, onFinished));
         else
-            screen.Start(celebration, finished);
+            screen.Start(celebration, onFinished);
     }
 
     /// <summary>Ends the current celebration, and starts the next one if there is any.</summary>
@@ -139,9 +139,9 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     {
         if (currentCelebration is null)
             return;
-        Action? tellCaller = finished;
+        Action? tellCaller = onFinished;
         currentCelebration = null;
-        finished = null;
+        onFinished = null;
         Object.SetActive(false);
         tellCaller?.Invoke();
         if (waitingCelebrations.TryDequeue(out var waiting))
@@ -151,10 +151,10 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>Ends the celebration when the back key is pressed. The window behind the celebration stays open until the next press.</summary>
     internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Skip);
 
-    void Start(Celebration celebration, Action? finished)
+    void Start(Celebration celebration, Action? onFinished)
     {
         currentCelebration = celebration;
-        this.finished = finished;
+        this.onFinished = onFinished;
         elapsedTime = 0f;
         shownNumber = long.MinValue;
 

@@ -26,11 +26,11 @@ sealed class AssetBar : Component
     /// <summary>The counters from left to right.</summary>
     public List<AssetCounter> Counters { get; } = [];
 
-    public static AssetBar Build(SceneObject root, float firstCounterX, Action clicked)
+    public static AssetBar Build(SceneObject root, float firstCounterX, Action onClicked)
     {
         Panel panel = Kit.Panel(root, "bar", new Rect(0f, 0f, Canvas.Width, BarHeight));
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
-        panel.Object.AddComponent<Button>().Clicked = clicked;
+        panel.Object.AddComponent<Button>().Clicked = onClicked;
         AssetBar bar = panel.Object.AddComponent<AssetBar>();
         bar.firstCounterX = firstCounterX;
         bar.widthOfAllCounters = Canvas.Width - RightMargin - firstCounterX;

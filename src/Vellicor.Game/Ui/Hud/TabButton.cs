@@ -53,7 +53,7 @@ sealed class TabButton : Component
     /// <summary>Whether the tab has the mark which says that there is something to do.</summary>
     public bool IsMarked => !IsCurrent && mark.IsShown;
 
-    public static TabButton Build(SceneObject bar, Rect box, string iconName, string caption, SceneObject screenObject, Action clicked)
+    public static TabButton Build(SceneObject bar, Rect box, string iconName, string caption, SceneObject screenObject, Action onClicked)
     {
         string objectName = iconName;
         Panel panel = Kit.Panel(bar, objectName, box);
@@ -61,7 +61,7 @@ sealed class TabButton : Component
         tab.ScreenObject = screenObject;
         tab.Screen = screenObject.GetRequiredComponent<iMenu>();
         tab.BuildParts(box.Width, box.Height, iconName, caption);
-        tab.button.Clicked = clicked;
+        tab.button.Clicked = onClicked;
         tab.button.IsClickableWhenDisabled = true;
         tab.Refresh();
         return tab;

@@ -94,10 +94,10 @@ static class TipTexts
         return texts.Length == 1 ? text : Phrase.WithNote(text, Locale.Text(texts[1]));
     }
 
-    static string Translate(string source)
+    static string Translate(string koreanText)
     {
-        string text = Locale.Text(source, tipNumbers);
-        bool isTooltipOfRebirthPoints = source == Util.RebirthPointUse;    // A tooltip doesn't contain the name of what it explains.
+        string text = Locale.Text(koreanText, tipNumbers);
+        bool isTooltipOfRebirthPoints = koreanText == Util.RebirthPointUse;    // A tooltip doesn't contain the name of what it explains.
         if (!isTooltipOfRebirthPoints)
             return text;
         string name = Util.GetAssetName(eAssetType.RebirthPoint);

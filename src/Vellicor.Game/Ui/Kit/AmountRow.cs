@@ -14,13 +14,13 @@ public sealed class AmountRow : Component
     public string Caption { set => captionLabel.Text = value.ReplaceLineEndings(" "); }
 
     /// <param name="koreanCaption">The source text, which the method translates; empty when <see cref="Caption"/> is set later.</param>
-    /// <param name="iconTouched">Called with this row when the player touches the icon.</param>
-    public static AmountRow Build(Body body, string koreanCaption, Action<AmountRow> iconTouched)
+    /// <param name="onIconTouched">Called with this row when the player touches the icon.</param>
+    public static AmountRow Build(Body body, string koreanCaption, Action<AmountRow> onIconTouched)
     {
         ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
         AmountRow amountRow = row.Object.AddComponent<AmountRow>();
         amountRow.icon = row.AddIcon(atlas: null, name: "");
-        amountRow.icon.Object.AddComponent<Button>().Clicked = () => iconTouched(amountRow);
+        amountRow.icon.Object.AddComponent<Button>().Clicked = () => onIconTouched(amountRow);
         amountRow.captionLabel = row.AddTitle();
         amountRow.captionLabel.Style = Theme.ValueName;
         amountRow.amountLabel = row.AddValue();

@@ -39,8 +39,8 @@ public sealed class Body(SceneObject content, Rect area)
     public void AddSpace(float height) => NextY += height;
 
     /// <summary>A paragraph with the translation of a source text. The paragraph is as high as its lines.</summary>
-    public Label TranslatedLabel(string source, TextAlign align = TextAlign.Centre) =>
-        Label(source.Length == 0 ? "" : Locale.Text(source), align);
+    public Label TranslatedLabel(string koreanText, TextAlign align = TextAlign.Centre) =>
+        Label(koreanText.Length == 0 ? "" : Locale.Text(koreanText), align);
 
     /// <summary>A paragraph with a text that is shown as it is.</summary>
     public Label Label(string text, TextAlign align = TextAlign.Centre)
@@ -68,27 +68,27 @@ public sealed class Body(SceneObject content, Rect area)
     /// <summary>Adds a button to the footer.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="bind">Called with the button once the window has its height and the button is built.</param>
-    public void Button(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.Button(window, box, caption, clicked), bind));
+    public void Button(string caption, Action onClicked, Action<KitButton>? bind = null) =>
+        footerButtonBuilders.Add((window, box) => Bind(Kit.Button(window, box, caption, onClicked), bind));
 
     /// <inheritdoc cref="Button"/>
-    public void MainButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.MainButton(window, box, caption, clicked), bind));
+    public void MainButton(string caption, Action onClicked, Action<KitButton>? bind = null) =>
+        footerButtonBuilders.Add((window, box) => Bind(Kit.MainButton(window, box, caption, onClicked), bind));
 
     /// <inheritdoc cref="Button"/>
-    public void DangerButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, clicked), bind));
+    public void DangerButton(string caption, Action onClicked, Action<KitButton>? bind = null) =>
+        footerButtonBuilders.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, onClicked), bind));
 
     /// <inheritdoc cref="Button"/>
-    public void PriceButton(string caption, eAssetType asset, long price, Action clicked, Action<PriceButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, clicked), bind));
+    public void PriceButton(string caption, eAssetType asset, long price, Action onClicked, Action<PriceButton>? bind = null) =>
+        footerButtonBuilders.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, onClicked), bind));
 
     /// <summary>Adds a small button on the left of the title, for help or another view of the content.</summary>
-    public void TitleButton(string icon, Action clicked, Action<KitButton>? bind = null)
+    public void TitleButton(string icon, Action onClicked, Action<KitButton>? bind = null)
     {
         const float left = 12f, top = 10f, size = 52f;
         var box = new Rect(left, top, size, size);
-        buildTitleButton = window => Bind(Kit.SquareButton(window, box, icon, clicked, "button close"), bind);
+        buildTitleButton = window => Bind(Kit.SquareButton(window, box, icon, onClicked, "button close"), bind);
     }
 
     /// <summary>Builds the small button on the left of the title. Called after the title was built, so that the button is drawn over the title.</summary>

@@ -58,7 +58,7 @@ public sealed class DropDown : Component
     internal static DropDown Build(SceneObject parent, Rect box)
     {
         const float captionLeft = 18f, arrowSize = 28f, arrowTop = 12f, arrowDistanceFromRight = 44f, gap = 4f;
-        KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
+        KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", onClicked: null);
         DropDown dropDown = button.Object.AddComponent<DropDown>();
         dropDown.button = button;
         var captionBox = new Rect(captionLeft, 0f, box.Width - captionLeft - arrowDistanceFromRight - gap, RowHeight - 2f);

@@ -26,11 +26,11 @@ public sealed class ItemCell : Component
     internal Sprite Icon => icon;
 
     /// <summary>Makes the cell a button that calls the given method.</summary>
-    public void SetTouchHandler(Action touched)
+    public void SetTouchHandler(Action onTouched)
     {
         Button button = Object.GetComponent<Button>() ?? Object.AddComponent<Button>();
         button.Face = content;
-        button.Clicked = touched;
+        button.Clicked = onTouched;
     }
 
     /// <summary>Makes the cell a button that shows the tooltip of an item.</summary>
@@ -74,14 +74,14 @@ public sealed class ItemCell : Component
         countLabel.Align = TextAlign.Centre;
     }
 
-    internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasQualityFrame, Action? clicked)
+    internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasQualityFrame, Action? onClicked)
     {
         Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));
         ItemCell cell = panel.Object.AddComponent<ItemCell>();
         cell.hasQualityFrame = hasQualityFrame;
         cell.content = new SceneObject("face", panel.Object);
-        if (clicked is not null)
-            cell.SetTouchHandler(clicked);
+        if (onClicked is not null)
+            cell.SetTouchHandler(onClicked);
         cell.BuildPictures(size);
         float badgeSize = size > MaxSizeForSmallTexts ? 32f : 24f;
         cell.BuildSocket(size, discSize: badgeSize);
@@ -144,8 +144,8 @@ public sealed class ItemCell : Component
 
 public static partial class Kit
 {
-    /// <param name="clicked">Null for a cell that can't be touched.</param>
+    /// <param name="onClicked">Null for a cell that can't be touched.</param>
     /// <param name="hasQualityFrame">Whether the frame is coloured by the item's quality, as in details, rewards and choices.</param>
-    public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? clicked = null, bool hasQualityFrame = false) =>
-        ItemCell.Build(parent, x, y, size, hasQualityFrame, clicked);
+    public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? onClicked = null, bool hasQualityFrame = false) =>
+        ItemCell.Build(parent, x, y, size, hasQualityFrame, onClicked);
 }

@@ -54,25 +54,25 @@ public sealed class ItemGrid : Component
         return -1;
     }
 
-    internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
+    internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? onTouched, Predicate<ItemInfo>? isMarked)
     {
         LongList list = Game.LongList.Build(parent, box, Pitch, hasBackground: false);
         ItemGrid grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
         grid.columns = columns;
-        list.BuildRowAndGetFiller = row => grid.BuildRowAndGetFiller(row, touched, isMarked);
+        list.BuildRowAndGetFiller = row => grid.BuildRowAndGetFiller(row, onTouched, isMarked);
         return grid;
     }
 
     /// <summary>Builds the empty cells of a row.</summary>
     /// <returns>The method that fills these cells. Its parameter is the index of the row whose items are shown.</returns>
-    Action<int> BuildRowAndGetFiller(SceneObject row, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
+    Action<int> BuildRowAndGetFiller(SceneObject row, Action<ItemInfo>? onTouched, Predicate<ItemInfo>? isMarked)
     {
         const float inset = 4f;
         var rowCells = new ItemSlot[columns];
         for (int column = 0; column < columns; column++)
         {
-            ItemSlot cell = Kit.ItemSlot(row, inset + column * Pitch, inset, CellSize, touched);
+            ItemSlot cell = Kit.ItemSlot(row, inset + column * Pitch, inset, CellSize, onTouched);
             if (isMarked is not null)
                 cell.MarkWhile(() => !cell.IsEmpty() && isMarked(cell.GetItem()!));
             rowCells[column] = cell;
@@ -93,8 +93,8 @@ public sealed class ItemGrid : Component
 
 public static partial class Kit
 {
-    /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
+    /// <param name="onTouched">Called with the touched item; null to show its tooltip.</param>
     /// <param name="isMarked">Whether something useful can be done with an item. Called a few times a second for each item in view.</param>
-    public static ItemGrid ItemGrid(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched = null, Predicate<ItemInfo>? isMarked = null) =>
-        Game.ItemGrid.Build(parent, box, columns, touched, isMarked);
+    public static ItemGrid ItemGrid(SceneObject parent, Rect box, int columns, Action<ItemInfo>? onTouched = null, Predicate<ItemInfo>? isMarked = null) =>
+        Game.ItemGrid.Build(parent, box, columns, onTouched, isMarked);
 }

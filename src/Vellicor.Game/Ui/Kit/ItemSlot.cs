@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class ItemSlot : Component
 {
     ItemCell cell = null!;    // assigned by Build
-    Action<ItemInfo>? touched;
+    Action<ItemInfo>? onTouched;
     float size;
     ItemInfo? item;
 
@@ -32,12 +32,12 @@ public sealed partial class ItemSlot : Component
     /// <summary>Shows the item anew, after its level, count, lock or socket has changed.</summary>
     public void UpdateInfo() => cell.Show(item?.GetCellContent());
 
-    internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasQualityFrame)
+    internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? onTouched, bool hasQualityFrame)
     {
-        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: null, hasQualityFrame);
+        ItemCell cell = Kit.Cell(parent, x, y, size, onClicked: null, hasQualityFrame);
         ItemSlot slot = cell.Object.AddComponent<ItemSlot>();
         slot.cell = cell;
-        slot.touched = touched;
+        slot.onTouched = onTouched;
         slot.size = size;
         cell.SetTouchHandler(slot.OnClick_Item);
         return slot;
@@ -51,8 +51,8 @@ public sealed partial class ItemSlot : Component
             return;
         }
         SoundManager.PlayButtonClick();
-        if (touched is not null)
-            touched(item);
+        if (onTouched is not null)
+            onTouched(item);
         else
             ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
     }
@@ -60,9 +60,9 @@ public sealed partial class ItemSlot : Component
 
 public static partial class Kit
 {
-    /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
-    public static ItemSlot ItemSlot(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched = null, bool hasQualityFrame = false) =>
-        Game.ItemSlot.Build(parent, x, y, size, touched, hasQualityFrame);
+    /// <param name="onTouched">Called with the touched item; null to show its tooltip.</param>
+    public static ItemSlot ItemSlot(SceneObject parent, float x, float y, float size, Action<ItemInfo>? onTouched = null, bool hasQualityFrame = false) =>
+        Game.ItemSlot.Build(parent, x, y, size, onTouched, hasQualityFrame);
 
     /// <summary>The picture, texts and badges with which a cell shows an item.</summary>
     public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.GetQualityLetter())

@@ -16,16 +16,16 @@ public static partial class Kit
 
     /// <summary>An ordinary button: neither the main one of its window nor one for a dangerous action.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
-        BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, clicked);
+    public static KitButton Button(SceneObject parent, Rect box, string caption, Action? onClicked) =>
+        BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, onClicked);
 
     /// <summary>An ordinary button whose caption is shown as it is: already translated, or the same in every language.</summary>
-    public static KitButton ButtonWithTranslatedText(SceneObject parent, Rect box, string text, Action? clicked) =>
-        ShowText(Button(parent, box, caption: "", clicked), text);
+    public static KitButton ButtonWithTranslatedText(SceneObject parent, Rect box, string text, Action? onClicked) =>
+        ShowText(Button(parent, box, caption: "", onClicked), text);
 
     /// <summary>A golden button whose caption is shown as it is: already translated, or the same in every language.</summary>
-    public static KitButton MainButtonWithTranslatedText(SceneObject parent, Rect box, string text, Action? clicked) =>
-        ShowText(MainButton(parent, box, caption: "", clicked), text);
+    public static KitButton MainButtonWithTranslatedText(SceneObject parent, Rect box, string text, Action? onClicked) =>
+        ShowText(MainButton(parent, box, caption: "", onClicked), text);
 
     static KitButton ShowText(KitButton button, string text)
     {
@@ -35,20 +35,20 @@ public static partial class Kit
 
     /// <summary>A golden button for the main action of a window. Each window has only one.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
-        BuildCaptioned(parent, box, "button main", caption, Theme.MainButton, clicked);
+    public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? onClicked) =>
+        BuildCaptioned(parent, box, "button main", caption, Theme.MainButton, onClicked);
 
     /// <summary>A red button for what can't be undone: dismantling, deleting, leaving.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
-        BuildCaptioned(parent, box, "button danger", caption, Theme.Button, clicked);
+    public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? onClicked) =>
+        BuildCaptioned(parent, box, "button danger", caption, Theme.Button, onClicked);
 
     /// <summary>A button with an icon above its caption. The icon is smaller when the caption needs two lines.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
-    public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string background = "button secondary")
+    public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? onClicked, string background = "button secondary")
     {
-        KitButton button = KitButton.Build(parent, box, background, clicked);
+        KitButton button = KitButton.Build(parent, box, background, onClicked);
         button.Icon = Icon(button.Face, default, icon);
         button.Caption = TranslatedLabel(button.Face, default, caption, Theme.IconCaption, TextAlign.Centre);
         button.ArrangeIcon = () => ArrangeIconAboveCaption(button);
@@ -58,10 +58,10 @@ public static partial class Kit
 
     /// <summary>A square button with nothing but an icon.</summary>
     /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
-    public static KitButton SquareButton(SceneObject parent, Rect box, string icon, Action? clicked, string background = "button HUD")
+    public static KitButton SquareButton(SceneObject parent, Rect box, string icon, Action? onClicked, string background = "button HUD")
     {
         const float iconRatio = 0.68f;
-        KitButton button = KitButton.Build(parent, box, background, clicked);
+        KitButton button = KitButton.Build(parent, box, background, onClicked);
         float iconSize = MathF.Min(box.Width, box.Height) * iconRatio;
         var iconBox = new Rect((box.Width - iconSize) / 2f, (box.Height - iconSize) / 2f, iconSize, iconSize);
         button.Icon = Icon(button.Face, iconBox, icon);
@@ -70,21 +70,21 @@ public static partial class Kit
 
     /// <summary>A button that shows what it costs.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? clicked)
+    public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? onClicked)
     {
-        PriceButton button = Game.PriceButton.Build(parent, box, caption, clicked);
+        PriceButton button = Game.PriceButton.Build(parent, box, caption, onClicked);
         button.SetPrice(asset, price);
         return button;
     }
 
-    static KitButton BuildCaptioned(SceneObject parent, Rect box, string background, string caption, TextStyle style, Action? clicked)
+    static KitButton BuildCaptioned(SceneObject parent, Rect box, string background, string caption, TextStyle style, Action? onClicked)
     {
         const float topMargin = 5f, bottomMargin = 7f;
         float sideMargin = GetCaptionMargin(box.Width);
         var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - topMargin - bottomMargin);
         if (box.Height < MinHeightForLargeCaption)
             style = style with { Size = SmallCaptionSize };
-        KitButton button = KitButton.Build(parent, box, background, clicked);
+        KitButton button = KitButton.Build(parent, box, background, onClicked);
         button.Caption = TranslatedLabel(button.Face, captionBox, caption, style, TextAlign.Centre);
         return button;
     }

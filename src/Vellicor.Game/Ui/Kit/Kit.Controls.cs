@@ -5,8 +5,8 @@ public static partial class Kit
 {
     public const float ToggleWidth = 92f, ToggleHeight = 44f;
 
-    /// <param name="changed">Called after the player has moved the switch.</param>
-    public static Toggle Toggle(SceneObject parent, float x, float y, Action<bool>? changed)
+    /// <param name="onChanged">Called after the player has moved the switch.</param>
+    public static Toggle Toggle(SceneObject parent, float x, float y, Action<bool>? onChanged)
     {
         const float knobSize = 40f, knobMargin = 2f, knobPath = ToggleWidth - knobSize - 2f * knobMargin;
         var onBox = new Rect(10f, 0f, 40f, ToggleHeight);
@@ -23,7 +23,7 @@ public static partial class Kit
         toggle.ChangedByPlayer = isOn =>
         {
             SoundManager.PlayButtonClick();
-            changed?.Invoke(isOn);
+            onChanged?.Invoke(isOn);
         };
         toggle.KnobMoved = position =>
         {
@@ -36,8 +36,8 @@ public static partial class Kit
         return toggle;
     }
 
-    /// <param name="changed">Called with the new value, from 0 to 1, whenever the player moves the knob.</param>
-    public static Slider Slider(SceneObject parent, Rect box, Action<float>? changed)
+    /// <param name="onChanged">Called with the new value, from 0 to 1, whenever the player moves the knob.</param>
+    public static Slider Slider(SceneObject parent, Rect box, Action<float>? onChanged)
     {
         const float trackHeight = 8f, knobSize = 36f;
         Panel panel = Panel(parent, "slider", box);
@@ -48,7 +48,7 @@ public static partial class Kit
         Sprite knob = NineSlice(panel.Object, new Rect(0f, middle - knobSize / 2f, knobSize, knobSize), "slider knob");
 
         Slider slider = panel.Object.AddComponent<Slider>();
-        slider.ChangedByPlayer = changed;
+        slider.ChangedByPlayer = onChanged;
         slider.ValueChanged = PlaceKnobAndFill;
         PlaceKnobAndFill(value: 0f);
         return slider;

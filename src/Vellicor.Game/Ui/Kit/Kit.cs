@@ -59,8 +59,8 @@ public static partial class Kit
     public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
 
     /// <summary>A label that shows the translation of a source text.</summary>
-    public static Label TranslatedLabel(SceneObject parent, Rect box, string source, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
-        Label(parent, box, Translate(source), style, align, fit);
+    public static Label TranslatedLabel(SceneObject parent, Rect box, string koreanText, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
+        Label(parent, box, Translate(koreanText), style, align, fit);
 
     /// <summary>A label that shows a text as it is: a number, a name, or a text that is translated already.</summary>
     public static Label Label(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
@@ -103,5 +103,5 @@ public static partial class Kit
             button.ArrangeIcon?.Invoke();
     }
 
-    static string Translate(string source) => source.Length == 0 ? source : Locale.Text(source);
+    static string Translate(string koreanText) => koreanText.Length == 0 ? koreanText : Locale.Text(koreanText);
 }

@@ -66,7 +66,7 @@ public sealed class KitButton : Component
         Mark.Add(Object, Size.X, isUseful, distanceFromCorner);
     }
 
-    internal static KitButton Build(SceneObject parent, Rect box, string background, Action? clicked)
+    internal static KitButton Build(SceneObject parent, Rect box, string background, Action? onClicked)
     {
         SceneObject root = Kit.Container(parent, "button", box);
         root.AddComponent<Panel>().Size = new Vector2(box.Width, box.Height);
@@ -77,7 +77,7 @@ public sealed class KitButton : Component
         kitButton.background = Kit.NineSlice(kitButton.Face, new Rect(0f, 0f, box.Width, box.Height), background);
         kitButton.BackgroundName = background;
         button.Face = kitButton.Face;
-        button.Clicked = clicked;
+        button.Clicked = onClicked;
         button.StateChanged = kitButton.Refresh;
         return kitButton;
     }

@@ -169,7 +169,7 @@ public sealed class ListPanel : Component
     {
         const float width = 220f, height = 64f, distanceBelowMiddle = 56f;
         var buttonBox = new Rect((box.Width - width) / 2f, box.Height / 2f + distanceBelowMiddle, width, height);
-        retryButton = Kit.Button(Object, buttonBox, "다시 시도", clicked: null);
+        retryButton = Kit.Button(Object, buttonBox, "다시 시도", onClicked: null);
         retryButton.Object.SetActive(false);
     }
 

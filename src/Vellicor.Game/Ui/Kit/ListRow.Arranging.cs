@@ -52,9 +52,9 @@ public sealed partial class ListRow
         return row;
     }
 
-    internal static ListRow BuildClickable(SceneObject parent, Rect box, Action? clicked)
+    internal static ListRow BuildClickable(SceneObject parent, Rect box, Action? onClicked)
     {
-        KitButton button = KitButton.Build(parent, box, "row", clicked);
+        KitButton button = KitButton.Build(parent, box, "row", onClicked);
         ListRow row = button.Object.AddComponent<ListRow>();
         row.rowButton = button;
         row.content = button.Face;
@@ -148,14 +148,14 @@ public static partial class Kit
         Row(parent, box with { X = box.X + ListPanel.WellInset, Width = box.Width - 2f * ListPanel.WellInset }, background: "");
 
     /// <summary>A row of a list that can be touched as a whole.</summary>
-    /// <param name="clicked">Can be given later as <see cref="ListRow.Clicked"/>.</param>
-    public static ListRow ClickableRow(SceneObject list, float width, float height = ListRow.Height, Action? clicked = null)
+    /// <param name="onClicked">Can be given later as <see cref="ListRow.Clicked"/>.</param>
+    public static ListRow ClickableRow(SceneObject list, float width, float height = ListRow.Height, Action? onClicked = null)
     {
-        ListRow row = ClickableRow(list, new Rect(0f, 0f, width, height), clicked);
+        ListRow row = ClickableRow(list, new Rect(0f, 0f, width, height), onClicked);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         return row;
     }
 
     /// <summary>A row outside of lists, at a given position, that can be touched as a whole.</summary>
-    public static ListRow ClickableRow(SceneObject parent, Rect box, Action? clicked = null) => ListRow.BuildClickable(parent, box, clicked);
+    public static ListRow ClickableRow(SceneObject parent, Rect box, Action? onClicked = null) => ListRow.BuildClickable(parent, box, onClicked);
 }

@@ -57,11 +57,11 @@ public sealed partial class ListRow : Component
     }
 
     /// <summary>A cell for one of the game's items.</summary>
-    /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
-    public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
+    /// <param name="onTouched">Called with the touched item; null to show its tooltip.</param>
+    public ItemSlot AddItemSlot(Action<ItemInfo>? onTouched = null)
     {
         float slotSize = GetPartHeight(MaxPictureSize);
-        return AddPart(Kit.ItemSlot(content, 0f, 0f, slotSize, touched, hasQualityFrame: true), slotSize, slotSize);
+        return AddPart(Kit.ItemSlot(content, 0f, 0f, slotSize, onTouched, hasQualityFrame: true), slotSize, slotSize);
     }
 
     /// <summary>A hero's portrait in its frame.</summary>
@@ -142,10 +142,10 @@ public sealed partial class ListRow : Component
     }
 
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    public KitButton AddButton(string caption, Action? clicked, float width = ButtonWidth)
+    public KitButton AddButton(string caption, Action? onClicked, float width = ButtonWidth)
     {
         float height = GetPartHeight(MaxButtonHeight);
-        KitButton button = AddPart(Kit.Button(content, new Rect(0f, 0f, width, height), caption, clicked), width, height);
+        KitButton button = AddPart(Kit.Button(content, new Rect(0f, 0f, width, height), caption, onClicked), width, height);
         bool isLowRow = size.Y < Height;
         if (isLowRow)
             button.Caption!.Style = Theme.Button with { Size = SmallCaptionSize };
@@ -156,20 +156,20 @@ public sealed partial class ListRow : Component
 
     /// <summary>A button that takes a price.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? clicked, float width = ButtonWidth)
+    public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? onClicked, float width = ButtonWidth)
     {
         float height = GetPartHeight(MaxPriceButtonHeight);
-        return AddPart(Kit.PriceButton(content, new Rect(0f, 0f, width, height), caption, asset, price, clicked), width, height);
+        return AddPart(Kit.PriceButton(content, new Rect(0f, 0f, width, height), caption, asset, price, onClicked), width, height);
     }
 
     /// <summary>A square button with an icon.</summary>
-    public KitButton AddToolButton(string icon, Action? clicked)
+    public KitButton AddToolButton(string icon, Action? onClicked)
     {
         float buttonSize = GetPartHeight(MaxToolButtonSize);
-        return AddPart(Kit.SquareButton(content, new Rect(0f, 0f, buttonSize, buttonSize), icon, clicked, "button secondary"), buttonSize, buttonSize);
+        return AddPart(Kit.SquareButton(content, new Rect(0f, 0f, buttonSize, buttonSize), icon, onClicked, "button secondary"), buttonSize, buttonSize);
     }
 
-    public Toggle AddToggle(Action<bool>? changed) => AddPart(Kit.Toggle(content, 0f, 0f, changed), Kit.ToggleWidth, Kit.ToggleHeight);
+    public Toggle AddToggle(Action<bool>? onChanged) => AddPart(Kit.Toggle(content, 0f, 0f, onChanged), Kit.ToggleWidth, Kit.ToggleHeight);
 
     /// <summary>A progress bar below the texts, which takes their whole width.</summary>
     /// <param name="height">A bar that is at least 20 units high has room for a text.</param>

@@ -36,21 +36,21 @@ public sealed class OptionSwitch : Component
     }
 
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    /// <param name="changed">Called after the player has used the switch.</param>
-    public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? changed)
+    /// <param name="onChanged">Called after the player has used the switch.</param>
+    public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? onChanged)
     {
         ListRow row = Kit.Row(parent, box with { Height = Height });
         OptionSwitch option = row.Object.AddComponent<OptionSwitch>();
         option.nameLabel = row.AddTitle(Locale.Text(caption));
         option.nameLabel.Style = Theme.Value;
-        option.toggle = row.AddToggle(changed);
+        option.toggle = row.AddToggle(onChanged);
         return option;
     }
 
     /// <summary>Builds a switch for each name, in two columns.</summary>
     /// <param name="names">The Korean source texts, which the method translates.</param>
-    /// <param name="changed">Called with the index of the switch that the player has used.</param>
-    public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? changed = null)
+    /// <param name="onChanged">Called with the index of the switch that the player has used.</param>
+    public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? onChanged = null)
     {
         const float gap = 8f;
         var switches = new OptionSwitch[names.Length];
@@ -65,7 +65,7 @@ public sealed class OptionSwitch : Component
             float width = (lineBox.Width - gap) / 2f;
             Rect leftBox = lineBox with { Width = width };
             Rect rightBox = leftBox with { X = lineBox.X + width + gap };
-            switches[i] = Build(body.Object, isLeft ? leftBox : rightBox, names[i], isOn => changed?.Invoke(switchIndex, isOn));
+            switches[i] = Build(body.Object, isLeft ? leftBox : rightBox, names[i], isOn => onChanged?.Invoke(switchIndex, isOn));
         }
         return switches;
     }

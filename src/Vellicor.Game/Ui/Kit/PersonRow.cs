@@ -43,7 +43,7 @@ public sealed class PersonRow : Component
         string location, string? nickname, int rank = 0, int mainServer = 0)
     {
         var flagBox = new Rect(38f, 44f, 30f, 20f);    // the lower right corner of the portrait
-        PersonRow person = BuildRow(list, width, rank, clicked: () => ShowProfile(userNo, mainServer));
+        PersonRow person = BuildRow(list, width, rank, onClicked: () => ShowProfile(userNo, mainServer));
         SceneObject picture = person.Row.AddEmptyPart(PortraitSize, PortraitSize);
         Kit.HeroPortrait(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), portrait);
         if (SelectLanguage.HasFlag(location))
@@ -56,7 +56,7 @@ public sealed class PersonRow : Component
     /// <param name="rank">Position in a ranking; 0 for none.</param>
     public static PersonRow BuildGuild(SceneObject list, float width, int guildNo, int guildMark, string? guildName, int rank = 0)
     {
-        PersonRow guild = BuildRow(list, width, rank, clicked: () => ShowGuild(guildNo));
+        PersonRow guild = BuildRow(list, width, rank, onClicked: () => ShowGuild(guildNo));
         SceneObject picture = guild.Row.AddEmptyPart(PortraitSize, PortraitSize);
         Kit.Icon(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), GuildEmblem.Atlas, Util.GetGuildIcon(guildMark));
         guild.AddTexts(guildName);
@@ -75,9 +75,9 @@ public sealed class PersonRow : Component
 
     /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
-    public KitButton AddButton(string caption, Action clicked, string background = "button secondary", float width = ButtonWidth)
+    public KitButton AddButton(string caption, Action onClicked, string background = "button secondary", float width = ButtonWidth)
     {
-        KitButton button = Row.AddButton(caption, clicked, width);
+        KitButton button = Row.AddButton(caption, onClicked, width);
         button.BackgroundName = background;
         return button;
     }
@@ -95,9 +95,9 @@ public sealed class PersonRow : Component
         }
     }
 
-    static PersonRow BuildRow(SceneObject list, float width, int rank, Action clicked)
+    static PersonRow BuildRow(SceneObject list, float width, int rank, Action onClicked)
     {
-        ListRow row = Kit.ClickableRow(list, width, Height, clicked);
+        ListRow row = Kit.ClickableRow(list, width, Height, onClicked);
         PersonRow person = row.Object.AddComponent<PersonRow>();
         person.Row = row;
         if (rank > 0)

@@ -95,9 +95,9 @@ public sealed class PriceButton : Component
         amountLabel.Text = text;
     }
 
-    internal static PriceButton Build(SceneObject parent, Rect box, string caption, Action? clicked)
+    internal static PriceButton Build(SceneObject parent, Rect box, string caption, Action? onClicked)
     {
-        KitButton kitButton = KitButton.Build(parent, box, "button price", clicked);
+        KitButton kitButton = KitButton.Build(parent, box, "button price", onClicked);
         PriceButton priceButton = kitButton.Object.AddComponent<PriceButton>();
         priceButton.KitButton = kitButton;
         float stripTop = box.Height - StripHeight - StripMargin;

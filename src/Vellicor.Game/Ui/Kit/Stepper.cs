@@ -10,7 +10,7 @@ public sealed class Stepper : Component
     KitButton minusButton = null!, plusButton = null!;    // assigned by Build
     Label valueLabel = null!;
     Func<int, string> getText = null!;
-    Action changedByPlayer = null!;
+    Action onChangedByPlayer = null!;
     int min, max;
     bool isLocked;
 
@@ -35,12 +35,12 @@ public sealed class Stepper : Component
         Refresh();
     }
 
-    internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changedByPlayer)
+    internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> getText, Action onChangedByPlayer)
     {
         Panel panel = Kit.Panel(parent, "stepper", box with { Height = Height });
         Stepper stepper = panel.Object.AddComponent<Stepper>();
         stepper.getText = getText;
-        stepper.changedByPlayer = changedByPlayer;
+        stepper.onChangedByPlayer = onChangedByPlayer;
 
         float plusX = box.Width - Inset - ButtonSize;
         float valueX = plusX - ValueWidth;
@@ -55,7 +55,7 @@ public sealed class Stepper : Component
 
     KitButton BuildButton(float x, string icon, int step)
     {
-        KitButton button = Kit.SquareButton(Object, new Rect(x, Inset, ButtonSize, ButtonSize), icon, clicked: null, "button secondary");
+        KitButton button = Kit.SquareButton(Object, new Rect(x, Inset, ButtonSize, ButtonSize), icon, onClicked: null, "button secondary");
         HeldRepeat.Add(button, () =>
         {
             ChangeByPlayer(step);
@@ -69,7 +69,7 @@ public sealed class Stepper : Component
     void ChangeByPlayer(int step)
     {
         SetValueAndLimits(Value + step, min, max);
-        changedByPlayer();
+        onChangedByPlayer();
     }
 
     void Refresh()
@@ -84,7 +84,7 @@ public static partial class Kit
 {
     /// <param name="name">The Korean source text, which the method translates.</param>
     /// <param name="getText">Returns the text that is shown for a value.</param>
-    /// <param name="changed">Called after the player has changed the value.</param>
-    public static Stepper Stepper(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changed) =>
-        Game.Stepper.Build(parent, box, name, getText, changed);
+    /// <param name="onChanged">Called after the player has changed the value.</param>
+    public static Stepper Stepper(SceneObject parent, Rect box, string name, Func<int, string> getText, Action onChanged) =>
+        Game.Stepper.Build(parent, box, name, getText, onChanged);
 }

@@ -133,11 +133,11 @@ public sealed class TabControl : Component
         public Label Caption { get; private set; } = null!;
         public bool IsActive { get; private set; }
 
-        public static Tab Build(SceneObject parent, Rect box, string caption, Action clicked)
+        public static Tab Build(SceneObject parent, Rect box, string caption, Action onClicked)
         {
             Panel panel = Kit.Panel(parent, "tab", box);
             Button button = panel.Object.AddComponent<Button>();
-            button.Clicked = clicked;
+            button.Clicked = onClicked;
             button.AcceptsRapidClicks = true;
             Tab tab = panel.Object.AddComponent<Tab>();
             tab.button = button;

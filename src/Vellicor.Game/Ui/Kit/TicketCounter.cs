@@ -10,14 +10,14 @@ public sealed class TicketCounter : Component
 
     public Sprite Icon { get; private set; } = null!;
 
-    public static TicketCounter Build(SceneObject parent, float x, float y, Action clicked)
+    public static TicketCounter Build(SceneObject parent, float x, float y, Action onClicked)
     {
         const float textLeft = 66f, textRight = Width - 16f, countWidth = 70f, timeWidth = 80f, barTop = 42f, barHeight = 8f;
         var iconBox = new Rect(10f, 8f, 44f, 44f);
         var countBox = new Rect(textLeft, 6f, countWidth, 30f);
         var timeBox = new Rect(textRight - timeWidth, 8f, timeWidth, 28f);
         Panel panel = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
-        panel.Object.AddComponent<Button>().Clicked = clicked;
+        panel.Object.AddComponent<Button>().Clicked = onClicked;
         TicketCounter counter = panel.Object.AddComponent<TicketCounter>();
         Kit.NineSlice(panel.Object, panel.Box, "well");
         counter.Icon = Kit.Icon(panel.Object, iconBox, "");

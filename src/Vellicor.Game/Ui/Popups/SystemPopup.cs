@@ -109,11 +109,11 @@ public sealed class SystemPopup : Component
         {
             Choice choice = choices[i];
             var buttonBox = new Rect(Padding + i * (buttonWidth + ButtonGap), top, buttonWidth, ButtonHeight);
-            Action clicked = () => Click(choice.Clicked);
+            Action onClicked = () => Click(choice.Clicked);
             if (choice.IsMain)
-                Kit.MainButtonWithTranslatedText(box, buttonBox, choice.Caption, clicked);
+                Kit.MainButtonWithTranslatedText(box, buttonBox, choice.Caption, onClicked);
             else
-                Kit.ButtonWithTranslatedText(box, buttonBox, choice.Caption, clicked);
+                Kit.ButtonWithTranslatedText(box, buttonBox, choice.Caption, onClicked);
         }
     }
 

@@ -11,10 +11,10 @@ sealed class AccountEnding : iWWWResult
 
     AccountEnding(Func<SystemNotice> finishAndGetNotice) => this.finishAndGetNotice = finishAndGetNotice;
 
-    /// <param name="accepted">Called when the server has accepted the request. Returns the notice that is shown to the player.</param>
-    public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> accepted)
+    /// <param name="finishAndGetNotice">Called when the server has accepted the request. Returns the notice that is shown to the player.</param>
+    public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> finishAndGetNotice)
     {
-        var ending = new AccountEnding(accepted);
+        var ending = new AccountEnding(finishAndGetNotice);
         LoadingManager.Instance.SetShowIndicator(true, ending);
         SavingPause.BeginUntilRestart();
         WWWManager.Instance.CallServerAPI(ending, apiType, data);

@@ -100,6 +100,6 @@ public sealed class AccountList : Component, iShow
     {
         SoundManager.PlayButtonClick();
         var request = new RequestChangeDeviceClass { changeUserNo = account.userNo, deviceModel = RuntimeInformation.RuntimeIdentifier };
-        AccountEnding.Request(eServerAPIType.ChangeDevice, request.ToJson(), accepted: () => new SystemNotice(eSystemPopupType.NeedToReLogin));
+        AccountEnding.Request(eServerAPIType.ChangeDevice, request.ToJson(), finishAndGetNotice: () => new SystemNotice(eSystemPopupType.NeedToReLogin));
     }
 }

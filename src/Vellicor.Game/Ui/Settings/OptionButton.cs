@@ -10,7 +10,7 @@ public sealed class OptionButton : Component
     /// <param name="rowOfOption">The row of the option, which is told when the button is clicked.</param>
     public static OptionButton Build(SceneObject parent, Rect box, string title, iOptionButton rowOfOption)
     {
-        KitButton button = Kit.ButtonWithTranslatedText(parent, box, title, clicked: null);
+        KitButton button = Kit.ButtonWithTranslatedText(parent, box, title, onClicked: null);
         OptionButton choice = button.Object.AddComponent<OptionButton>();
         choice.button = button;
         button.Caption!.Style = button.Caption.Style with { Size = 19f };

@@ -149,13 +149,13 @@ public sealed class OptionRow : Component, iOptionButton
     {
         Rect textBox = box with { Width = box.Width - Kit.ToggleWidth - 12f };
         Kit.TranslatedLabel(Object, textBox, definition.SwitchCaption, Theme.Value with { Size = 18f });
-        toggle = Kit.Toggle(Object, box.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
+        toggle = Kit.Toggle(Object, box.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, onChanged: null);
     }
 
     void AddSlider(Rect box)
     {
         const float margin = 20f;
-        slider = Kit.Slider(Object, new Rect(box.X + margin, box.Y, box.Width - 2f * margin, box.Height), changed: null);
+        slider = Kit.Slider(Object, new Rect(box.X + margin, box.Y, box.Width - 2f * margin, box.Height), onChanged: null);
     }
 
     void AddChoices(Rect box)

@@ -69,10 +69,10 @@ public sealed class Setting : Component, iWindowListener
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 
-    static Action WithClickSound(Action clicked) => () =>
+    static Action WithClickSound(Action onClicked) => () =>
     {
         SoundManager.PlayButtonClick();
-        clicked();
+        onClicked();
     };
 
     /// <summary>Returns an action that opens a window.</summary>

@@ -85,7 +85,7 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     {
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text("계정을 삭제하면 현재 계정은 더 이상 복구할 수 없습니다.\r\n\r\n정말 삭제할까요?"),
-            confirmed: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, accepted: OnAccountDeleted));
+            onConfirmed: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, finishAndGetNotice: OnAccountDeleted));
     }
 
     static SystemNotice OnAccountDeleted()

@@ -74,9 +74,9 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     }
 
     /// <summary>Translates a text, fills in the values, and shows it.</summary>
-    public static void Show(string source, params ReadOnlySpan<object?> values)
+    public static void Show(string koreanText, params ReadOnlySpan<object?> values)
     {
-        string text = values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values);
+        string text = values.Length == 0 ? Locale.Text(koreanText) : Locale.Text(koreanText, values);
         ShowTranslated(text, canBeSkipped: false);
     }
 

@@ -25,13 +25,13 @@ public sealed class PlusFooter : Component
         }
     }
 
-    public static PlusFooter Build(Body body, Action clickedPlus)
+    public static PlusFooter Build(Body body, Action onPlusClicked)
     {
         Rect box = body.ReserveBox(Height);
         Panel panel = Kit.Panel(body.Object, "footer", box);
         PlusFooter footer = panel.Object.AddComponent<PlusFooter>();
         Action confirm = WindowManager.Instance.OnClick_Confirm;
-        footer.plusButton = Kit.SquareButton(panel.Object, new Rect(0f, 0f, Height, Height), "plus", clickedPlus, "button price");
+        footer.plusButton = Kit.SquareButton(panel.Object, new Rect(0f, 0f, Height, Height), "plus", onPlusClicked, "button price");
         footer.narrowOKButton = Kit.MainButton(panel.Object, new Rect(Height + Gap, 0f, box.Width - Height - Gap, Height), "확인", confirm);
         footer.wideOKButton = Kit.MainButton(panel.Object, new Rect(0f, 0f, box.Width, Height), "확인", confirm);
         return footer;

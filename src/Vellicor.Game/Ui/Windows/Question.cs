@@ -3,18 +3,18 @@ namespace Vellicor.Game;
 /// <summary>Asks the player for confirmation before something is done.</summary>
 public sealed class Question : iWindowListener
 {
-    readonly Action confirmed;
+    readonly Action onConfirmed;
 
-    Question(Action confirmed) => this.confirmed = confirmed;
+    Question(Action onConfirmed) => this.onConfirmed = onConfirmed;
 
     /// <param name="text">The question in the player's language.</param>
-    /// <param name="confirmed">Called when the player agrees.</param>
-    public static void Ask(string text, Action confirmed) =>
-        WindowManager.Instance.Show(new Question(confirmed), eWindowType.SimpleConfirm, text);
+    /// <param name="onConfirmed">Called when the player agrees.</param>
+    public static void Ask(string text, Action onConfirmed) =>
+        WindowManager.Instance.Show(new Question(onConfirmed), eWindowType.SimpleConfirm, text);
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (result == eWindowResult.Confirm)
-            confirmed();
+            onConfirmed();
     }
 }

@@ -11,8 +11,8 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     public static SceneObject Build() => Kit.Window<AddIceKingdomMiner>("광부 추가", (window, body) =>
     {
         body.TranslatedLabel("광부를 추가할까요?");
-        window.jewelRow = AmountRow.Build(body, koreanCaption: "", iconTouched: _ => { });
-        window.honorRow = AmountRow.Build(body, koreanCaption: "", iconTouched: _ => { });
+        window.jewelRow = AmountRow.Build(body, koreanCaption: "", onIconTouched: _ => { });
+        window.honorRow = AmountRow.Build(body, koreanCaption: "", onIconTouched: _ => { });
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         body.MainButton("추가", window.OnClick_Add, button =>
         {

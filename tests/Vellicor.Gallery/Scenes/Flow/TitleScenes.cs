@@ -42,12 +42,12 @@ static class TitleScenes
     static void UnreadableFiles(SceneObject canvas)
     {
         string[] files = ["/home/sandra/.local/share/Vellicor/machine-id", "/home/sandra/.local/share/Vellicor/settings.json"];
-        OpenTitle(CreateAccounts()).ShowClosedFiles(files, goOn: () => { });
+        OpenTitle(CreateAccounts()).ShowClosedFiles(files, continueStart: () => { });
     }
 
     /// <summary>The saved game was damaged, and is restored from a backup.</summary>
     [Scene("title restored game")]
-    static void RestoredGame(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowRestored(goOn: () => { });
+    static void RestoredGame(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowRestored(continueStart: () => { });
 
     /// <summary>Opens the title screen when the lists of servers and accounts have arrived.</summary>
     /// <param name="accounts">The player's accounts on the chosen main server.</param>
