@@ -11,13 +11,13 @@ static class Noise
         float row = MathF.Floor(y / cellSize);
         float ratioX = Interpolation.Smoothstep(x / cellSize - column);
         float ratioY = Interpolation.Smoothstep(y / cellSize - row);
-        float top = Interpolation.Lerp(GetCorner(column, row, seed), GetCorner(column + 1f, row, seed), ratioX);
-        float bottom = Interpolation.Lerp(GetCorner(column, row + 1f, seed), GetCorner(column + 1f, row + 1f, seed), ratioX);
+        float top = Interpolation.Lerp(GetValueAtCorner(column, row, seed), GetValueAtCorner(column + 1f, row, seed), ratioX);
+        float bottom = Interpolation.Lerp(GetValueAtCorner(column, row + 1f, seed), GetValueAtCorner(column + 1f, row + 1f, seed), ratioX);
         return Interpolation.Lerp(top, bottom, ratioY);
     }
 
     /// <summary>The random value of a corner, from 0 to 1: a hash of its column, its row and the seed.</summary>
-    static float GetCorner(float column, float row, int seed)
+    static float GetValueAtCorner(float column, float row, int seed)
     {
         uint hash = (uint)((int)column * 73856093 ^ (int)row * 19349663 ^ seed * 83492791);
         hash = (hash ^ hash >> 13) * 1274126177;

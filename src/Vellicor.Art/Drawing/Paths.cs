@@ -114,9 +114,11 @@ static class Paths
     {
         SKPoint line = end - start;
         SKPoint forward = line.Times(1f / MathF.Max(line.Length, 0.01f));    // the minimum avoids a division by 0 if both ends are the same
-        SKPoint sideways = new(-forward.Y, forward.X);
-        SKPoint[] pointsAroundStart = [start + sideways.Times(startRadius), start - forward.Times(startRadius), start - sideways.Times(startRadius)];
-        SKPoint[] pointsAroundEnd = [end - sideways.Times(endRadius), end + forward.Times(endRadius), end + sideways.Times(endRadius)];
+        SKPoint sideways = forward.GetPerpendicular();
+        SKPoint startSide = sideways.Times(startRadius);
+        SKPoint endSide = sideways.Times(endRadius);
+        SKPoint[] pointsAroundStart = [start + startSide, start - forward.Times(startRadius), start - startSide];
+        SKPoint[] pointsAroundEnd = [end - endSide, end + forward.Times(endRadius), end + endSide];
         SKPoint[] outline = [.. pointsAroundStart, .. pointsAroundEnd];
         bool[] allSmooth = new bool[outline.Length];
         return CreateCurve(outline, isCorner: allSmooth, isClosed: true);
@@ -181,4 +183,7 @@ static class Paths
     public static SKPoint GetMiddle(SKPoint start, SKPoint end) => new((start.X + end.X) / 2f, (start.Y + end.Y) / 2f);
 
     public static SKPoint Times(this SKPoint vector, float factor) => new(vector.X * factor, vector.Y * factor);
+
+    /// <summary>A vector of the same length at a right angle, a quarter turn clockwise.</summary>
+    public static SKPoint GetPerpendicular(this SKPoint vector) => new(-vector.Y, vector.X);
 }

@@ -118,9 +118,9 @@ static class BackdropPainter
             outline.LineTo(x, y - waveHeight * strip.GetWave(x, waveLength, seed));
         outline.LineTo(end, bottom);
         outline.Close();
-        using SKPath path = outline.Detach();
+        using SKPath ridge = outline.Detach();
         using SKShader shader = Pen.CreateVerticalGradient(y - waveHeight, Bottom, (0f, color), (1f, Color.Mix(color, hazeColor, 0.4f)));
-        pen.Fill(path, shader);
+        pen.Fill(ridge, shader);
     }
 
     static void DrawSea(Pen pen, BattleStrip strip, Scenery scenery, float left)

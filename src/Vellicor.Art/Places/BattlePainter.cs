@@ -124,7 +124,7 @@ sealed class BattlePainter(BattleStrip strip)
             scale *= LandscapeObjects.GetScaleAsLowObject(sceneryObject.Kind);
         bool isMirrored = sceneryObject.Kind != LandscapeObject.Mountain && random.NextBool(0.5f);
         using (pen.PushTransform(x, foot, scale, isMirrored: isMirrored))
-            LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, variant: random.NextInt(3));
+            LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, crownIndex: random.NextInt(LandscapeObjects.CrownCount));
     }
 
     /// <summary>
@@ -180,7 +180,7 @@ sealed class BattlePainter(BattleStrip strip)
         if (sceneryObject is not null && random.NextBool(sceneryObject.Density))
         {
             using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAsLowObject(sceneryObject.Kind)))
-                LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, variant: random.NextInt(3));
+                LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, crownIndex: random.NextInt(LandscapeObjects.CrownCount));
             return;
         }
 

@@ -9,7 +9,7 @@ static class BattlePictures
 
     static readonly SKRect bounds = new(0f, 0f, BattleStrip.Width, BattleStrip.Height);
 
-    static readonly Dictionary<string, (BattleStrip Strip, int Index)> pictures = ReadStrips();
+    static readonly Dictionary<string, (BattleStrip Strip, int Index)> pictures = CollectPictures();
 
     [Pictures("Battle")]
     public static Picture? Find(string name)
@@ -24,12 +24,12 @@ static class BattlePictures
     /// <summary>The scenery of a battle picture, or null if no landscape has this name.</summary>
     public static Scenery? FindScenery(string name) => pictures.TryGetValue(name, out var picture) ? picture.Strip.Pictures[picture.Index] : null;
 
-    static Dictionary<string, (BattleStrip, int)> ReadStrips()
+    static Dictionary<string, (BattleStrip, int)> CollectPictures()
     {
-        var read = new Dictionary<string, (BattleStrip, int)>();
+        var collected = new Dictionary<string, (BattleStrip, int)>();
         foreach (BattleStrip strip in DungeonStrips.All)
             for (int i = 0; i < strip.Pictures.Length; i++)
-                read.Add(strip.GetName(i), (strip, i));
-        return read;
+                collected.Add(strip.GetName(i), (strip, i));
+        return collected;
     }
 }

@@ -14,7 +14,7 @@ static class DungeonStrips
         RayOpacity = 0.26f,
         BackdropColors = new("5E463E 4A3634"),
         GroundColors = new("A07C5C 74563F 2A1E22"),
-        PathColors = new("C8A27A 94704F"),
+        RoadColors = new("C8A27A 94704F"),
         GrassColor = default,
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", density: 0.8f),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", density: 0.7f),
@@ -35,7 +35,7 @@ static class DungeonStrips
 
     /// <summary>The halls of the endless dungeon from the highest to the deepest. Duels take place in the halls 1, 8 and 11.</summary>
     public static readonly BattleStrip Infinity = new("infinitydungeonbg{0}",
-        //         sky                     walls            ground                  path             light     fire      small objects
+        //         sky                     walls            ground                  road             light     fire      small objects
         CreateHall("1C1A38 2E2A54 3E3870", "3A3566 5A5490", "7A72A8 5A5288 241F42", "A89CD0 7A70A8", "B8A8FF", "FFB04A"),
         CreateHall("16282E 24443C 34604A", "34584E 547C66", "7C9A78 587A60 1E3630", "B0C09A 84987A", "D0F0B0", "FFC05A", vines),
         CreateHall("142A34 1E4648 2E625E", "2C5450 4A7872", "6E9890 4E7A76 1A3438", "A4C0B4 78988E", "B0F0D8", "8CF0A8", vines, mushrooms),
@@ -60,7 +60,7 @@ static class DungeonStrips
             SkyColors = new("1C1E1C 3C4234 66684A"),
             BackdropColors = new("525640 3E4436"),
             GroundColors = new("8E8A5E 66643F 22251F"),
-            PathColors = new("BCAE7C 8C7E54"),
+            RoadColors = new("BCAE7C 8C7E54"),
             SmallObjects = [mushrooms, SceneryObject.FromHex(LandscapeObject.Bush, "6A8A50 4A6A40 4A6A40 8AA860", density: 0.3f)],
         },
         cave with
@@ -70,7 +70,7 @@ static class DungeonStrips
             LightColor = FromHex("A8E8FF"),
             BackdropColors = new("424E7A 343C62"),
             GroundColors = new("7C84B0 565C86 1C1E38"),
-            PathColors = new("A8B0D0 7880A6"),
+            RoadColors = new("A8B0D0 7880A6"),
             MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", density: 0.8f),
             HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", density: 0.7f),
             ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
@@ -84,7 +84,7 @@ static class DungeonStrips
         LightColor = FromHex("FFEFC0"),
         BackdropColors = new("A89080 7E6664"),
         GroundColors = new("D8B884 B4905F 5A3E34"),
-        PathColors = new("ECD4A0 C8A672"),
+        RoadColors = new("ECD4A0 C8A672"),
         GrassColor = default,
         SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", density: 0.3f)],
         ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
@@ -104,7 +104,7 @@ static class DungeonStrips
         LightColor = FromHex("FFF8D8"),
         BackdropColors = new("3C94BC 74D0CC"),
         GroundColors = new("F2DCA4 DCBE84 8A6A4C"),
-        PathColors = new("FBEBC0 E0C48C"),
+        RoadColors = new("FBEBC0 E0C48C"),
         GrassColor = FromHex("9CBC68"),
         BackRow = SceneryObject.None,
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", density: 0.36f),
@@ -134,7 +134,7 @@ static class DungeonStrips
             LightColor = FromHex("FFC46A"),
             BackdropColors = new("6E4034 52302C"),
             GroundColors = new("B07A4C 7C5038 2C1A1E"),
-            PathColors = new("E0B070 AC7C4C"),
+            RoadColors = new("E0B070 AC7C4C"),
             SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "F2C24A A8742A A8742A FFF0A8", density: 0.34f), redCrystals],
         }),
         new("dungeonbg3", LadderStrips.Ashes with
@@ -143,7 +143,7 @@ static class DungeonStrips
             LightColor = FromHex("FF8A5A"),
             BackdropColors = new("5E1E30 441628"),
             GroundColors = new("6A3038 461E2C 160A14"),
-            PathColors = new("94605A 643C42"),
+            RoadColors = new("94605A 643C42"),
         }),
         new("pvpbg1", arena),
         new("guild_pvp01", siege),
@@ -153,7 +153,7 @@ static class DungeonStrips
             LightColor = FromHex("FFDCA0"),
             BackdropColors = new("A88088 8A6A7A"),
             GroundColors = new("B8A860 8A8450 3E4034"),
-            PathColors = new("E8C890 B8905C"),
+            RoadColors = new("E8C890 B8905C"),
             GrassColor = FromHex("C4B468"),
         }),
         new("guild_pvp03", siege with
@@ -164,7 +164,7 @@ static class DungeonStrips
             IsNight = true,
             BackdropColors = new("46608C 38507A"),
             GroundColors = new("5A7C74 3E5E60 16282F"),
-            PathColors = new("A4A8B4 747C90"),
+            RoadColors = new("A4A8B4 747C90"),
             GrassColor = FromHex("6C9484"),
             FireColor = FromHex("FFC46A"),
             HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"),
@@ -183,7 +183,7 @@ static class DungeonStrips
             IsNight = true,
             BackdropColors = new("5E5490 4A4478"),
             GroundColors = new("5C7078 42545F 1A2034"),
-            PathColors = new("B0A0B4 7C7088"),
+            RoadColors = new("B0A0B4 7C7088"),
             GrassColor = FromHex("7C94A4"),
             BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"),
             MiddleRow = SceneryObject.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"),
@@ -204,7 +204,7 @@ static class DungeonStrips
             SkyColors = new("22406A 5A94A8 D0DCC0"),
             BackdropColors = new("2C6C94 58A8B0"),
             GroundColors = new("A0B870 749456 34503C"),
-            PathColors = new("E8D4A0 BCA06C"),
+            RoadColors = new("E8D4A0 BCA06C"),
             MiddleRow = SceneryObject.FromHex(LandscapeObject.Palm, "6CB45E 3A7C4C 8A6440 A0D070", density: 0.7f),
         }),
     ];
@@ -213,7 +213,7 @@ static class DungeonStrips
     public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
 
     /// <summary>Creates the scenery of a hall, whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>
-    static Scenery CreateHall(string skyHexes, string wallHexes, string groundHexes, string pathHexes, string lightHex, string fireHex,
+    static Scenery CreateHall(string skyHexes, string wallHexes, string groundHexes, string roadHexes, string lightHex, string fireHex,
         params SceneryObject[] smallObjects)
     {
         var wallColors = new DepthColors(wallHexes);
@@ -232,7 +232,7 @@ static class DungeonStrips
             RayOpacity = 0.22f,
             BackdropColors = wallColors,
             GroundColors = new(groundHexes),
-            PathColors = new(pathHexes),
+            RoadColors = new(roadHexes),
             GrassColor = default,
             FireColor = FromHex(fireHex),
             ObjectBetweenPictures = new(LandscapeObject.Pillar, pillarColors),

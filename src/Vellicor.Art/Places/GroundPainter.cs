@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Draws the ground of a battle picture with the broad path on which the fighters stand. Their feet are at y coordinates from 300 to 424. Each method
+/// Draws the ground of a battle picture with the broad road on which the fighters stand. Their feet are at y coordinates from 300 to 424. Each method
 /// draws the part of the landscape between the given left and right edge.
 /// </summary>
 static class GroundPainter
@@ -19,7 +19,7 @@ static class GroundPainter
 
         FillGround(pen, scenery, left, right, horizon, x => GetUnevenHeight(x, distanceFromHorizon: 18f));
         FillHorizonShade(pen, strip, scenery, left, right, horizon, x => GetUnevenHeight(x, distanceFromHorizon: 14f));
-        DrawPath(pen, strip, scenery, left, right);
+        DrawRoad(pen, strip, scenery, left, right);
         DrawPebbles(pen, strip, scenery, left, right);
         if (scenery.Backdrop == Backdrop.Mine)
             DrawRails(pen, scenery, left, right);
@@ -54,18 +54,18 @@ static class GroundPainter
         pen.Fill(shade, scenery.GroundColors.Near.WithOpacity(0.42f));
     }
 
-    static void DrawPath(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
+    static void DrawRoad(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         const float meanTop = 336f, meanBottom = 438f, upperEdgeWidth = 8f, lowerEdgeWidth = 9f;
         const float gradientTop = 330f, gradientBottom = 446f;
-        using SKPath pathWithEdges = CreateBand(left, right, x => GetTop(x) - upperEdgeWidth, x => GetBottom(x) + lowerEdgeWidth);
-        SKColor edgeColor = Color.Mix(scenery.PathColors.Near, scenery.GroundColors.Middle, 0.55f).WithOpacity(0.7f);
-        pen.Fill(pathWithEdges, edgeColor);
+        using SKPath roadWithEdges = CreateBand(left, right, x => GetTop(x) - upperEdgeWidth, x => GetBottom(x) + lowerEdgeWidth);
+        SKColor edgeColor = Color.Mix(scenery.RoadColors.Near, scenery.GroundColors.Middle, 0.55f).WithOpacity(0.7f);
+        pen.Fill(roadWithEdges, edgeColor);
 
-        using SKPath path = CreateBand(left, right, GetTop, GetBottom);
+        using SKPath road = CreateBand(left, right, GetTop, GetBottom);
         using SKShader gradient = Pen.CreateVerticalGradient(
-            gradientTop, gradientBottom, (0f, scenery.PathColors.Far), (1f, scenery.PathColors.Near));
-        pen.Fill(path, gradient);
+            gradientTop, gradientBottom, (0f, scenery.RoadColors.Far), (1f, scenery.RoadColors.Near));
+        pen.Fill(road, gradient);
 
         float GetTop(float x) => meanTop + 10f * strip.GetWave(x, size: 620f, seed: 6);
         float GetBottom(float x) => meanBottom + 12f * strip.GetWave(x, size: 540f, seed: 7);
@@ -93,7 +93,7 @@ static class GroundPainter
             float radius = random.NextFloat(4f, 13f);
             float x = i * distance + random.NextFloat(-8f, 8f);
             float y = random.NextFloat(348f, 428f);
-            SKColor color = random.NextBool(0.5f) ? scenery.PathColors.Far.Lighten(0.3f) : scenery.PathColors.Near.Darken(0.08f);
+            SKColor color = random.NextBool(0.5f) ? scenery.RoadColors.Far.Lighten(0.3f) : scenery.RoadColors.Near.Darken(0.08f);
             pen.FillOval(x, y, radius, radius * 0.34f, color.WithOpacity(0.55f));
         }
     }
@@ -136,7 +136,7 @@ static class GroundPainter
         }
     }
 
-    /// <summary>Draws the long carpet that takes the place of the path in a hall.</summary>
+    /// <summary>Draws the long carpet that takes the place of the road in a hall.</summary>
     static void DrawCarpet(Pen pen, Scenery scenery, float left, float right)
     {
         const string diamond = "M-9 0L0-4L9 0L0 4z";
@@ -147,13 +147,13 @@ static class GroundPainter
         var carpet = new SKRect(left - 10f, 334f, right + 10f, 438f);
         SKColor shadowColor = scenery.GroundColors.Near.WithOpacity(0.6f);
         pen.FillBox(carpet.Left, carpet.Bottom, carpet.Width, height: 7f, shadowColor);
-        pen.FillGradient(carpet, (0f, scenery.PathColors.Far.WithOpacity(0.8f)), (1f, scenery.PathColors.Near.WithOpacity(0.8f)));
+        pen.FillGradient(carpet, (0f, scenery.RoadColors.Far.WithOpacity(0.8f)), (1f, scenery.RoadColors.Near.WithOpacity(0.8f)));
 
-        SKColor stripeColor = scenery.PathColors.Far.Lighten(0.5f).WithOpacity(0.7f);
+        SKColor stripeColor = scenery.RoadColors.Far.Lighten(0.5f).WithOpacity(0.7f);
         foreach (float stripeTop in stripeTops)
             pen.FillBox(carpet.Left, stripeTop, carpet.Width, height: 4f, stripeColor);
 
-        SKColor diamondColor = scenery.PathColors.Far.Lighten(0.4f).WithOpacity(0.5f);
+        SKColor diamondColor = scenery.RoadColors.Far.Lighten(0.4f).WithOpacity(0.5f);
         for (float x = left + diamondDistance / 2f; x < right; x += diamondDistance)
             foreach (float y in diamondRows)
                 using (pen.PushTransform(x, y))

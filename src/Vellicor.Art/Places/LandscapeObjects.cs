@@ -11,7 +11,7 @@ static class LandscapeObjects
     /// <summary>The circles that form a bush.</summary>
     static readonly (float X, float Y, float Radius)[] bushCircles = [(-11, -6, 8), (11, -6, 8), (0, -10, 11)];
 
-    /// <summary>The circles that form the crown of a round tree, for each variant. Light falls on the first three circles.</summary>
+    /// <summary>The circles that form the crown of a round tree, for each shape of the tree. Light falls on the first three circles.</summary>
     static readonly (float X, float Y, float Radius)[][] crowns =
     [
         [(0, -84, 30), (-24, -62, 25), (24, -62, 25), (-13, -46, 22), (15, -44, 22), (0, -62, 28)],
@@ -19,12 +19,15 @@ static class LandscapeObjects
         [(-5, -78, 32), (-29, -56, 22), (22, -66, 26), (-8, -44, 23), (20, -46, 21), (0, -60, 28)],
     ];
 
-    /// <param name="variant">Chooses between the shapes of a round tree. Other objects have only one shape.</param>
-    public static void Draw(Pen pen, LandscapeObject landscapeObject, ObjectColors colors, int variant = 0)
+    /// <summary>How many shapes the crown of a round tree can have.</summary>
+    public static int CrownCount => crowns.Length;
+
+    /// <param name="crownIndex">Chooses between the shapes of a round tree's crown. Other objects have only one shape.</param>
+    public static void Draw(Pen pen, LandscapeObject landscapeObject, ObjectColors colors, int crownIndex = 0)
     {
         switch (landscapeObject)
         {
-            case LandscapeObject.RoundTree: DrawRoundTree(pen, colors, variant); break;
+            case LandscapeObject.RoundTree: DrawRoundTree(pen, colors, crownIndex); break;
             case LandscapeObject.Pine: DrawPine(pen, colors); break;
             case LandscapeObject.SnowyPine: DrawPine(pen, colors, isSnowy: true); break;
             case LandscapeObject.BareTree: DrawBareTree(pen, colors); break;
@@ -50,11 +53,11 @@ static class LandscapeObjects
         _ => 1f,
     };
 
-    public static void DrawRoundTree(Pen pen, ObjectColors colors, int variant = 0)
+    public static void DrawRoundTree(Pen pen, ObjectColors colors, int crownIndex = 0)
     {
         const string trunk = "M-6 1l3-42h7l3 42q-7 3-13 0z";
 
-        var crownCircles = crowns[variant % crowns.Length];
+        var crownCircles = crowns[crownIndex % crowns.Length];
         var sunlitCircles = crownCircles[..3];
         pen.Fill(trunk, colors.Trunk);
         foreach (var (x, y, radius) in crownCircles)

@@ -20,8 +20,8 @@ sealed record Scenery
 
     public required GroundColors GroundColors { get; init; }
 
-    /// <summary>The colours of the path on which the fighters stand, at its upper and its lower edge.</summary>
-    public required DepthColors PathColors { get; init; }
+    /// <summary>The colours of the road on which the fighters stand, at its upper and its lower edge.</summary>
+    public required DepthColors RoadColors { get; init; }
 
     /// <summary>The colour of the grass; transparent if no grass grows.</summary>
     public required SKColor GrassColor { get; init; }

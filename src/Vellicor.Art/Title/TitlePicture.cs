@@ -137,7 +137,7 @@ static class TitlePicture
         using (pen.PushTransform(20f, 846f, scale: 1.9f))
             LandscapeObjects.DrawRoundTree(pen, nearTree);
         using (pen.PushTransform(706f, 820f, scale: 1.8f))
-            LandscapeObjects.DrawRoundTree(pen, nearTree, variant: 1);
+            LandscapeObjects.DrawRoundTree(pen, nearTree, crownIndex: 1);
     }
 
     /// <summary>Draws a row of pines along the crest of the distant hill.</summary>

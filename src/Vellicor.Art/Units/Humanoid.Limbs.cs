@@ -35,8 +35,7 @@ sealed partial class Humanoid
     void AddArm(float upperArmAngle, float forearmAngle, string item, float itemAngle, bool isNear)
     {
         SKPoint shoulder = GetShoulder(isNear);
-        SKPoint elbow = shoulder + GetOffset(upperArmAngle, UpperArmLength * armLengthScale);
-        SKPoint hand = elbow + GetOffset(forearmAngle, ForearmLength * armLengthScale);
+        (SKPoint elbow, SKPoint hand) = GetElbowAndHand(shoulder, upperArmAngle, forearmAngle);
         bool isArcher = look.FarItem == "bow";
         bool isDrawingBow = isNear && isArcher && pose.HasArrowOnBowstring;
         if (isDrawingBow)
@@ -51,6 +50,13 @@ sealed partial class Humanoid
         if (item.Length > 0)
             AddItem(item, hand, itemAngle, isNear);
         AddHand(hand);
+    }
+
+    (SKPoint Elbow, SKPoint Hand) GetElbowAndHand(SKPoint shoulder, float upperArmAngle, float forearmAngle)
+    {
+        SKPoint elbow = shoulder + GetOffset(upperArmAngle, UpperArmLength * armLengthScale);
+        SKPoint hand = elbow + GetOffset(forearmAngle, ForearmLength * armLengthScale);
+        return (elbow, hand);
     }
 
     void AddHand(SKPoint center)
@@ -100,19 +106,24 @@ sealed partial class Humanoid
         AddBareWrist(elbow, hand);
 
         float forearmAngle = GetAngle(elbow, hand);
-        SKPoint towardsHand = GetOffset(forearmAngle, length: 1f);
-        SKPoint cuff = elbow + GetOffset(forearmAngle, elbowToCuff);
-        SKPoint[] roundShoulder = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f)];
-        SKPoint[] squareCuff = [cuff - GetOffsetToBackOfArm(cuffHalfWidth), cuff + GetOffsetToBackOfArm(cuffHalfWidth)];
-        SKPath outline = Paths.CreateCurve([.. roundShoulder, .. squareCuff], isCorner: [false, false, true, true], isClosed: true);
+        SKPoint acrossForearm = GetOffset(forearmAngle, length: 1f).GetPerpendicular();
+        SKPoint middleOfCuff = elbow + GetOffset(forearmAngle, elbowToCuff);
+        SKPath outline = CreateSleeveOutline(shoulder, middleOfCuff, acrossForearm.Times(cuffHalfWidth));
         SKColor color = isNear ? GetArmColor() : GetArmColor().Darken(farSleeveDarkness);
         DrawingPart sleeve = drawing.Add(outline, color, shadeDepth: 2f);
 
-        SKPoint[] hem = [cuff - GetOffsetToBackOfArm(hemHalfWidth), cuff, cuff + GetOffsetToBackOfArm(hemHalfWidth)];
-        sleeve.AddDetail(Paths.CreateBentBand(hem, width: 3.2f), variables.GetColor("trim"));
+        SKPoint halfHem = acrossForearm.Times(hemHalfWidth);
+        SKPath hem = Paths.CreateBentBand([middleOfCuff - halfHem, middleOfCuff, middleOfCuff + halfHem], width: 3.2f);
+        sleeve.AddDetail(hem, variables.GetColor("trim"));
+    }
 
-        // At a right angle to the forearm.
-        SKPoint GetOffsetToBackOfArm(float distance) => new(-towardsHand.Y * distance, towardsHand.X * distance);
+    /// <summary>The outline of a sleeve that is round at the shoulder and square at the cuff.</summary>
+    /// <param name="halfCuff">Leads from the middle of the cuff to one of its corners.</param>
+    static SKPath CreateSleeveOutline(SKPoint shoulder, SKPoint middleOfCuff, SKPoint halfCuff)
+    {
+        SKPoint[] roundShoulder = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f)];
+        SKPoint[] squareCuff = [middleOfCuff - halfCuff, middleOfCuff + halfCuff];
+        return Paths.CreateCurve([.. roundShoulder, .. squareCuff], isCorner: [false, false, true, true], isClosed: true);
     }
 
     /// <summary>Adds the thin piece of the arm that can be seen between a wide cuff and the hand.</summary>
@@ -142,11 +153,10 @@ sealed partial class Humanoid
     SKPoint GetHandOnBowstring()
     {
         SKPoint farShoulder = GetShoulder(isNear: false);
-        SKPoint farElbow = farShoulder + GetOffset(pose.FarUpperArmAngle, UpperArmLength * armLengthScale);
-        SKPoint farHand = farElbow + GetOffset(pose.FarForearmAngle, ForearmLength * armLengthScale);
-        float bowAngle = pose.FarItemAngle * MathF.PI / 180f;
-        float bowstringX = GetBowstringX();
-        return farHand + new SKPoint(MathF.Cos(bowAngle) * bowstringX, MathF.Sin(bowAngle) * bowstringX);
+        (_, SKPoint handOnGrip) = GetElbowAndHand(farShoulder, pose.FarUpperArmAngle, pose.FarForearmAngle);
+        float arrowAngle = pose.FarItemAngle * MathF.PI / 180f;
+        var arrowDirection = new SKPoint(MathF.Cos(arrowAngle), MathF.Sin(arrowAngle));
+        return handOnGrip + arrowDirection.Times(GetBowstringX());
     }
 
     /// <summary>Where the hand holds the bowstring, measured from the bow's grip; negative is towards the archer.</summary>

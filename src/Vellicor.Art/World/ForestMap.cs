@@ -34,9 +34,9 @@ static class ForestMap
         pine: ObjectColors.FromHex("5C8A6A", "3A6250", "504238", "88B28C"), pineRatio: 0.6f,
         flower: "FFFFFF");
 
-    public static readonly MapRegion Region = new("forest", PathColors.Sand, RiverColors.Water,
+    public static readonly MapRegion Region = new("forest", RoadColors.Sand, RiverColors.Water,
         new(meadow,
-            Path: "110,640 110,580 117,549 146,529 200,521 300,520 440,510 546,462 528,392 400,364 250,366 186,318 236,258 330,214 452,158 472,104 384,84 240,88 142,62 110,22",
+            Road: "110,640 110,580 117,549 146,529 200,521 300,520 440,510 546,462 528,392 400,364 250,366 186,318 236,258 330,214 452,158 472,104 384,84 240,88 142,62 110,22",
             Rivers:
             [
                 "-30,196 90,188 220,224 330,196 430,168 560,206 740,214",
@@ -44,25 +44,25 @@ static class ForestMap
             Buildings:
             [
                 new(Mine, 420, 326),
-                new(Garden, 322, 468, HasSidePath: false),
-                new(LumberCamp, 620, 346, HasSidePath: false),
+                new(Garden, 322, 468, HasSideRoad: false),
+                new(LumberCamp, 620, 346, HasSideRoad: false),
                 new(Cave, 630, 560),
                 new(Cave, 628, 128),
             ],
             Spots:
             [
-                new(ProductionObject, 312, 316, "mine wagon", HasSidePath: true),
-                new(ProductionObject, 560, 352, "lumber box", HasSidePath: true),
-                new(ProductionObject, 410, 440, "flower box", HasSidePath: true),
+                new(ProductionObject, 312, 316, "mine wagon", HasSideRoad: true),
+                new(ProductionObject, 560, 352, "lumber box", HasSideRoad: true),
+                new(ProductionObject, 410, 440, "flower box", HasSideRoad: true),
                 new(ProductionObject, 178, 452, "worker base"),
-                new(Worker, 178, 494, "worker", HasSidePath: true),
+                new(Worker, 178, 494, "worker", HasSideRoad: true),
                 new(Worker, 322, 474, "gardener"),
                 new(Worker, 628, 368, "logger"),
                 new(Dungeon, 630, 572, "dungeon 1"),
                 new(Dungeon, 628, 140, "dungeon 2"),
             ]),
         new(village,
-            Path: "110,580 114,540 140,506 186,483 290,474 400,512 530,512 612,440 588,346 486,306 432,234 506,160 474,96 350,106 236,146 156,116 112,60 110,22",
+            Road: "110,580 114,540 140,506 186,483 290,474 400,512 530,512 612,440 588,346 486,306 432,234 506,160 474,96 350,106 236,146 156,116 112,60 110,22",
             Rivers: [],
             Buildings:
             [
@@ -82,7 +82,7 @@ static class ForestMap
                 new(Dungeon, 636, 282, "dungeon 4"),
             ]),
         new(deepForest,
-            Path: "110,580 116,548 148,525 220,515 360,534 500,500 596,420 604,300 552,196 440,128 316,100 204,124 130,84 110,22",
+            Road: "110,580 116,548 148,525 220,515 360,534 500,500 596,420 604,300 552,196 440,128 316,100 204,124 130,84 110,22",
             Rivers:
             [
                 "84,262 128,244 170,262 158,294 108,300 78,282 96,262 130,268",
@@ -99,14 +99,14 @@ static class ForestMap
                 new(Dungeon, 634, 132, "dungeon 6"),
             ]),
         new(autumnForest,
-            Path: "110,580 115,546 146,519 206,507 340,534 480,518 582,466 562,398 440,376 300,408 196,388 152,322 222,270 360,288 500,278 588,218 560,142 440,122 330,152 214,130 128,82 110,22",
+            Road: "110,580 115,546 146,519 206,507 340,534 480,518 582,466 562,398 440,376 300,408 196,388 152,322 222,270 360,288 500,278 588,218 560,142 440,122 330,152 214,130 128,82 110,22",
             Rivers:
             [
                 "-30,470 40,452 100,440 250,456 400,446 520,440 620,400 740,420",
             ],
             Buildings:
             [
-                new(Windmill, 320, 242, HasSidePath: false),
+                new(Windmill, 320, 242, HasSideRoad: false),
                 new(Cave, 642, 330),
                 new(Cave, 444, 224),
             ],
@@ -116,14 +116,14 @@ static class ForestMap
                 new(Dungeon, 444, 236, "dungeon 8"),
             ]),
         new(mistyForest,
-            Path: "110,580 117,549 154,522 236,502 312,430 250,352 326,288 466,326 588,300 612,212 520,152 398,190 290,162 236,94 148,76 110,22",
+            Road: "110,580 117,549 154,522 236,502 312,430 250,352 326,288 466,326 588,300 612,212 520,152 398,190 290,162 236,94 148,76 110,22",
             Rivers:
             [
                 "-30,420 70,410 150,440 250,420 360,400 470,430 600,400 740,440",
             ],
             Buildings:
             [
-                new(StoneCircle, 430, 262, HasSidePath: false),
+                new(StoneCircle, 430, 262, HasSideRoad: false),
                 new(Cave, 470, 526),
                 new(Cave, 150, 252),
             ],
@@ -132,16 +132,16 @@ static class ForestMap
                 new(Dungeon, 470, 538, "dungeon 9"),
                 new(Dungeon, 150, 264, "dungeon 10"),
             ]),
-        // The path ends below the upper edge of this page, because the region's title covers that edge.
+        // The road ends below the upper edge of this page, because the region's title covers that edge.
         new(highland,
-            Path: "110,580 114,548 140,519 194,501 320,520 440,500 520,440 480,396 380,402 290,424 208,404 192,350 240,308 350,312 470,314 534,280 536,216 480,174 380,170 290,176 206,168",
+            Road: "110,580 114,548 140,519 194,501 320,520 440,500 520,440 480,396 380,402 290,424 208,404 192,350 240,308 350,312 470,314 534,280 536,216 480,174 380,170 290,176 206,168",
             Rivers:
             [
                 "740,340 640,356 540,340 440,352 340,362 260,350 192,350 100,334 -30,310",
             ],
             Buildings:
             [
-                new(Ruin, 262, 262, HasSidePath: false),
+                new(Ruin, 262, 262, HasSideRoad: false),
                 new(Cave, 600, 520),
                 new(Cave, 400, 258),
                 new(DragonGate, 630, 186),

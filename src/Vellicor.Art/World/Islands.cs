@@ -113,7 +113,7 @@ static class Islands
             using (pen.PushTransform(x, y, scale))
             {
                 pen.FillOval(4, 1, radiusX: 28, radiusY: 8, shadow);
-                LandscapeObjects.Draw(pen, plant, colors, variant: 1);
+                LandscapeObjects.Draw(pen, plant, colors, crownIndex: 1);
             }
     }
 

@@ -121,7 +121,7 @@ static class MapFiles
 
     static bool IsAtBridge(MapRegion region, SKPoint point)
     {
-        const float pathDistance = 26f, sidePathDistance = 20f;
-        return region.MainPath.IsNear(point, pathDistance) || region.SidePaths.Any(sidePath => sidePath.IsNear(point, sidePathDistance));
+        const float roadDistance = 26f, sideRoadDistance = 20f;
+        return region.MainRoad.IsNear(point, roadDistance) || region.SideRoads.Any(sideRoad => sideRoad.IsNear(point, sideRoadDistance));
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Draws the flat parts of a region: land, rivers, paths, bridges and the circles of the stage bosses.</summary>
+/// <summary>Draws the flat parts of a region: land, rivers, roads, bridges and the circles of the stage bosses.</summary>
 static class MapGround
 {
     /// <summary>Draws the land. Its colour changes from page to page, and soft patches lie on it.</summary>
@@ -110,23 +110,23 @@ static class MapGround
     }
 
     /// <summary>
-    /// Draws the main path and the side paths. All shadows come first, then all edges, then all bodies, so that side paths flow into the main
-    /// path.
+    /// Draws the main road and the side roads. All shadows come first, then all edges, then all bodies, so that side roads flow into the main
+    /// road.
     /// </summary>
-    public static void DrawPaths(Pen pen, MapRegion region)
+    public static void DrawRoads(Pen pen, MapRegion region)
     {
-        PathColors colors = region.PathColors;
-        (SKColor Color, float MainPathWidth, float SidePathWidth, float Y)[] layers =
+        RoadColors colors = region.RoadColors;
+        (SKColor Color, float MainRoadWidth, float SideRoadWidth, float Y)[] layers =
             [(colors.Shadow.WithOpacity(0.5f), 40f, 24f, 4f), (colors.Edge, 34f, 19f, 0f), (colors.Body, 28f, 14f, 0f)];
-        foreach (var (color, mainPathWidth, sidePathWidth, y) in layers)
+        foreach (var (color, mainRoadWidth, sideRoadWidth, y) in layers)
             using (pen.PushTransform(0, y))
             {
-                foreach (Curve sidePath in region.SidePaths)
-                    pen.Stroke(sidePath.Line, color, sidePathWidth);
-                pen.Stroke(region.MainPath.Line, color, mainPathWidth);
+                foreach (Curve sideRoad in region.SideRoads)
+                    pen.Stroke(sideRoad.Line, color, sideRoadWidth);
+                pen.Stroke(region.MainRoad.Line, color, mainRoadWidth);
             }
         DrawPebbles(pen, region);
-        pen.StrokeDashed(region.MainPath.Line, colors.Highlight.WithOpacity(0.9f), width: 3f, dash: 1f, gap: 17f);
+        pen.StrokeDashed(region.MainRoad.Line, colors.Highlight.WithOpacity(0.9f), width: 3f, dash: 1f, gap: 17f);
     }
 
     static void DrawPebbles(Pen pen, MapRegion region)
@@ -134,35 +134,35 @@ static class MapGround
         const int samplesPerPebble = 5;
         const float maxOffset = 11f;
         var random = new SeededRandom(region.Name + " pebbles");
-        for (int i = samplesPerPebble - 1; i < region.MainPath.Samples.Length; i += samplesPerPebble)
+        for (int i = samplesPerPebble - 1; i < region.MainRoad.Samples.Length; i += samplesPerPebble)
         {
-            SKPoint middleOfPath = region.MainPath.Samples[i];
+            SKPoint middleOfRoad = region.MainRoad.Samples[i];
             float radius = random.NextFloat(1.4f, 4.4f);
-            float x = middleOfPath.X + random.NextFloat(-maxOffset, maxOffset);
-            float y = middleOfPath.Y + random.NextFloat(-maxOffset, maxOffset);
-            SKColor color = random.NextBool(0.6f) ? region.PathColors.Edge : region.PathColors.Highlight;
+            float x = middleOfRoad.X + random.NextFloat(-maxOffset, maxOffset);
+            float y = middleOfRoad.Y + random.NextFloat(-maxOffset, maxOffset);
+            SKColor color = random.NextBool(0.6f) ? region.RoadColors.Edge : region.RoadColors.Highlight;
             pen.FillOval(x, y, radius, radius * 0.6f, color.WithOpacity(0.38f));
         }
     }
 
-    /// <summary>Draws a wooden bridge wherever the main path or a side path crosses a river.</summary>
+    /// <summary>Draws a wooden bridge wherever the main road or a side road crosses a river.</summary>
     public static void DrawBridges(Pen pen, MapRegion region)
     {
         const int testedSampleStep = 2;
         const float riverDistance = 3.2f, minBridgeDistance = 50f;
         var bridges = new List<SKPoint>();
-        foreach (Curve path in region.SidePaths.Prepend(region.MainPath))
+        foreach (Curve road in region.SideRoads.Prepend(region.MainRoad))
         {
-            float bridgeScale = path == region.MainPath ? 1f : 0.7f;
-            for (int i = 0; i < path.Samples.Length; i += testedSampleStep)
+            float bridgeScale = road == region.MainRoad ? 1f : 0.7f;
+            for (int i = 0; i < road.Samples.Length; i += testedSampleStep)
             {
-                SKPoint point = path.Samples[i];
+                SKPoint point = road.Samples[i];
                 bool isOnRiver = region.Rivers.Any(river => river.IsNear(point, riverDistance));
                 bool isAtBridge = bridges.Any(bridge => SKPoint.Distance(bridge, point) <= minBridgeDistance);
                 if (!isOnRiver || isAtBridge)
                     continue;
                 bridges.Add(point);
-                using (pen.PushTransform(point.X, point.Y, bridgeScale, rotation: path.GetAngle(i)))
+                using (pen.PushTransform(point.X, point.Y, bridgeScale, rotation: road.GetAngle(i)))
                     DrawBridge(pen);
             }
         }

@@ -1,10 +1,10 @@
 namespace Vellicor.Art;
 
 /// <summary>One page of a region. Its coordinates begin at its top left corner, and it is 700 units wide and 602 high.</summary>
-/// <param name="Path">The points of the main path from the bottom of the page to its top, such as "110,580 114,540".</param>
+/// <param name="Road">The points of the main road from the bottom of the page to its top, such as "110,580 114,540".</param>
 /// <param name="Rivers">The points of each river.</param>
 /// <param name="Buildings">
 /// The buildings of the page. Of two neighbouring buildings the one further behind comes first. The game draws them with their
 /// names in this order, so the name of the rear one can't cover the mark of the front one.
 /// </param>
-sealed record MapPage(Land Land, string Path, string[] Rivers, MapBuilding[] Buildings, MapSpot[] Spots);
+sealed record MapPage(Land Land, string Road, string[] Rivers, MapBuilding[] Buildings, MapSpot[] Spots);

@@ -15,21 +15,21 @@ sealed class MapRegion
     /// <summary>Distance between the tops of two pages. Pages overlap by one unit.</summary>
     public const float PageStep = 601f;
 
-    public MapRegion(string name, PathColors pathColors, RiverColors riverColors, params MapPage[] pages)
+    public MapRegion(string name, RoadColors roadColors, RiverColors riverColors, params MapPage[] pages)
     {
         Name = name;
-        PathColors = pathColors;
+        RoadColors = roadColors;
         RiverColors = riverColors;
         Pages = pages;
 
-        var pathPoints = new List<SKPoint>();
+        var roadPoints = new List<SKPoint>();
         var rivers = new List<Curve>();
         var buildings = new List<MapBuilding>();
         var spots = new List<MapSpot>();
         for (int i = 0; i < pages.Length; i++)
         {
             float pageTop = -PageStep * i;
-            pathPoints.AddRange(ParsePoints(pages[i].Path, pageTop));
+            roadPoints.AddRange(ParsePoints(pages[i].Road, pageTop));
             foreach (string river in pages[i].Rivers)
                 rivers.Add(new Curve(ParsePoints(river, pageTop)));
             foreach (MapBuilding building in pages[i].Buildings)
@@ -37,29 +37,29 @@ sealed class MapRegion
             foreach (MapSpot spot in pages[i].Spots)
                 spots.Add(spot with { Y = spot.Y + pageTop });
         }
-        MainPath = new Curve(pathPoints);
+        MainRoad = new Curve(roadPoints);
         Rivers = rivers;
         Buildings = buildings;
         Spots = spots;
-        SidePaths = [.. CreateSidePaths()];
+        SideRoads = [.. CreateSideRoads()];
     }
 
     public string Name { get; }
 
-    /// <summary>Whether the main path is a stage ladder, on which the armies of the players walk and bosses wait.</summary>
+    /// <summary>Whether the main road is a stage ladder, on which the armies of the players walk and bosses wait.</summary>
     public bool HasStages { get; init; }
 
-    public PathColors PathColors { get; }
+    public RoadColors RoadColors { get; }
     public RiverColors RiverColors { get; }
 
     /// <summary>The pages from the lowest to the highest.</summary>
     public IReadOnlyList<MapPage> Pages { get; }
 
-    /// <summary>The main path, which leads through all pages.</summary>
-    public Curve MainPath { get; }
+    /// <summary>The main road, which leads through all pages.</summary>
+    public Curve MainRoad { get; }
 
-    /// <summary>The side paths, which lead from buildings and spots to the main path.</summary>
-    public IReadOnlyList<Curve> SidePaths { get; }
+    /// <summary>The side roads, which lead from buildings and spots to the main road.</summary>
+    public IReadOnlyList<Curve> SideRoads { get; }
     public IReadOnlyList<Curve> Rivers { get; }
     public IReadOnlyList<MapBuilding> Buildings { get; }
     public IReadOnlyList<MapSpot> Spots { get; }
@@ -85,30 +85,30 @@ sealed class MapRegion
         return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, ratio);
     }
 
-    IEnumerable<Curve> CreateSidePaths()
+    IEnumerable<Curve> CreateSideRoads()
     {
         const float belowBuilding = 3f, belowObject = 16f, aboveFeet = 4f;
         foreach (MapBuilding building in Buildings)
-            if (building.HasSidePath)
-                yield return CreateSidePath(building.X, building.Y + belowBuilding);
+            if (building.HasSideRoad)
+                yield return CreateSideRoad(building.X, building.Y + belowBuilding);
         foreach (MapSpot spot in Spots)
         {
-            if (!spot.HasSidePath)
+            if (!spot.HasSideRoad)
                 continue;
             bool isObject = spot.Kind == MapSpotKind.ProductionObject;
             float startY = isObject ? spot.Y + belowObject : spot.Y - aboveFeet;
-            yield return CreateSidePath(spot.X, startY);
+            yield return CreateSideRoad(spot.X, startY);
         }
     }
 
-    /// <summary>A slightly bent path from a point to the nearest point of the main path.</summary>
-    Curve CreateSidePath(float startX, float startY)
+    /// <summary>A slightly bent road from a point to the nearest point of the main road.</summary>
+    Curve CreateSideRoad(float startX, float startY)
     {
         const float bend = 0.1f;
         var start = new SKPoint(startX, startY);
-        SKPoint end = MainPath.Samples[MainPath.FindNearestSample(start)];
+        SKPoint end = MainRoad.Samples[MainRoad.FindNearestSample(start)];
         SKPoint forward = end - start;
-        SKPoint sideways = new(-forward.Y, forward.X);
+        SKPoint sideways = forward.GetPerpendicular();
         SKPoint middle = start + forward.Times(0.5f) + sideways.Times(bend);
         return new Curve([start, middle, end]);
     }

@@ -13,5 +13,5 @@ enum MapSpotKind
 /// <summary>A spot of the map that the game must know.</summary>
 /// <param name="X">Distance from the left edge of its page.</param>
 /// <param name="Y">Distance from the top of its page.</param>
-/// <param name="HasSidePath">Whether a side path leads from the spot to the main path.</param>
-readonly record struct MapSpot(MapSpotKind Kind, float X, float Y, string Name, bool HasSidePath = false);
+/// <param name="HasSideRoad">Whether a side road leads from the spot to the main road.</param>
+readonly record struct MapSpot(MapSpotKind Kind, float X, float Y, string Name, bool HasSideRoad = false);

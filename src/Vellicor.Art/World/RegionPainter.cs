@@ -21,13 +21,13 @@ sealed class RegionPainter(MapRegion region)
 
     static SKPicture Record(MapRegion region)
     {
-        IReadOnlyList<SKPoint> bossSpots = region.HasStages ? StagePath.FindBossSpots(new WalkGrid(region)) : [];
+        IReadOnlyList<SKPoint> bossSpots = region.HasStages ? StageRoute.FindBossSpots(new WalkGrid(region)) : [];
         using var recorder = new SKPictureRecorder();
         using var pen = new Pen(recorder.BeginRecording(region.Bounds, useRTree: true));
 
         MapGround.DrawLand(pen, region);
         MapGround.DrawRivers(pen, region);
-        MapGround.DrawPaths(pen, region);
+        MapGround.DrawRoads(pen, region);
         MapGround.DrawBridges(pen, region);
         foreach (SKPoint spot in bossSpots)
             MapGround.DrawBossCircle(pen, spot, StoneColors.ForLand(region.GetLand(spot.Y)));

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The cells of a region on which units can walk. They follow the same lines along which the paths of the picture are drawn.
+/// The cells of a region on which units can walk. They follow the same lines along which the roads of the picture are drawn.
 /// Row 0 is the upper edge of the highest page. Pages of the grid are 600 units high, but those of the picture are 601 units apart, so
 /// cells must be found by their position in the region, never by their position on a page.
 /// </summary>
@@ -22,8 +22,8 @@ sealed class WalkGrid
         PageCount = region.Pages.Count;
         IsWalkable = new bool[RowsPerPage * PageCount, Columns];
         SpotCharacters = new char[RowsPerPage * PageCount, Columns];
-        foreach (Curve path in region.SidePaths.Prepend(region.MainPath))
-            MakeWalkableAlong(path);
+        foreach (Curve road in region.SideRoads.Prepend(region.MainRoad))
+            MakeWalkableAlong(road);
         foreach (MapSpot spot in region.Spots)
         {
             var (row, column) = GetCell(new SKPoint(spot.X, spot.Y));
@@ -60,7 +60,7 @@ sealed class WalkGrid
     public bool Contains(int row, int column) => row >= 0 && column >= 0 && row < RowsPerPage * PageCount && column < Columns;
 
     /// <summary>
-    /// Makes the cells along a line walkable. The path is one cell wide: where it runs diagonally, the cells beside the diagonal are left out.
+    /// Makes the cells along a line walkable. The road is one cell wide: where it runs diagonally, the cells beside the diagonal are left out.
     /// </summary>
     void MakeWalkableAlong(Curve line)
     {

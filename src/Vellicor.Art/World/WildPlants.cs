@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The trees, bushes, flowers and stones of a region of the map. Trees stand in groves with meadows between them. They keep off paths, rivers and buildings,
+/// The trees, bushes, flowers and stones of a region of the map. Trees stand in groves with meadows between them. They keep off roads, rivers and buildings,
 /// and off the spots of dungeons, of workers and of their goods.
 /// </summary>
 sealed class WildPlants
@@ -101,7 +101,7 @@ sealed class WildPlants
                 if (isPine)
                     LandscapeObjects.DrawPine(pen, colors);
                 else
-                    LandscapeObjects.DrawRoundTree(pen, colors, variant);
+                    LandscapeObjects.DrawRoundTree(pen, colors, crownIndex: variant);
                 break;
             case Climate.Snow:
                 if (isPine || variant < firstBoulderInSnow)
@@ -125,14 +125,14 @@ sealed class WildPlants
     /// <summary>Draws grass, flowers, bushes and stones. They are flat enough to lie below everything else.</summary>
     public void DrawUndergrowth(Pen pen)
     {
-        const float pathDistance = 21f, riverDistance = 27f;
+        const float roadDistance = 21f, riverDistance = 27f;
         for (int i = 0; i < TriedSmallObjectsPerPage * region.Pages.Count; i++)
         {
             var foot = new SKPoint(random.NextFloat(0f, MapRegion.Width), random.NextFloat(region.Top, MapRegion.Bottom));
             float scale = random.NextFloat(0.4f, 0.72f);
             int choiceFrom0To19 = random.NextInt(20);
-            bool isOnPath = region.MainPath.IsNear(foot, pathDistance);
-            if (isOnPath || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
+            bool isOnRoad = region.MainRoad.IsNear(foot, roadDistance);
+            if (isOnRoad || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
                 continue;
 
             Land land = region.GetLand(foot.Y);
@@ -194,18 +194,18 @@ sealed class WildPlants
     };
 
     /// <summary>
-    /// Whether a plant can stand at a point of the map: at least at the given distance from the main path, about as far from side paths and rivers, and not
+    /// Whether a plant can stand at a point of the map: at least at the given distance from the main road, about as far from side roads and rivers, and not
     /// near a building or the spot of a dungeon, a worker or his goods.
     /// </summary>
     bool IsFree(SKPoint point, float distance) =>
-        !IsNearPathOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
+        !IsNearRoadOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
 
-    bool IsNearPathOrRiver(SKPoint point, float distanceFromMainPath)
+    bool IsNearRoadOrRiver(SKPoint point, float distanceFromMainRoad)
     {
-        float distanceFromSidePath = distanceFromMainPath - 5f;    // side paths are narrower than the main path, and rivers are wider
-        float distanceFromRiver = distanceFromMainPath + 2f;
-        return region.MainPath.IsNear(point, distanceFromMainPath)
-            || region.SidePaths.Any(sidePath => sidePath.IsNear(point, distanceFromSidePath))
+        float distanceFromSideRoad = distanceFromMainRoad - 5f;    // side roads are narrower than the main road, and rivers are wider
+        float distanceFromRiver = distanceFromMainRoad + 2f;
+        return region.MainRoad.IsNear(point, distanceFromMainRoad)
+            || region.SideRoads.Any(sideRoad => sideRoad.IsNear(point, distanceFromSideRoad))
             || region.Rivers.Any(river => river.IsNear(point, distanceFromRiver));
     }
 

@@ -46,7 +46,8 @@ sealed class WorldFolder : IDisposable
         DirectoryInfo? dataFolderOfGame = directory.Parent;
         mayLieOnOtherDisk = isFileLinked || IsLink(directory) || IsLink(dataFolderOfGame);
 
-        // Probably the disk with the world isn't connected now. Nobody would want a new world instead.
+        // The folder contains a link to a world file on another disk, which probably isn't connected now. No new world is created then, because the player would
+        // miss the old one.
         bool doesLinkLeadNowhere = isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0;
         if (doesLinkLeadNowhere)
             throw new FileNotFoundException("The link to the world leads nowhere.");

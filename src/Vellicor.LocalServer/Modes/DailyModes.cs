@@ -8,6 +8,9 @@ static class DailyModes
     /// <summary>The gift event never ends: its end is always this many days away.</summary>
     const int DaysUntilGiftEventEnds = 30;
 
+    /// <summary>The type of a coupon for which the game itself sends the rewards to the player's mail box, and not the server.</summary>
+    const int CouponRewardedByGame = 1;
+
     /// <summary>Tells whether the player can get today's attendance reward, and which day in a row it is.</summary>
     public static CheckAttendanceResult CheckAttendance(RequestContext context)
     {
@@ -16,11 +19,12 @@ static class DailyModes
         int firstDayInRow = today;
         while (rewardedDays.Contains(firstDayInRow - 1))
             firstDayInRow--;
+        int daysInRow = today - firstDayInRow + 1;
         return new()
         {
             canGetReward = !rewardedDays.Contains(today),
             checkAttendanceDate = context.Now.Date.ToStringTime(),
-            attendanceCount = Math.Min(today - firstDayInRow + 1, CommonDefinition.MAX_ATTENDANCE_COUNT),
+            attendanceCount = Math.Min(daysInRow, CommonDefinition.MAX_ATTENDANCE_COUNT),
         };
     }
 
@@ -63,12 +67,13 @@ static class DailyModes
     /// <summary>Accepts the only coupon that there is, once per account.</summary>
     public static CouponResultClass RedeemCoupon(RequestContext context, RequestCouponClass request)
     {
-        if (!ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase))
+        bool isValid = ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase);
+        if (!isValid)
             return new() { result = eCouponResult.NotValid };
         if (State.Read<Daily>(context).hasUsedCoupon)
             return new() { result = eCouponResult.Used };
         Daily.StoreClaim(context, daily => daily.hasUsedCoupon = true);
-        return new() { result = eCouponResult.Ok, couponType = 1 };
+        return new() { result = eCouponResult.Ok, couponType = CouponRewardedByGame };
     }
 
     /// <summary>

@@ -109,17 +109,24 @@ static class IslandModes
     public static IslandParticipantResult JoinOrLeaveSeason(RequestContext context)
     {
         Islands islands = Islands.LoadAndUpdate(context);
-        IslandPart playerPart = islands.PlayerPart;
-        bool usedPurchasedTicket = false;
-        bool wantsToLeave = playerPart.participates;
-        if (wantsToLeave)
-        {
-            usedPurchasedTicket = islands.PayForLeaving();
-            playerPart.LeaveIsland();
-        }
-        playerPart.participates = !wantsToLeave;
+        bool participatesAlready = islands.PlayerPart.participates;
+        return participatesAlready ? LeaveSeason(islands) : JoinSeason(islands);
+    }
+
+    static IslandParticipantResult JoinSeason(Islands islands)
+    {
+        islands.PlayerPart.participates = true;
         islands.LockHoldersAndStore();
-        return new() { participant = playerPart.participates, usedPurchasedTicket = usedPurchasedTicket };
+        return new() { participant = true };
+    }
+
+    static IslandParticipantResult LeaveSeason(Islands islands)
+    {
+        bool usedPurchasedTicket = islands.PayForLeaving();
+        islands.PlayerPart.LeaveIsland();
+        islands.PlayerPart.participates = false;
+        islands.LockHoldersAndStore();
+        return new() { participant = false, usedPurchasedTicket = usedPurchasedTicket };
     }
 
     public static string AddTickets(RequestContext context, RequestIncreaseIslandTicket request)

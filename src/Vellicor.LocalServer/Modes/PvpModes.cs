@@ -182,15 +182,15 @@ static partial class PvpModes
     /// <summary>The time of an attack. The account's age is divided into intervals of some hours, and there is one attack at some moment of each.</summary>
     static DateTime GetTimeOfAttackIn(int interval, RequestContext context, DateTime accountCreated)
     {
-        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: interval).Ratio;
+        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, salt: interval).GetFloat();
         return accountCreated.AddHours((interval + partOfInterval) * HoursBetweenAttacks);
     }
 
     static void SimulateAttack(RequestContext context, int interval, DateTime time, Citizen[] possibleAttackers)
     {
         const float minLuck = 0.8f, maxLuck = 1.2f;
-        long variantOfAttacker = StableRandom.GetSecondVariant(interval);    // the first one has decided the time
-        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variantOfAttacker);
+        long saltOfAttacker = StableRandom.GetSecondSalt(interval);    // the first one has decided the time
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, saltOfAttacker);
         Citizen attacker = random.Pick(possibleAttackers);
         bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > 1f;
         eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;

@@ -29,32 +29,33 @@ static class StageMapModes
     /// <summary>Chooses other citizens for the map.</summary>
     public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
-        int drawNumber = State.Read<MapList>(context).draws + 1;
+        int choiceNumber = State.Read<MapList>(context).draws + 1;
         var mapList = new MapList
         {
             chosenAt = context.NowText,
-            draws = drawNumber,
-            people = [.. ChooseCitizens(context, drawNumber).Select(citizen => new MapPerson { userNo = citizen.UserNo })],
+            draws = choiceNumber,
+            people = [.. ChooseCitizens(context, choiceNumber).Select(citizen => new MapPerson { userNo = citizen.UserNo })],
         };
         State.Write(context, mapList);
         return CreateAnswer(context, mapList);
     }
 
-    static IEnumerable<Citizen> ChooseCitizens(RequestContext context, int drawNumber)
+    static IEnumerable<Citizen> ChooseCitizens(RequestContext context, int choiceNumber)
     {
         int playerRecord = Math.Max(MinRecordStage, context.Player.realMaxStageLevel);
         Citizen[] shuffledCandidates =
         [
             .. context.Citizens.GetNearestTo(playerRecord).Where(citizen => context.Rivals.Find(citizen.UserNo) is null)
-                .OrderBy(citizen => citizen.GetRandom(RandomSubject.StageMap, drawNumber).Ratio),
+                .OrderBy(citizen => citizen.GetRandom(RandomSubject.StageMap, choiceNumber).GetFloat()),
         ];
-        IEnumerable<Citizen> weaker = shuffledCandidates
-            .Where(citizen => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord).Take(WeakerCitizens);
-        IEnumerable<Citizen> stronger = shuffledCandidates
-            .Where(citizen => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio).Take(StrongerCitizens);
+        IEnumerable<Citizen> weaker = shuffledCandidates.Where(IsSlightlyWeaker).Take(WeakerCitizens);
+        IEnumerable<Citizen> stronger = shuffledCandidates.Where(IsSlightlyStronger).Take(StrongerCitizens);
         // If too few citizens have cleared about as many stages as the player, the map is filled with those who come nearest to that.
         IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerRecord);
         return weaker.Concat(stronger).Concat(substitutes).Distinct().Take(WeakerCitizens + StrongerCitizens);
+
+        bool IsSlightlyWeaker(Citizen citizen) => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord;
+        bool IsSlightlyStronger(Citizen citizen) => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio;
     }
 
     /// <summary>The present stages of the citizens on the map.</summary>

@@ -108,12 +108,12 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>The role that a citizen has in all dialogues.</summary>
     string GetRole(Citizen citizen)
     {
-        const int shynessVariant = 1, roleVariant = 2;
+        const int shynessSalt = 1, roleSalt = 2;
         float experience = GetExperience(citizen);
         bool isBeginner = experience < BeginnerLimit;
         bool isVeteran = experience > VeteranLimit;
 
-        float shyness = citizen.GetRandom(RandomSubject.Chat, shynessVariant).Ratio;
+        float shyness = citizen.GetRandom(RandomSubject.Chat, shynessSalt).GetFloat();
         bool isOutspoken = shyness < OutspokenLimit;
         bool isVeryShy = shyness >= VeryShyLimit;
         if (isBeginner && isOutspoken)
@@ -122,7 +122,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
             return "guest";
         if (isVeteran && isOutspoken)
             return "old";
-        return citizen.GetRandom(RandomSubject.Chat, roleVariant).Pick(usualRoles);
+        return citizen.GetRandom(RandomSubject.Chat, roleSalt).Pick(usualRoles);
     }
 
     /// <summary>
@@ -133,7 +133,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     {
         if (Guild is null)
             return (float)citizen.Index / Citizens.Count;
-        const int experienceVariant = 3;
-        return citizen.GetRandom(RandomSubject.Chat, experienceVariant).Ratio;
+        const int experienceSalt = 3;
+        return citizen.GetRandom(RandomSubject.Chat, experienceSalt).GetFloat();
     }
 }

@@ -23,9 +23,9 @@ readonly partial record struct Citizen
     {
         get
         {
-            const int variantOfOddHours = -1;
+            const int saltOfOddHours = -1;
             StableRandom randomHour = GetRandom(RandomSubject.Waking);
-            bool hasOddHours = GetRandom(RandomSubject.Waking, variantOfOddHours).Ratio < OddHoursRatio;
+            bool hasOddHours = GetRandom(RandomSubject.Waking, saltOfOddHours).GetBool(OddHoursRatio);
             return hasOddHours
                 ? randomHour.GetInt(ServerTimes.HoursPerDay)
                 : EarliestMorningHour + randomHour.GetInt(LatestMorningHour - EarliestMorningHour + 1);
@@ -59,9 +59,9 @@ readonly partial record struct Citizen
     /// <summary>Whether the citizen plays at all on a day. Some citizens are online nearly every day, others miss every third day.</summary>
     public bool IsOnlineOn(DateTime day)
     {
-        const int variantOfProbability = -1;    // those of days are positive
-        float probability = GetRandom(RandomSubject.Attendance, variantOfProbability).GetFloat(0.6f, 1f);
-        return GetRandom(RandomSubject.Attendance, day.ToDayNumber()).Ratio < probability;
+        const int saltOfProbability = -1;    // those of days are positive
+        float probability = GetRandom(RandomSubject.Attendance, saltOfProbability).GetFloat(0.6f, 1f);
+        return GetRandom(RandomSubject.Attendance, day.ToDayNumber()).GetBool(probability);
     }
 
     public bool IsOnlineAt(DateTime time)
@@ -109,7 +109,7 @@ readonly partial record struct Citizen
         if (hoursSinceWaking >= WakingHours)
             return false;
         float probability = hour.Hour >= EveningHour ? EveningVisitProbability : DaytimeVisitProbability;
-        return GetRandom(RandomSubject.Waking, hour.Ticks).Ratio < probability && IsOnlineOn(hour);
+        return GetRandom(RandomSubject.Waking, hour.Ticks).GetBool(probability) && IsOnlineOn(hour);
     }
 
     static DateTime GetStartOfHour(DateTime time) => time.Date.AddHours(time.Hour);

@@ -44,7 +44,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     {
         get
         {
-            bool isCompatriot = GetRandom(RandomSubject.Region, variant: 1).Ratio < CompatriotRatio;
+            bool isCompatriot = GetRandom(RandomSubject.Region, salt: 1).GetBool(CompatriotRatio);
             return isCompatriot ? Realm.Region : GetRandom(RandomSubject.Region).Pick(regions);
         }
     }
@@ -88,7 +88,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         const double firstStageRatio = 0.4, gainedRatio = 0.6;
 
         double hoursBetweenRebirths = GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
-        double rebirths = (time - Realm.CreatedAt).TotalHours / hoursBetweenRebirths + GetRandom(RandomSubject.Climb, variant: 1).Ratio;
+        double rebirths = (time - Realm.CreatedAt).TotalHours / hoursBetweenRebirths + GetRandom(RandomSubject.Climb, salt: 1).GetFloat();
         double progressSinceRebirth = rebirths - Math.Floor(rebirths);
         return Math.Max(1, (int)(GetRecordStageAt(time) * (firstStageRatio + gainedRatio * progressSinceRebirth)));
     }
@@ -101,24 +101,24 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     {
         get
         {
-            const int variantOfFrequency = -1, variantOfSkill = -2;
+            const int saltOfFrequency = -1, saltOfSkill = -2;
             const float maxDaysBefore = 250f;
             float daysBefore = maxDaysBefore * MathF.Pow((float)Index / Citizens.Count, 2f);
             float days = daysBefore + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
-            float matchesPerDay = GetRandom(RandomSubject.PvP, variantOfFrequency).GetFloat(2f, 11f);
+            float matchesPerDay = GetRandom(RandomSubject.PvP, saltOfFrequency).GetFloat(2f, 11f);
             float matches = days * matchesPerDay;
-            float winRatio = GetRandom(RandomSubject.PvP, variantOfSkill).GetFloat(0.45f, 0.65f);
+            float winRatio = GetRandom(RandomSubject.PvP, saltOfSkill).GetFloat(0.45f, 0.65f);
             return ((int)(matches * winRatio), (int)(matches * (1f - winRatio)));
         }
     }
 
     /// <summary>Hours of research that the citizen does for a guild each day. Most citizens do little, and a few do a lot.</summary>
-    public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).Ratio, 2f);
+    public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).GetFloat(), 2f);
 
     /// <summary>How many players have paid respect to the citizen.</summary>
-    public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).Ratio, 4f) * Index / Citizens.Count);
+    public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).GetFloat(), 4f) * Index / Citizens.Count);
 
     /// <summary>A random value that always stays the same for this citizen.</summary>
-    /// <param name="variant">Tells several values of the same subject apart.</param>
-    public StableRandom GetRandom(RandomSubject subject, long variant = 0) => new(Realm.Seed, subject, UserNo, variant);
+    /// <param name="salt">With another salt, the same subject gets another value.</param>
+    public StableRandom GetRandom(RandomSubject subject, long salt = 0) => new(Realm.Seed, subject, UserNo, salt);
 }

@@ -53,12 +53,10 @@ static class CitizenEvents
     static EventInfoClass CreateEvent(RequestContext context, int eventNo)
     {
         DateTime time = firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
-        Citizen citizen = DrawCitizen(context, eventNo, time);
+        Citizen citizen = ChooseCitizen(context, eventNo, time);
         int recordStage = citizen.GetRecordStageAt(time);
 
-        // Each event has four random values: one for its type, the others for its details.
-        const int typeVariant = 0, objectVariant = 1, levelVariant = 2, successVariant = 3;
-        eEventType type = GetRandom(typeVariant).Pick(eventTypes);
+        eEventType type = GetRandom(citizen, eventNo, EventDetail.Type).Pick(eventTypes);
         bool canWinMapDungeon = recordStage >= MinRecordForMapDungeon;
         if (type == eEventType.WorldMapDungeon && !canWinMapDungeon)
             type = eEventType.Dungeon;
@@ -69,32 +67,40 @@ static class CitizenEvents
             case eEventType.StageClear: newEvent.eventValue = recordStage - recordStage % StageStep; break;
             case eEventType.Rebirth: newEvent.eventValue = recordStage; break;
             case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, context.Citizens, citizen, recordStage); break;
-            case eEventType.Dungeon: SetDetailsOfDungeon(); break;
-            case eEventType.Reinforce: SetDetailsOfReinforcement(); break;
+            case eEventType.Dungeon: SetDetailsOfDungeon(newEvent, citizen, recordStage); break;
+            case eEventType.Reinforce: SetDetailsOfReinforcement(newEvent, citizen, recordStage); break;
         }
         return newEvent;
+    }
 
-        void SetDetailsOfDungeon()
-        {
-            newEvent.eventValue = GetHighestDungeonLevel(recordStage);
-            int dungeonIndex = GetRandom(objectVariant).GetInt(DungeonCount);
-            newEvent.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
-        }
+    /// <summary>The random value that decides one detail of an event.</summary>
+    static StableRandom GetRandom(Citizen citizen, int eventNo, EventDetail detail)
+    {
+        const long detailCount = 4;
+        return citizen.GetRandom(RandomSubject.CitizenEvent, salt: eventNo * detailCount + (int)detail);
+    }
 
-        void SetDetailsOfReinforcement()
-        {
-            const int maxLevelsBelowBest = 2;
-            var (bestQuality, bestLevel) = GetBestGear(recordStage);
-            int wantedLevel = bestLevel - GetRandom(levelVariant).GetInt(maxLevelsBelowBest + 1);
-            int levelBeforeAttempt = Math.Max(0, wantedLevel - 1);
-            bool isSuccess = GetRandom(successVariant).Ratio < ReinforceSuccessProbability;
-            newEvent.itemID = GetRandom(objectVariant).Pick(reinforcedItems);
-            newEvent.itemQuality = bestQuality;
-            newEvent.eventValue = levelBeforeAttempt;
-            newEvent.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
-        }
+    /// <summary>Sets the level and the number of a dungeon that the citizen has won.</summary>
+    static void SetDetailsOfDungeon(EventInfoClass newEvent, Citizen citizen, int recordStage)
+    {
+        newEvent.eventValue = GetHighestDungeonLevel(recordStage);
+        int dungeonIndex = GetRandom(citizen, newEvent.eventNo, EventDetail.DungeonOrItem).GetInt(DungeonCount);
+        newEvent.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
+    }
 
-        StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.CitizenEvent, eventNo * 4L + variant);
+    /// <summary>Sets the item that the citizen has tried to reinforce, its level before, and whether that was a success.</summary>
+    static void SetDetailsOfReinforcement(EventInfoClass newEvent, Citizen citizen, int recordStage)
+    {
+        const int maxLevelsBelowBest = 2;
+        int eventNo = newEvent.eventNo;
+        var (bestQuality, bestLevel) = GetBestGear(recordStage);
+        int levelsBelowBest = GetRandom(citizen, eventNo, EventDetail.ItemLevel).GetInt(maxLevelsBelowBest + 1);
+        int levelAfterSuccess = bestLevel - levelsBelowBest;
+        bool isSuccess = GetRandom(citizen, eventNo, EventDetail.Success).GetBool(ReinforceSuccessProbability);
+        newEvent.itemID = GetRandom(citizen, eventNo, EventDetail.DungeonOrItem).Pick(reinforcedItems);
+        newEvent.itemQuality = bestQuality;
+        newEvent.eventValue = Math.Max(0, levelAfterSuccess - 1);
+        newEvent.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
     }
 
     /// <summary>The highest dungeon level that a player with this record can win.</summary>
@@ -105,20 +111,19 @@ static class CitizenEvents
     }
 
     /// <summary>
-    /// Draws the citizen of an event: somebody who is online and far enough for a first rebirth. Beginners do nothing worth telling. If the drawn citizen
-    /// doesn't fit, another one is drawn. Taking the next one in the list would prefer those who follow many citizens that don't fit.
+    /// Chooses the citizen of an event at random: somebody who is online and far enough for a first rebirth, because beginners do nothing worth telling. If the
+    /// chosen citizen doesn't fit, another one is chosen at random. Taking the next one in the list would prefer those who follow many citizens that don't fit.
     /// </summary>
-    static Citizen DrawCitizen(RequestContext context, int eventNo, DateTime time)
+    static Citizen ChooseCitizen(RequestContext context, int eventNo, DateTime time)
     {
-        return Enumerable.Range(0, int.MaxValue)
-            .Select(GetCandidate)
-            .First(citizen => citizen.IsOnlineAt(time) && citizen.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);
-
-        Citizen GetCandidate(int draw)
+        for (int attempt = 0; ; attempt++)
         {
-            long variant = ((long)eventNo << 32) + draw;
-            var random = new StableRandom(context.Seed, RandomSubject.CitizenEvent, context.MainServer, variant);
-            return context.Citizens[random.GetInt(Citizens.Count)];
+            long saltOfAttempt = ((long)eventNo << 32) + attempt;
+            var random = new StableRandom(context.Seed, RandomSubject.CitizenEvent, context.MainServer, saltOfAttempt);
+            Citizen candidate = context.Citizens[random.GetInt(Citizens.Count)];
+            bool isExperienced = candidate.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE;
+            if (isExperienced && candidate.IsOnlineAt(time))
+                return candidate;
         }
     }
 
@@ -167,3 +172,6 @@ static class CitizenEvents
         return 1 + (int)MathF.Max(0f, levelsPerRecordDoubling * recordDoublings);
     }
 }
+
+/// <summary>What a random value decides about an event. The number of a member is part of the calculation.</summary>
+enum EventDetail { Type = 0, DungeonOrItem = 1, ItemLevel = 2, Success = 3 }

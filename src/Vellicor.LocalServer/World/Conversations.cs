@@ -97,7 +97,7 @@ static class Conversations
     /// <summary>When somebody answers a line. Most answers come soon, because the random value is squared.</summary>
     static DateTime GetTimeOfAnswer(Citizen speaker, DateTime time)
     {
-        float random = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
+        float random = speaker.GetRandom(RandomSubject.Chat, time.Ticks).GetFloat();
         float secondsToAnswer = MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * random * random;
         return time.AddSeconds((int)secondsToAnswer);
     }
@@ -128,7 +128,7 @@ static class Conversations
         // Takes the first topic about which somebody can say something new. Null if there is none.
         Conversation? ChooseConversation(DateTime start)
         {
-            foreach (ChatTopic topic in GetTopics(context, channel, start, random: GetRandomForTopic(start).Ratio))
+            foreach (ChatTopic topic in GetTopics(context, channel, start, random: GetRandomForTopic(start).GetFloat()))
             {
                 Func<Dialogue, bool> hasSpeakers = channel.GetSpeakerTest(start);
                 Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasSpeakers);
@@ -149,11 +149,11 @@ static class Conversations
             bool IsNew(Dialogue dialogue) => lastUses.GetValueOrDefault(dialogue) < start.AddHours(-hoursBetweenRepetitions);
         }
 
-        // The pause, the topic and the dialogue are chosen at random. Each has a random value of its own, whose variant is made from the time in another way.
-        StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(variant: lastStart.Ticks);
-        StableRandom GetRandomForTopic(DateTime start) => GetRandom(variant: -start.Ticks);
-        StableRandom GetRandomForDialogue(DateTime start) => GetRandom(variant: 1 - start.Ticks);
-        StableRandom GetRandom(long variant) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, variant);
+        // The pause, the topic and the dialogue are chosen at random. Each has a random value of its own, whose salt is made from the time in another way.
+        StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(salt: lastStart.Ticks);
+        StableRandom GetRandomForTopic(DateTime start) => GetRandom(salt: -start.Ticks);
+        StableRandom GetRandomForDialogue(DateTime start) => GetRandom(salt: 1 - start.Ticks);
+        StableRandom GetRandom(long salt) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, salt);
     }
 
     static IEnumerable<ChatTopic> GetTopics(RequestContext context, ChatChannel channel, DateTime time, float random) => channel.Guild is null

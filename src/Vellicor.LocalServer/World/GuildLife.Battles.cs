@@ -73,11 +73,11 @@ static partial class GuildLife
 
     static Guild ChooseOpponent(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
-        long opponentVariant = StableRandom.GetSecondVariant(time.Ticks);    // IsBattleWon uses the first one
-        return citizen.GetRandom(RandomSubject.GuildBattle, opponentVariant).Pick(GetNeighbours(context, guild));
+        long opponentSalt = StableRandom.GetSecondSalt(time.Ticks);    // IsBattleWon uses the first one
+        return citizen.GetRandom(RandomSubject.GuildBattle, opponentSalt).Pick(GetNeighbours(context, guild));
     }
 
-    static bool IsBattleWon(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).Ratio < WinProbability;
+    static bool IsBattleWon(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).GetBool(WinProbability);
 
     /// <summary>
     /// Calculates whether another guild has attacked this one within an hour that has ended. A successful defence raises the rating, a defeat costs nothing.
@@ -87,21 +87,21 @@ static partial class GuildLife
         if (!WasAttackedWithinHour(context, guild, endOfHour))
             return;
 
-        long variantOfAttack = StableRandom.GetSecondVariant(endOfHour.Ticks);    // WasAttackedWithinHour uses the first one
-        var randomAttacker = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, variantOfAttack);
-        Guild attackingGuild = randomAttacker.Pick(GetNeighbours(context, guild));
+        long saltOfAttack = StableRandom.GetSecondSalt(endOfHour.Ticks);    // WasAttackedWithinHour uses the first one
+        var attackerRandom = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, saltOfAttack);
+        Guild attackingGuild = attackerRandom.Pick(GetNeighbours(context, guild));
         List<int> possibleAttackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
         if (possibleAttackers.Count == 0)
             return;
 
-        DateTime time = endOfHour.AddSeconds(-randomAttacker.GetInt(ServerTimes.SecondsPerHour));
-        var randomStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variantOfAttack);
-        bool isDefended = randomStrength.GetFloat(MinAttack, MaxAttack) < GetDefenceStrength(context, guild);
+        DateTime time = endOfHour.AddSeconds(-attackerRandom.GetInt(ServerTimes.SecondsPerHour));
+        var strengthRandom = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, saltOfAttack);
+        bool isDefended = strengthRandom.GetFloat(MinAttack, MaxAttack) < GetDefenceStrength(context, guild);
         if (isDefended)
             GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
         AddNewest(guild.attacks, MaxBattles, new MemberBattle
         {
-            userNo = randomAttacker.Pick(possibleAttackers),
+            userNo = attackerRandom.Pick(possibleAttackers),
             guildNo = attackingGuild.no,
             result = isDefended ? eBattleResult.Win : eBattleResult.Lose,
             date = time.ToStringTime(),
@@ -109,7 +109,7 @@ static partial class GuildLife
     }
 
     static bool WasAttackedWithinHour(RequestContext context, Guild guild, DateTime endOfHour) =>
-        new StableRandom(context.Seed, RandomSubject.Defence, guild.no, endOfHour.Ticks).Ratio <= AttackProbability;
+        new StableRandom(context.Seed, RandomSubject.Defence, guild.no, endOfHour.Ticks).GetFloat() <= AttackProbability;
 
     /// <summary>The strength of the guild's defence. It is 1 if all members defend the guild and are as strong as the player.</summary>
     static float GetDefenceStrength(RequestContext context, Guild guild)

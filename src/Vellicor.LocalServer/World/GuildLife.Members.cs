@@ -67,7 +67,7 @@ static partial class GuildLife
         }
 
         bool isJoiningTime = isStartOfHour && time.Hour == JoiningHour;
-        float randomOfDay = new StableRandom(context.Seed, RandomSubject.GuildWork, guild.no, time.ToDayNumber()).Ratio;
+        float randomOfDay = new StableRandom(context.Seed, RandomSubject.GuildWork, guild.no, time.ToDayNumber()).GetFloat();
         bool doesSomebodyJoin = isJoiningTime && randomOfDay < JoiningProbability;
         return doesSomebodyJoin ? guild.members.Count + 1 : guild.members.Count;
     }
@@ -116,7 +116,7 @@ static partial class GuildLife
         foreach (int userNo in guild.members.Concat(guild.applicants))
             if (context.Citizens.Find(userNo) is { } citizen)
             {
-                float recordRatio = citizen.GetRandom(RandomSubject.Growth, variant: 1).GetFloat(MinRecordRatio, MaxRecordRatio);
+                float recordRatio = citizen.GetRandom(RandomSubject.Growth, salt: 1).GetFloat(MinRecordRatio, MaxRecordRatio);
                 int wantedRecord = (int)(recordRatio * playerRecord);
                 citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, wantedRecord));
             }

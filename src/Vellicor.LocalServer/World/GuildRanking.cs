@@ -142,7 +142,7 @@ sealed class GuildRanking
     {
         float elapsedRatio = season.GetElapsedRatio(context.Now);
         int uniqueSeasonNumber = season.Number * (int)eGuildBattleType.Max + (int)type;    // different for each season of each ranking
-        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, uniqueSeasonNumber).Ratio;
+        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, uniqueSeasonNumber).GetFloat();
         return type == eGuildBattleType.GuildExperience
             ? CalculateExperience(skill, elapsedRatio)
             : Standing.StartRating + (int)(elapsedRatio * GetRatingChangeInSeason(type, skill));

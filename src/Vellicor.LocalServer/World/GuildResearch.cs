@@ -48,9 +48,9 @@ static class GuildResearch
     {
         if (!citizen.IsOnlineOn(hour))
             return false;
-        const int variantOfFinish = -1;
+        const int saltOfFinish = -1;
         int hoursSinceWaking = (hour.Hour - citizen.WakingHour + ServerTimes.HoursPerDay) % ServerTimes.HoursPerDay;
-        int hoursUntilFinish = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variantOfFinish).GetInt(LatestFinish - EarliestFinish + 1);
+        int hoursUntilFinish = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, saltOfFinish).GetInt(LatestFinish - EarliestFinish + 1);
         return hoursSinceWaking == hoursUntilFinish;
     }
 
@@ -66,8 +66,8 @@ static class GuildResearch
         // researches than ticks in an hour, so no other hour leads to the same sums.
         ulong GetRandomPreference(int researchIndex)
         {
-            long variantOfHour = StableRandom.GetSecondVariant(hour.Ticks);
-            return citizen.GetRandom(RandomSubject.GuildWork, variantOfHour - researchIndex).Bits;
+            long saltOfHour = StableRandom.GetSecondSalt(hour.Ticks);
+            return citizen.GetRandom(RandomSubject.GuildWork, saltOfHour - researchIndex).Bits;
         }
     }
 

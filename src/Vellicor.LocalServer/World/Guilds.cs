@@ -114,7 +114,7 @@ static class Guilds
             mark = 1 + random.GetInt(EmblemCount),
             master = members[0],
             members = [.. members],
-            needsApproval = random.Ratio < ApprovalRatio,
+            needsApproval = random.GetBool(ApprovalRatio),
             experience = experience,
             points = experience / ExperiencePerPoint,
             hours = [.. members.Select(userNo => new MemberResearchHours { userNo = userNo, hours = GetResearchHours(userNo) })],
@@ -141,7 +141,7 @@ static class Guilds
         int introductionIndex = (guildIndex + randomOffset) % introductions.Count;
         Dialogue introduction = introductions[introductionIndex];
         guild.welcome = introduction[0].Text;
-        Dialogue notice = new StableRandom(context.Seed, RandomSubject.GuildName, guild.no, variant: 1).Pick(book["guild notice"]);
+        Dialogue notice = new StableRandom(context.Seed, RandomSubject.GuildName, guild.no, salt: 1).Pick(book["guild notice"]);
         guild.message = notice[0].Text;
     }
 

@@ -73,7 +73,7 @@ sealed partial class Islands
 
     void SimulateAttack(Citizen attacker, DateTime time, float successProbability)
     {
-        bool isIslandLost = attacker.GetRandom(RandomSubject.IslandAttack, time.Ticks).Ratio < successProbability;
+        bool isIslandLost = attacker.GetRandom(RandomSubject.IslandAttack, time.Ticks).GetBool(successProbability);
         eBattleResult result = isIslandLost ? eBattleResult.Lose : eBattleResult.Win;
         Match.AddEnded(context, MatchKind.IslandDefence, PlayerPart.level, Season.Number, attacker.UserNo, time, result);
         PlayerPart.NoteAttack(time, isIslandLost);
@@ -81,8 +81,8 @@ sealed partial class Islands
 
     DateTime GetTimeOfNextAttack(DateTime lastAttack)
     {
-        long variantOfPause = StableRandom.GetSecondVariant(lastAttack.Ticks);    // the first one chooses the attacker
-        var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, variantOfPause);
+        long saltOfPause = StableRandom.GetSecondSalt(lastAttack.Ticks);    // the first one chooses the attacker
+        var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, saltOfPause);
         float hoursToNextAttack = random.GetFloat(MinHoursBetweenAttacks, MaxHoursBetweenAttacks);
         return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * hoursToNextAttack));
     }

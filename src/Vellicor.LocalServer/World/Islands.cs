@@ -160,7 +160,7 @@ sealed partial class Islands
             if (context.GuildMembers.Contains(citizen.UserNo))
                 continue;
             long power = new CitizenProfile(context, citizen).Power;
-            float random = citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio;
+            float random = citizen.GetRandom(RandomSubject.Islands, Season.Number).GetFloat();
             candidates.Add((citizen.UserNo, power, GetMismatch(power), random));
         }
 
@@ -189,9 +189,9 @@ sealed partial class Islands
     /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        long variantOfChoice = Season.Number;    // used by ChooseHolders
-        long variantOfShield = variantOfChoice + 1;
-        float randomHours = holder.GetRandom(RandomSubject.Islands, variantOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
+        long saltOfChoice = Season.Number;    // used by ChooseHolders
+        long saltOfShield = saltOfChoice + 1;
+        float randomHours = holder.GetRandom(RandomSubject.Islands, saltOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
         DateTime end = Season.Start.AddHours(randomHours);
         DateTime now = context.Now;
         bool hasShield = end > now && end < now.AddHours(ShieldHours);

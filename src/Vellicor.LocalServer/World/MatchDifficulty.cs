@@ -18,10 +18,10 @@ static class MatchDifficulty
     const float MinPowerRatio = 0.15f;
     public const float MaxPowerRatio = 1.6f;
 
-    /// <summary>How the difficulty changes after a win.</summary>
+    /// <summary>After a win, the next opponent's power is multiplied by this.</summary>
     const float FactorAfterWin = 1.05f;
 
-    /// <summary>How the difficulty changes after a defeat. Several defeats in a row count several times.</summary>
+    /// <summary>After a defeat, the next opponent's power is multiplied by this: once after a first defeat, twice after a second one in a row, and so on.</summary>
     const float FactorAfterDefeat = 0.92f;
 
     /// <summary>The power that the next opponent should have, compared with the player's.</summary>
@@ -37,8 +37,6 @@ static class MatchDifficulty
         return Math.Clamp(lastPowerRatio * factor, MinPowerRatio, MaxPowerRatio);
     }
 
-    /// <summary>
-    /// The factor after the last of several defeats in a row. The first defeat lowers the difficulty by one factor, the second by two more, and so on.
-    /// </summary>
+    /// <summary>The factor for the power of the next opponent after one or several defeats in a row.</summary>
     static float GetFactorThatFallsFasterWithEachDefeat(int defeatsInRow) => MathF.Pow(FactorAfterDefeat, defeatsInRow);
 }

@@ -66,7 +66,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         return new(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.RecordStage))), playerStage);
     }
 
-    /// <summary>The ranking by matches. A season that is over is shown as it ended.</summary>
+    /// <summary>The ranking of the players who fight matches of one type, by their ratings in a season. After the season, the ratings at its end count.</summary>
     public static Ranking CreateByMatches(RequestContext context, Standing standing, ePvPType type, Season season) =>
         new(() => GetCitizensRankedByMatches(context, type, season), standing.FindResult(type, season.Number)?.rating);
 
@@ -92,7 +92,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
             if (!Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start)))
                 continue;
             int uniqueSeasonNumber = season.Number * (int)ePvPType.Max + (int)type;    // different for each season of each ranking
-            float randomOfSeason = citizen.GetRandom(RandomSubject.PvP, uniqueSeasonNumber).Ratio;
+            float randomOfSeason = citizen.GetRandom(RandomSubject.PvP, uniqueSeasonNumber).GetFloat();
             bool takesPart = randomOfSeason < ParticipantRatio;
             if (!takesPart)
                 continue;

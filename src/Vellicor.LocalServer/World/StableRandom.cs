@@ -17,23 +17,26 @@ enum RandomSubject
 /// </summary>
 /// <param name="seed">The seed of the world.</param>
 /// <param name="owner">Whom or what the value belongs to: the number of a player, a guild or a main server.</param>
-/// <param name="variant">Tells several values of one owner and subject apart. Mostly a time in ticks or the number of a day.</param>
-readonly struct StableRandom(long seed, RandomSubject subject, long owner, long variant = 0)
+/// <param name="salt">With another salt, the same owner and subject get another value. Mostly a time in ticks or the number of a day.</param>
+readonly struct StableRandom(long seed, RandomSubject subject, long owner, long salt = 0)
 {
-    public ulong Bits { get; } = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)owner) + (ulong)variant);
+    public ulong Bits { get; } = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)owner) + (ulong)salt);
 
     /// <summary>The value as a fraction, from 0 up to but not including 1.</summary>
-    public float Ratio => (Bits >> 40) / (float)(1 << 24);
+    public float GetFloat() => (Bits >> 40) / (float)(1 << 24);
 
     /// <summary>The value as a whole number, from 0 up to but not including the end.</summary>
     public int GetInt(int end) => (int)((Bits >> 32) * (uint)end >> 32);
 
-    public float GetFloat(float min, float max) => min + (max - min) * Ratio;
+    public float GetFloat(float min, float max) => min + (max - min) * GetFloat();
+
+    /// <summary>True with the given probability, from 0 to 1.</summary>
+    public bool GetBool(float probability) => GetFloat() < probability;
 
     /// <summary>
-    /// Gets the variant for a second random value that belongs to the same time or number. The two random values have nothing to do with each other.
+    /// Gets the salt for a second random value that belongs to the same time or number. The two random values have nothing to do with each other.
     /// </summary>
-    public static long GetSecondVariant(long firstVariant) => -firstVariant;
+    public static long GetSecondSalt(long firstSalt) => -firstSalt;
 
     /// <summary>One of the choices, each with the same probability.</summary>
     public T Pick<T>(IReadOnlyList<T> choices) => choices[GetInt(choices.Count)];

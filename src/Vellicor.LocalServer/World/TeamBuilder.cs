@@ -22,10 +22,10 @@ static class TeamBuilder
     const int MaxPriceGrade = 5;
 
     /// <summary>
-    /// A citizen's liking for each job and each hero is a random value. These values are told apart by a number, the variant. Jobs have the variants from 2 up
-    /// to this one, and heroes have higher ones.
+    /// A citizen's liking for each job and each hero is a random value. Each has a salt of its own: jobs have the salts from 2 up to this one, and
+    /// heroes have higher ones.
     /// </summary>
-    const int HighestVariantOfJobs = 10;
+    const int HighestSaltOfJobs = 10;
 
     /// <summary>How many times lower a citizen's stages in the ice kingdom are than the usual ones.</summary>
     const int IceKingdomDivisor = 4;
@@ -78,18 +78,18 @@ static class TeamBuilder
 
         ulong GetLikingOfJob(int jobIndex)
         {
-            int variantOfJob = HighestVariantOfJobs - jobIndex;
-            return GetLiking(variantOfJob);
+            int saltOfJob = HighestSaltOfJobs - jobIndex;
+            return GetLiking(saltOfJob);
         }
 
         ulong GetLikingOfHero(Hero hero)
         {
-            int variantAboveThoseOfJobs = HighestVariantOfJobs + (int)hero.unitID;
-            return GetLiking(variantAboveThoseOfJobs);
+            int saltAboveThoseOfJobs = HighestSaltOfJobs + (int)hero.unitID;
+            return GetLiking(saltAboveThoseOfJobs);
         }
 
         // A random value that always stays the same for the citizen.
-        ulong GetLiking(int variant) => citizen.GetRandom(RandomSubject.Favourites, variant).Bits;
+        ulong GetLiking(int salt) => citizen.GetRandom(RandomSubject.Favourites, salt).Bits;
     }
 
     /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>
@@ -98,7 +98,7 @@ static class TeamBuilder
     static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
     {
         // The game's rules choose gear and runes with this random source. So a citizen always gets the same ones.
-        World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, variant: 1).Bits;
+        World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, salt: 1).Bits;
         var player = new UserData();
         List<Hero> allHeroes = player.heroData.GetHeroList();
         List<Hero> startHeroes = allHeroes.FindAll(hero => hero.purchased);

@@ -1,50 +1,50 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Develops a team as a good player would, until it has the wanted power. With each step, gear, stars, skills and levels grow a little. So the teams of
-/// citizens show the player what to aim for.
+/// Develops a team as a good player would, until it has the wanted power. The team's progress is a number: the higher it is, the better are gear,
+/// stars, skills and levels. So the teams of citizens show the player what to aim for.
 /// </summary>
 sealed class TeamProgress
 {
-    /// <summary>Steps after which an item is replaced by one of the next quality.</summary>
-    const int StepsPerQuality = 6;
+    /// <summary>How much progress lies between an item and its replacement by one of the next quality.</summary>
+    const int ProgressPerQuality = 6;
 
     /// <summary>The highest reinforce level of items of the best quality.</summary>
     const int MaxReinforceLevel = 80;
 
-    /// <summary>Weapons are this many steps ahead of a hero's average item, and the last ring is as many behind.</summary>
+    /// <summary>How far the progress of a weapon is ahead of that of the hero. The last ring is as far behind.</summary>
     const float MaxItemLead = 5f;
 
-    /// <summary>Heroes are up to this many steps ahead of the team, or behind it.</summary>
+    /// <summary>How far the progress of a hero can be ahead of that of the team, or behind it.</summary>
     const float MaxHeroLead = 2f;
 
-    /// <summary>The last step at which nobody wears an item yet.</summary>
-    const float LastStepWithoutItems = -MaxItemLead - MaxHeroLead;
+    /// <summary>The highest progress of a team in which nobody wears an item yet.</summary>
+    const float MaxProgressWithoutItems = -MaxItemLead - MaxHeroLead;
 
     /// <summary>
-    /// A step is divided into this many small steps. Each item has its own small step at which it improves, so that the power of the team rises evenly.
+    /// The progress rises in small steps: by 1 in this many of them. Items improve at different steps, so that the power of the team rises evenly.
     /// </summary>
-    const int SmallStepsPerStep = 16;
+    const int StepsPerProgress = 16;
 
     /// <summary>The lower end of the range in which <see cref="AdvanceTo"/> searches. There, the team consists of a single hero without items.</summary>
-    const int FirstSmallStep = ((int)LastStepWithoutItems - 4) * SmallStepsPerStep;
+    const int FirstStep = ((int)MaxProgressWithoutItems - 4) * StepsPerProgress;
 
-    /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the small step at which the team has the wanted power.</summary>
-    const int LastSmallStep = 1 << 16;
+    /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the step at which the team has the wanted power.</summary>
+    const int LastStep = 1 << 16;
 
-    /// <summary>Levels that a hero gains with each step of the team.</summary>
-    const int LevelsPerStep = 28;
+    /// <summary>Levels that a hero gains while the progress of the team rises by 1.</summary>
+    const int LevelsPerProgress = 28;
 
-    /// <summary>Steps that a new hero gains with each step of the team, until the hero has caught up.</summary>
-    const float StepsOfNewHero = 3f;
+    /// <summary>How many times faster than the team a new hero makes progress, until the hero has caught up.</summary>
+    const float ProgressRateOfNewHero = 3f;
 
-    /// <summary>The number of equal trainings with which <see cref="TrainTowards"/> brings a team from one small step to the stats of the next.</summary>
+    /// <summary>The number of equal trainings with which <see cref="TrainTowards"/> brings a team from one step to the stats of the next.</summary>
     const int MaxTrainings = 64;
 
-    /// <summary>At which step each hero joins the team.</summary>
-    static readonly float[] joiningSteps =
+    /// <summary>The progress of the team at which each hero joins.</summary>
+    static readonly float[] progressAtJoining =
     [
-        float.NegativeInfinity, LastStepWithoutItems - 3f, LastStepWithoutItems - 2f, LastStepWithoutItems - 1f, -2f, -1f, 0f, 1f, 2f,
+        float.NegativeInfinity, MaxProgressWithoutItems - 3f, MaxProgressWithoutItems - 2f, MaxProgressWithoutItems - 1f, -2f, -1f, 0f, 1f, 2f,
     ];
 
     /// <summary>The stats that can be trained, and by which heroes are compared.</summary>
@@ -56,14 +56,14 @@ sealed class TeamProgress
     readonly List<Hero> heroes;
     readonly eUserInfoType teamKind;
 
-    /// <summary>For each hero: how many steps ahead of the team, and a number that chooses among equally good items.</summary>
-    readonly (float StepsAhead, int ItemChoice)[] traits;
+    /// <summary>For each hero: how far the progress is ahead of that of the team, and a number that chooses among equally good items.</summary>
+    readonly (float Lead, int ItemChoice)[] traits;
 
     /// <summary>For each quality, as many runes as a player can use.</summary>
     readonly ItemInfo[][] runesByQuality;
 
-    /// <summary>The step that the team has reached.</summary>
-    float teamStep;
+    /// <summary>How far the team is developed.</summary>
+    float teamProgress;
 
     /// <summary>How many heroes have joined the team.</summary>
     int joinedCount;
@@ -80,13 +80,13 @@ sealed class TeamProgress
             runesByQuality[quality] = ChooseRunes((eItemQuality)quality);
     }
 
-    static (float StepsAhead, int ItemChoice) ChooseRandomTraits()
+    static (float Lead, int ItemChoice) ChooseRandomTraits()
     {
         const int itemChoices = 100;
         RandomSource random = World.Current.Random;
-        float stepsAhead = random.Range(-MaxHeroLead, MaxHeroLead);
+        float lead = random.Range(-MaxHeroLead, MaxHeroLead);
         int itemChoice = random.Range(0, itemChoices);
-        return (stepsAhead, itemChoice);
+        return (lead, itemChoice);
     }
 
     long TeamPower => Strength.GetStrength(heroes[..joinedCount], teamKind);
@@ -94,23 +94,23 @@ sealed class TeamProgress
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long wantedPower)
     {
-        int reachedSmallStep = FindLastWithPowerUpTo(wantedPower, first: FirstSmallStep, end: LastSmallStep, DevelopTeamAndMeasurePower);
-        long[][] statsAtNextSmallStep = DevelopTeamAndGetStats(reachedSmallStep + 1);
-        DevelopTeam(reachedSmallStep);
-        TrainTowards(statsAtNextSmallStep, wantedPower);
+        int reachedStep = FindLastWithPowerUpTo(wantedPower, first: FirstStep, end: LastStep, DevelopTeamAndMeasurePower);
+        long[][] statsAtNextStep = DevelopTeamAndGetStats(reachedStep + 1);
+        DevelopTeam(reachedStep);
+        TrainTowards(statsAtNextStep, wantedPower);
 
         RemoveHeroesWhoHaveNotJoined();
         RaiseReinforceLimit();
 
-        long DevelopTeamAndMeasurePower(int smallStep)
+        long DevelopTeamAndMeasurePower(int step)
         {
-            DevelopTeam(smallStep);
+            DevelopTeam(step);
             return TeamPower;
         }
 
-        long[][] DevelopTeamAndGetStats(int smallStep)
+        long[][] DevelopTeamAndGetStats(int step)
         {
-            DevelopTeam(smallStep);
+            DevelopTeam(step);
             return [.. heroes.Select(GetStats)];
         }
 
@@ -149,15 +149,15 @@ sealed class TeamProgress
     }
 
     /// <summary>
-    /// Gives all heroes the levels, items and runes that they have after a number of small steps. If the team was already further, takes back what it has
+    /// Gives all heroes the levels, items and runes that they have after a number of steps. If the team was already further, takes back what it has
     /// gained since.
     /// </summary>
-    /// <param name="smallStep">The number of small steps that the team has made, see <see cref="SmallStepsPerStep"/>.</param>
-    void DevelopTeam(int smallStep)
+    /// <param name="step">The number of steps that the team has made, see <see cref="StepsPerProgress"/>.</param>
+    void DevelopTeam(int step)
     {
-        teamStep = (float)smallStep / SmallStepsPerStep;
-        joinedCount = Math.Min(heroes.Count, joiningSteps.Count(joiningStep => joiningStep <= teamStep));
-        player.userSaveData.levelUpPower = GetLevelUpPower(teamStep);
+        teamProgress = (float)step / StepsPerProgress;
+        joinedCount = Math.Min(heroes.Count, progressAtJoining.Count(joiningProgress => joiningProgress <= teamProgress));
+        player.userSaveData.levelUpPower = GetLevelUpPower(teamProgress);
         for (int i = 0; i < heroes.Count; i++)
         {
             DevelopWithoutItems(heroes[i], i, levelRatio: 1f);
@@ -167,62 +167,62 @@ sealed class TeamProgress
     }
 
     /// <summary>
-    /// A player can buy more power for the levels of all heroes. Gets how much of it the player has when the team has reached a step. It grows with the square
-    /// of the step.
+    /// A player can buy more power for the levels of all heroes. Gets how much of it the player has at a progress of the team. It grows with the square of the
+    /// progress.
     /// </summary>
-    static int GetLevelUpPower(float step)
+    static int GetLevelUpPower(float progress)
     {
-        const float squareStepsPerPower = 100f;
-        float positiveStep = MathF.Max(step, 0f);
-        return 1 + (int)(MathF.Pow(positiveStep, 2f) / squareStepsPerPower);
+        const float squareProgressPerPower = 100f;
+        float positiveProgress = MathF.Max(progress, 0f);
+        return 1 + (int)(MathF.Pow(positiveProgress, 2f) / squareProgressPerPower);
     }
 
-    /// <summary>Gives a hero the stars, levels and skills that fit the step of the team.</summary>
+    /// <summary>Gives a hero the stars, levels and skills that fit the progress of the team.</summary>
     /// <param name="levelRatio">The hero's level, compared with the usual one.</param>
     void DevelopWithoutItems(Hero hero, int index, float levelRatio)
     {
-        const float stepsPerSkillLevel = 2f;
-        float stepsAhead = traits[index].StepsAhead;
-        float usualStep = GetUsualStep(index);
-        float usualStepFromZero = MathF.Max(usualStep, 0f);
+        const float progressPerSkillLevel = 2f;
+        float lead = traits[index].Lead;
+        float usualProgress = GetUsualProgress(index);
+        float progressFromZero = MathF.Max(usualProgress, 0f);
 
-        hero.grade = GetStars(usualStep + stepsAhead);
+        hero.grade = GetStars(usualProgress + lead);
         Array.Clear(hero.statLevel);
-        SetLevel(hero, 1 + GetGainedLevels(usualStepFromZero, stepsAhead, levelRatio));
-        SetSkillLevels(hero, 1 + (int)(usualStepFromZero / stepsPerSkillLevel));
+        SetLevel(hero, 1 + GetGainedLevels(progressFromZero, lead, levelRatio));
+        SetSkillLevels(hero, 1 + (int)(progressFromZero / progressPerSkillLevel));
     }
 
-    /// <summary>Gives a hero the items that fit the step of the team.</summary>
+    /// <summary>Gives a hero the items that fit the progress of the team.</summary>
     void EquipItems(Hero hero, int index)
     {
-        float heroStep = GetUsualStep(index) + traits[index].StepsAhead;
+        float heroProgress = GetUsualProgress(index) + traits[index].Lead;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
         {
-            int itemStep = (int)MathF.Floor(heroStep + GetItemLead(slot));
-            EquipItem(hero, traits[index].ItemChoice, slot, itemStep);
+            int itemProgress = (int)MathF.Floor(heroProgress + GetItemLead(slot));
+            EquipItem(hero, traits[index].ItemChoice, slot, itemProgress);
         }
     }
 
     /// <summary>
-    /// The step that a hero has reached who is neither ahead of the team nor behind it. Heroes who join later grow faster until they have caught up with the team.
+    /// The progress of a hero who is neither ahead of the team nor behind it. Heroes who join later grow faster until they have caught up with the team.
     /// </summary>
-    float GetUsualStep(int heroIndex)
+    float GetUsualProgress(int heroIndex)
     {
-        float stepOfNewHero = LastStepWithoutItems + StepsOfNewHero * (teamStep - joiningSteps[heroIndex]);
-        return MathF.Min(teamStep, stepOfNewHero);
+        float progressOfNewHero = MaxProgressWithoutItems + ProgressRateOfNewHero * (teamProgress - progressAtJoining[heroIndex]);
+        return MathF.Min(teamProgress, progressOfNewHero);
     }
 
-    static int GetStars(float step)
+    static int GetStars(float progress)
     {
-        const float stepsPerStar = 7f;
-        int stars = (int)((step + 1f) / stepsPerStar);
+        const float progressPerStar = 7f;
+        int stars = (int)((progress + 1f) / progressPerStar);
         return Math.Clamp(stars, 1, Hero.GetMaxHeroGrade());
     }
 
-    static long GetGainedLevels(float step, float stepsAhead, float levelRatio)
+    static long GetGainedLevels(float progress, float lead, float levelRatio)
     {
-        const float extraLevelsPerStepAhead = 0.03f;
-        float gainedLevels = step * LevelsPerStep * (1f + extraLevelsPerStepAhead * stepsAhead) * levelRatio;
+        const float extraLevelsPerLead = 0.03f;
+        float gainedLevels = progress * LevelsPerProgress * (1f + extraLevelsPerLead * lead) * levelRatio;
         return (long)gainedLevels;
     }
 
@@ -236,7 +236,9 @@ sealed class TeamProgress
         }
     }
 
-    /// <summary>How many steps the item in a slot is ahead of the hero: from <see cref="MaxItemLead"/> for the first slot to its negative for the last.</summary>
+    /// <summary>
+    /// How far the progress of the item in a slot is ahead of that of the hero: from <see cref="MaxItemLead"/> for the first slot to its negative for the last.
+    /// </summary>
     static float GetItemLead(eEquipSlotType slot)
     {
         const int lastSlot = (int)eEquipSlotType.Max - 1;
@@ -255,45 +257,45 @@ sealed class TeamProgress
         hero.reinforceLevel = (int)(level * level / squareLevelsPerReinforcement);
     }
 
-    /// <summary>Equips the item that fits a step. Below step 0, the slot stays empty.</summary>
-    static void EquipItem(Hero hero, int itemChoice, eEquipSlotType slot, int step)
+    /// <summary>Equips the item that fits a progress. Below 0, the slot stays empty.</summary>
+    static void EquipItem(Hero hero, int itemChoice, eEquipSlotType slot, int progress)
     {
         ItemInfoClass?[] wornItems = hero.GetWornItems();
-        bool isTooEarlyForItem = step < 0;
+        bool isTooEarlyForItem = progress < 0;
         if (isTooEarlyForItem)
         {
             wornItems[(int)slot] = null;
             return;
         }
 
-        eItemQuality quality = GetQuality(step / StepsPerQuality);
+        eItemQuality quality = GetQuality(progress / ProgressPerQuality);
         ItemInfo? item = hero.GetItem(slot);
         bool needsOtherItem = item is null || item.itemQuality != quality;
         if (needsOtherItem)
             item = ChooseItem(hero, itemChoice, slot, quality);
         if (item is not null)
-            item.reinforceLevel = GetReinforceLevel(step, quality);
+            item.reinforceLevel = GetReinforceLevel(progress, quality);
         wornItems[(int)slot] = item;
     }
 
     static eItemQuality GetQuality(int index) => (eItemQuality)Math.Clamp(index, (int)eItemQuality.C, (int)eItemQuality.S);
 
     /// <summary>
-    /// The reinforce level of an item at a step. Items of ordinary quality soon reach their limit. An item of the best quality starts at a level at which it is no
-    /// worse than the item that it replaces.
+    /// The reinforce level of an item at a progress. Items of ordinary quality soon reach their limit. An item of the best quality starts at a level at which it
+    /// is no worse than the item that it replaces.
     /// </summary>
-    static int GetReinforceLevel(int step, eItemQuality quality)
+    static int GetReinforceLevel(int progress, eItemQuality quality)
     {
         if (quality == eItemQuality.S)
         {
             const int levelOfNewItem = 2;
-            int stepOfNewItem = StepsPerQuality * (int)quality;
-            int stepsSinceNewItem = step - stepOfNewItem;
-            return Math.Clamp(levelOfNewItem + stepsSinceNewItem, 0, MaxReinforceLevel);
+            int progressAtNewItem = ProgressPerQuality * (int)quality;
+            int progressSinceNewItem = progress - progressAtNewItem;
+            return Math.Clamp(levelOfNewItem + progressSinceNewItem, 0, MaxReinforceLevel);
         }
 
-        const int stepsPerLevel = 2, maxOrdinaryLevel = 5;
-        return Math.Clamp(step / stepsPerLevel, 0, maxOrdinaryLevel);
+        const int progressPerLevel = 2, maxOrdinaryLevel = 5;
+        return Math.Clamp(progress / progressPerLevel, 0, maxOrdinaryLevel);
     }
 
     /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
@@ -318,13 +320,13 @@ sealed class TeamProgress
     }
 
     /// <summary>
-    /// Equips as many runes as the first hero has stars. The first rune is as good as it should be at the team's present step. Each further one is as good as
-    /// the one before it was a step earlier.
+    /// Equips as many runes as the first hero has stars. The first rune is as good as it should be at the team's present progress. The progress of each
+    /// further rune is lower by 1.
     /// </summary>
     void EquipRunes()
     {
-        int stepOfFirstRune = (int)teamStep;
-        eItemQuality quality = GetQuality(stepOfFirstRune / StepsPerQuality);
+        int progressOfFirstRune = (int)teamProgress;
+        eItemQuality quality = GetQuality(progressOfFirstRune / ProgressPerQuality);
         int starsOfFirstHero = heroes[0].grade;
         int runeCount = starsOfFirstHero;
         List<ItemInfo> equippedRunes = player.userRuneInventoryData.GetItemList();
@@ -332,27 +334,27 @@ sealed class TeamProgress
         equippedRunes.AddRange(runesByQuality[(int)quality].Take(runeCount));
         for (int i = 0; i < equippedRunes.Count; i++)
         {
-            int stepOfRune = stepOfFirstRune - i;
-            equippedRunes[i].reinforceLevel = GetReinforceLevel(stepOfRune, quality);
+            int progressOfRune = progressOfFirstRune - i;
+            equippedRunes[i].reinforceLevel = GetReinforceLevel(progressOfRune, quality);
         }
     }
 
     /// <summary>
-    /// Trains the heroes until the team has the wanted power, but no further than to the stats that they have after the next small step. Without training, the
-    /// power would jump from one small step to the next, because a new star or weapon makes a hero much stronger at once.
+    /// Trains the heroes until the team has the wanted power, but no further than to the stats that they have after the next step. Without training, the
+    /// power would jump from one step to the next, because a new star or weapon makes a hero much stronger at once.
     /// </summary>
-    void TrainTowards(long[][] statsAtNextSmallStep, long wantedPower)
+    void TrainTowards(long[][] statsAtNextStep, long wantedPower)
     {
         long[][] untrainedStats = [.. heroes.Select(GetStats)];
         int neededTrainings = FindLastWithPowerUpTo(wantedPower, first: 0, end: MaxTrainings, SetTrainingsAndMeasurePower);
         SetTrainings(neededTrainings);
 
-        // Sets how much all heroes are trained: from 0 for not at all to MaxTrainings for the stats that they have after the next small step.
+        // Sets how much all heroes are trained: from 0 for not at all to MaxTrainings for the stats that they have after the next step.
         void SetTrainings(int trainings)
         {
             float ratio = (float)trainings / MaxTrainings;
             for (int i = 0; i < heroes.Count; i++)
-                SetTraining(heroes[i], untrainedStats[i], statsAtNextSmallStep[i], ratio);
+                SetTraining(heroes[i], untrainedStats[i], statsAtNextStep[i], ratio);
         }
 
         long SetTrainingsAndMeasurePower(int trainings)

@@ -100,23 +100,23 @@ public class PlacePictureTests
     }
 
     [Fact]
-    public void Nothing_is_built_on_a_path_or_in_a_river()
+    public void Nothing_is_built_on_a_road_or_in_a_river()
     {
-        const float minPathDistance = 15f, minRiverDistance = 22f;
+        const float minRoadDistance = 15f, minRiverDistance = 22f;
         foreach (MapRegion region in regions)
             foreach (MapBuilding mapBuilding in region.Buildings)
             {
                 SKRect ground = GetGround(mapBuilding);
                 string name = $"{region.Name}: {mapBuilding.Building.Name} at {mapBuilding.X}, {mapBuilding.Y}";
                 Assert.True(ground.Left >= 0f && ground.Right <= MapRegion.Width, $"{name} stands on the edge.");
-                SKRect groundWithoutPath = SKRect.Inflate(ground, minPathDistance, minPathDistance);
+                SKRect groundWithoutRoad = SKRect.Inflate(ground, minRoadDistance, minRoadDistance);
                 SKRect groundWithoutRiver = SKRect.Inflate(ground, minRiverDistance, minRiverDistance);
-                Assert.False(region.MainPath.Samples.Any(groundWithoutPath.Contains), $"{name} stands on the path.");
+                Assert.False(region.MainRoad.Samples.Any(groundWithoutRoad.Contains), $"{name} stands on the road.");
                 Assert.False(region.Rivers.Any(river => river.Samples.Any(groundWithoutRiver.Contains)), $"{name} stands in a river.");
             }
     }
 
-    /// <summary>The area on which a building stands. A tall building may hide a path that lies behind it.</summary>
+    /// <summary>The area on which a building stands. A tall building may hide a road that lies behind it.</summary>
     static SKRect GetGround(MapBuilding mapBuilding)
     {
         const float maxDepth = 62f;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art.Tests;
 
-/// <summary>The walk grid of the game fits the paths in the pictures of the map, and units can reach whatever they walk to.</summary>
+/// <summary>The walk grid of the game fits the roads in the pictures of the map, and units can reach whatever they walk to.</summary>
 public class WalkGridTests
 {
     static readonly string[] productionObjects = ["mine wagon", "lumber box", "flower box", "worker base"];
@@ -30,7 +30,7 @@ public class WalkGridTests
 
         for (int page = 0; page <= grid.PageCount; page++)
         {
-            // The path ends on the highest page, so that page has no opening at its top.
+            // The road ends on the highest page, so that page has no opening at its top.
             int expectedOpenings = page == 0 ? 0 : 1;
             int row = Math.Min(page * WalkGrid.RowsPerPage, lastRow);
             Assert.Equal(expectedOpenings, Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => IsLeftEdgeOfOpening(row, column)));
@@ -54,13 +54,13 @@ public class WalkGridTests
     }
 
     [Fact]
-    public void Armies_walk_along_the_drawn_path()
+    public void Armies_walk_along_the_drawn_road()
     {
         for (int page = 0; page < grid.PageCount; page++)
         {
             int lastRowOfPage = WalkGrid.RowsPerPage * (grid.PageCount - page) - 1;
             Assert.Equal(lastRowOfPage, grid.FindNearestWalkable(grid.GetBaseCamp(page)).Row);
-            AssertFollowsPath(StagePath.FindCells(grid, page));
+            AssertFollowsRoad(StageRoute.FindCells(grid, page));
         }
     }
 
@@ -73,7 +73,7 @@ public class WalkGridTests
         var end = grid.FindNearestWalkable(grid.GetBaseCamp(grid.PageCount));
         var path = PathSearch.Find(game.IsWalkable, start, end, estimatePerCell);
         Assert.NotNull(path);
-        AssertFollowsPath(path);
+        AssertFollowsRoad(path);
     }
 
     [Fact]
@@ -93,19 +93,19 @@ public class WalkGridTests
     }
 
     [Fact]
-    public void Bosses_stand_at_every_500th_stage() => Assert.Equal(9, StagePath.FindBossSpots(grid).Count);
+    public void Bosses_stand_at_every_500th_stage() => Assert.Equal(9, StageRoute.FindBossSpots(grid).Count);
 
-    /// <summary>Checks that cells stay on the drawn path, which is 28 units wide, and never leave out a part of it.</summary>
-    void AssertFollowsPath(List<(int Row, int Column)> cells)
+    /// <summary>Checks that cells stay on the drawn road, which is 28 units wide, and never leave out a part of it.</summary>
+    void AssertFollowsRoad(List<(int Row, int Column)> cells)
     {
         const float maxDistance = 6f;
         const int maxStep = 9;
-        int previousSample = region.MainPath.FindNearestSample(grid.GetCenter(cells[0].Row, cells[0].Column));
+        int previousSample = region.MainRoad.FindNearestSample(grid.GetCenter(cells[0].Row, cells[0].Column));
         foreach (var (row, column) in cells)
         {
             SKPoint center = grid.GetCenter(row, column);
-            int sample = region.MainPath.FindNearestSample(center);
-            Assert.True(SKPoint.Distance(region.MainPath.Samples[sample], center) <= maxDistance, $"{center} lies off the path");
+            int sample = region.MainRoad.FindNearestSample(center);
+            Assert.True(SKPoint.Distance(region.MainRoad.Samples[sample], center) <= maxDistance, $"{center} lies off the road");
             Assert.InRange(sample - previousSample, 0, maxStep);
             previousSample = sample;
         }

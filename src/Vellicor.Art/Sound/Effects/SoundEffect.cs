@@ -1,12 +1,12 @@
 namespace Vellicor.Art;
 
 /// <summary>A method that builds one kind of effect from layers.</summary>
-/// <param name="pitch">The main frequency of the effect in Hz.</param>
+/// <param name="mainHz">The main frequency of the effect.</param>
 /// <param name="impact">How heavy the hit sounds: 0 for a miss or a feather, 1 for the blow of a giant.</param>
-delegate void SoundRecipe(Synthesizer synth, float pitch, float impact);
+delegate void SoundRecipe(Synthesizer synth, float mainHz, float impact);
 
 /// <summary>A sound effect: the recipe that builds it, and the values that the recipe receives.</summary>
-sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, float Pitch, float Impact, float Seconds, uint Seed)
+sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, float MainHz, float Impact, float Seconds, uint Seed)
 {
     /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
     const float MaxPeak = 0.84f;
@@ -15,8 +15,10 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     /// <param name="variant">Each variant has other random details, as if the same blow were struck again.</param>
     public float[] Render(uint variant)
     {
+        const uint seedDistance = 1000;
+        uint seedOfVariant = Seed + seedDistance * variant;
         float[] samples = new float[Audio.ToSamples(Seconds)];
-        Recipe(new Synthesizer(samples, Seconds, Seed + 1000 * variant), Pitch, Impact);
+        Recipe(new Synthesizer(samples, Seconds, seedOfVariant), MainHz, Impact);
         SoftenDeepAndShrillTones(samples);
         if (Family.ReverbGain > 0f)
             AddRoomReverb(samples);

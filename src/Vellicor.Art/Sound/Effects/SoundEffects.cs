@@ -29,7 +29,7 @@ static partial class SoundEffects
     /// <summary>Every effect with the name by which the game plays it.</summary>
     public static readonly SoundEffect[] All =
     [
-        //  name                      family      recipe            pitch  impact  seconds seed
+        //  name                      family      recipe            Hz     impact  seconds seed
         new("Button Click",           Interface,  AddClick,         D5,    0.0f,   0.09f,  1),
         new("battle_win",             Jingles,    AddVictoryTune,   D5,    1.0f,   1.80f,  2),
         new("battle_lose",            Jingles,    AddDefeatTune,    A4,    1.0f,   1.90f,  3),

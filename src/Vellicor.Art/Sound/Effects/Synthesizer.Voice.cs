@@ -88,14 +88,18 @@ sealed partial class Synthesizer
     }
 
     /// <summary>
-    /// The height of a sawtooth wave less than one sample after its jump, rounded so that it doesn't rasp: 0 at the jump, and the height of the sharp wave one
-    /// sample later.
+    /// Rounds the sawtooth wave within the one sample after its jump, as a sharp jump would rasp. The rounded wave begins at 0 and meets the sharp one at the end
+    /// of that sample.
     /// </summary>
+    /// <param name="sawtooth">The height of the sharp wave.</param>
+    /// <param name="distance">How many samples ago the jump was, from 0 to 1.</param>
     static float SoftenAfterJump(float sawtooth, float distance) => sawtooth + distance + distance - distance * distance - 1f;
 
     /// <summary>
-    /// The height of a sawtooth wave less than one sample before its jump, rounded so that it doesn't rasp: the height of the sharp wave one sample before the
-    /// jump, and 0 at the jump.
+    /// Rounds the sawtooth wave within the one sample before its jump, as a sharp jump would rasp. The rounded wave leaves the sharp one at the beginning of that
+    /// sample and ends at 0.
     /// </summary>
+    /// <param name="sawtooth">The height of the sharp wave.</param>
+    /// <param name="distance">How many samples later the jump is, from 0 to 1.</param>
     static float SoftenBeforeJump(float sawtooth, float distance) => sawtooth + distance * distance - distance - distance + 1f;
 }

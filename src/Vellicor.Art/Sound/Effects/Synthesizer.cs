@@ -148,17 +148,15 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     {
         double twiceFadingCosine = 2.0 * Math.Cos(anglePerSample) * decayFactor;
         double squaredDecayFactor = decayFactor * decayFactor;
-        double current = 0.0;
-        double next = Math.Sin(anglePerSample) * soundLevel * toneLevel;
+        double wave = 0.0;
+        double nextWave = Math.Sin(anglePerSample) * soundLevel * toneLevel;
         foreach (ref float sample in samples)
         {
-            sample += (float)current;
-            double afterNext = ContinueFadingSine(current, next);
-            current = next;
-            next = afterNext;
+            sample += (float)wave;
+            double waveAfterNext = twiceFadingCosine * nextWave - squaredDecayFactor * wave;
+            wave = nextWave;
+            nextWave = waveAfterNext;
         }
-
-        double ContinueFadingSine(double previous, double latest) => twiceFadingCosine * latest - squaredDecayFactor * previous;
     }
 
     /// <summary>Adds the note of a plucked string.</summary>

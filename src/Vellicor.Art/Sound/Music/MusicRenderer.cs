@@ -28,6 +28,8 @@ sealed class MusicRenderer
     /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
     const float MaxPeak = 0.84f;
 
+    const int SoftVelocityLevel = 1, StrongVelocityLevel = 2;
+
     readonly MusicPiece piece;
     readonly SampleArena arena;
     readonly Memory<float> left, right;
@@ -79,15 +81,15 @@ sealed class MusicRenderer
     }
 
     /// <summary>All that the sound of a note depends on. Lengths that differ by less than a hundredth of a second count as equal.</summary>
-    (Instrument, int Pitch, int VelocityStep, int Length) GetSoundKey(MusicNote note)
+    (Instrument, int Pitch, int VelocityLevel, int Length) GetSoundKey(MusicNote note)
     {
         Instrument instrument = note.Part.Instrument;
         int length = instrument.IsSustained ? (int)(GetSeconds(note) * 100f) : 0;
-        return (instrument, note.Tone.Pitch, GetVelocityStep(note), length);
+        return (instrument, note.Tone.Pitch, GetVelocityLevel(note), length);
     }
 
-    /// <summary>1 for a soft note, 2 for a strong one. The sound of a note is only made for these two steps, and then played at the note's own level.</summary>
-    static int GetVelocityStep(MusicNote note) => note.Velocity > 0.5f ? 2 : 1;
+    /// <summary>Whether a note is soft or strong. The sound of a note is only made for these two levels, and then played at the note's own level.</summary>
+    static int GetVelocityLevel(MusicNote note) => note.Velocity > 0.5f ? StrongVelocityLevel : SoftVelocityLevel;
 
     float GetSeconds(MusicNote note) => note.Tone.Length * 60f / piece.BeatsPerMinute;
 
@@ -172,9 +174,9 @@ sealed class MusicRenderer
     Memory<float> CreateNoteVersion(MusicNote note, int version)
     {
         int pitch = note.Tone.Pitch;
-        int velocityStep = GetVelocityStep(note);
-        float velocity = velocityStep * 0.5f;
-        uint seed = (uint)(pitch * 31 + version * 7 + velocityStep);
+        int velocityLevel = GetVelocityLevel(note);
+        float velocity = velocityLevel / (float)StrongVelocityLevel;
+        uint seed = (uint)(pitch * 31 + version * 7 + velocityLevel);
         return note.Part.Instrument.PlayNote(arena, pitch, GetSeconds(note), velocity, new SoundRandom(seed));
     }
 

@@ -158,13 +158,11 @@ sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float
         for (int overtone = 1; overtone < levels.Length; overtone++)
         {
             sum += levels[overtone] * sine;
-            float sineOfNextMultiple = GetSineOfNextMultiple(sine, previousSine);
+            float sineOfNextOvertone = doubleCosine * sine - previousSine;
             previousSine = sine;
-            sine = sineOfNextMultiple;
+            sine = sineOfNextOvertone;
         }
         return sum;
-
-        float GetSineOfNextMultiple(float sineOfThisMultiple, float sineOfPreviousMultiple) => doubleCosine * sineOfThisMultiple - sineOfPreviousMultiple;
     }
 
     /// <summary>

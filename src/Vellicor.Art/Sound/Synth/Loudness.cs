@@ -8,8 +8,8 @@ static class Loudness
     /// <summary>Windows of a piece of music that are quieter than this many LUFS count as pauses.</summary>
     const float SilenceLevel = -70f;
 
-    /// <summary>Steps in each window whose loudness is measured. A new window begins at every step, so windows overlap by three quarters.</summary>
-    const int StepsPerWindow = 4;
+    /// <summary>Slices in each window whose loudness is measured. A new window begins with every slice, so windows overlap by three quarters.</summary>
+    const int SlicesPerWindow = 4;
 
     const double MinPower = 1e-12;
 
@@ -29,45 +29,42 @@ static class Loudness
     /// <summary>The mean power, weighted as people hear it, in windows that overlap by three quarters.</summary>
     static double[] MeasurePower(float windowSeconds, params Memory<float>[] channels)
     {
-        int stepLength = Audio.ToSamples(windowSeconds) / StepsPerWindow;
-        int fullStepCount = channels[0].Length / stepLength;
-        const int incompleteLastStep = 1;
-        double[] stepEnergies = new double[fullStepCount + incompleteLastStep];
+        int sliceLength = Audio.ToSamples(windowSeconds) / SlicesPerWindow;
+        int fullSliceCount = channels[0].Length / sliceLength;
+        const int incompleteLastSlice = 1;
+        double[] sliceEnergies = new double[fullSliceCount + incompleteLastSlice];
         foreach (Memory<float> channel in channels)
-            AddStepEnergies(channel.Span, stepLength, stepEnergies);
+            AddSliceEnergies(channel.Span, sliceLength, sliceEnergies);
 
-        int windowLength = StepsPerWindow * stepLength;
-        double[] windowPowers = new double[stepEnergies.Length];
-        for (int lastStep = 0; lastStep < stepEnergies.Length; lastStep++)
-            windowPowers[lastStep] = GetWindowEnergy(stepEnergies, lastStep) / windowLength;
+        int windowLength = SlicesPerWindow * sliceLength;
+        double[] windowPowers = new double[sliceEnergies.Length];
+        for (int lastSlice = 0; lastSlice < sliceEnergies.Length; lastSlice++)
+            windowPowers[lastSlice] = GetWindowEnergy(sliceEnergies, lastSlice) / windowLength;
         return windowPowers;
     }
 
-    /// <summary>
-    /// The energy of the time window that ends with the given step. Steps are the short sections into which the sound is divided. The first windows begin
-    /// before the sound, in silence.
-    /// </summary>
-    static double GetWindowEnergy(double[] stepEnergies, int lastStep)
+    /// <summary>The energy of the window that ends with the given slice of the sound. The first windows begin before the sound, in silence.</summary>
+    static double GetWindowEnergy(double[] sliceEnergies, int lastSlice)
     {
-        int firstStep = Math.Max(0, lastStep - StepsPerWindow + 1);
+        int firstSlice = Math.Max(0, lastSlice - SlicesPerWindow + 1);
         double energy = 0.0;
-        for (int step = firstStep; step <= lastStep; step++)
-            energy += stepEnergies[step];
+        for (int slice = firstSlice; slice <= lastSlice; slice++)
+            energy += sliceEnergies[slice];
         return energy;
     }
 
-    /// <summary>Adds the energy of a channel, weighted as people hear it, to the total energy of each step.</summary>
-    static void AddStepEnergies(ReadOnlySpan<float> channel, int stepLength, Span<double> stepEnergies)
+    /// <summary>Adds the energy of a channel, weighted as people hear it, to the total energy of each slice.</summary>
+    static void AddSliceEnergies(ReadOnlySpan<float> channel, int sliceLength, Span<double> sliceEnergies)
     {
         var hearing = new HearingFilter();
-        for (int step = 0; step < stepEnergies.Length; step++)
+        for (int slice = 0; slice < sliceEnergies.Length; slice++)
         {
-            int start = step * stepLength;
-            int length = Math.Min(stepLength, channel.Length - start);
+            int start = slice * sliceLength;
+            int length = Math.Min(sliceLength, channel.Length - start);
             foreach (float sample in channel.Slice(start, length))
             {
                 double weightedSample = hearing.Process(sample);
-                stepEnergies[step] += weightedSample * weightedSample;
+                sliceEnergies[slice] += weightedSample * weightedSample;
             }
         }
     }

@@ -67,8 +67,10 @@ static class PluckedString
         float powerPerRound = MathF.Pow(10f, -6f / (trebleDecay * hz));
         // The filter mixes each sample with the previous one. What it leaves of the treble only depends on the product of both weights. As their sum is 1,
         // the smaller weight follows from the product by a quadratic equation.
-        float productOfWeights = (1f - powerPerRound) / (2f * (1f - MathF.Cos(2f * MathF.PI * TrebleHz / Audio.SampleRate)));
-        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, 0.25f));
+        const float maxProductOfWeights = 0.25f;    // both weights are 0.5
+        float trebleAnglePerSample = 2f * MathF.PI * TrebleHz / Audio.SampleRate;
+        float productOfWeights = (1f - powerPerRound) / (2f * (1f - MathF.Cos(trebleAnglePerSample)));
+        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, maxProductOfWeights));
     }
 
     /// <summary>The wave on a string that has just been plucked at a fifth of its length. A soft finger rounds its corners.</summary>

@@ -12,24 +12,26 @@ struct SoundFilter
 
     /// <summary>The coefficients, with the names that textbooks use.</summary>
     float damping, a1, a2, a3;
-    float state1, state2;
+
+    /// <summary>What the two integrators of the filter have stored after the last sample.</summary>
+    float bandState, lowState;
 
     /// <param name="resonance">The Q factor: how narrow the band is around the frequency.</param>
     public SoundFilter(float hz, float resonance) => Tune(hz, resonance);
 
     public void Tune(float hz, float resonance)
     {
-        float g = MathF.Tan(MathF.PI * Math.Clamp(hz, MinHz, MaxHz) / Audio.SampleRate);
+        float prewarpedFrequency = MathF.Tan(MathF.PI * Math.Clamp(hz, MinHz, MaxHz) / Audio.SampleRate);
         damping = 1f / resonance;
-        a1 = 1f / (1f + g * (g + damping));
-        a2 = g * a1;
-        a3 = g * a2;
+        a1 = 1f / (1f + prewarpedFrequency * (prewarpedFrequency + damping));
+        a2 = prewarpedFrequency * a1;
+        a3 = prewarpedFrequency * a2;
     }
 
     /// <summary>
     /// A copy of this filter with the frequency and resonance of another one. The sound that runs through the filter continues without a click.
     /// </summary>
-    public readonly SoundFilter WithTuningOf(SoundFilter tuned) => tuned with { state1 = state1, state2 = state2 };
+    public readonly SoundFilter WithTuningOf(SoundFilter tuned) => tuned with { bandState = bandState, lowState = lowState };
 
     /// <summary>Filters the next sample and keeps what is below the frequency.</summary>
     public float PassLow(float sample)
@@ -55,11 +57,11 @@ struct SoundFilter
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void Process(float sample, out float band, out float low)
     {
-        float difference = sample - state2;
-        band = a1 * state1 + a2 * difference;
-        low = state2 + a2 * state1 + a3 * difference;
-        state1 = 2f * band - state1;
-        state2 = 2f * low - state2;
+        float difference = sample - lowState;
+        band = a1 * bandState + a2 * difference;
+        low = lowState + a2 * bandState + a3 * difference;
+        bandState = 2f * band - bandState;
+        lowState = 2f * low - lowState;
     }
 
     /// <summary>The gain that gives white noise a level of 1 after it has passed a band, however narrow the band is.</summary>

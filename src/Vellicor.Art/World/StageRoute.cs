@@ -2,22 +2,22 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Finds the path on which the armies of the players walk over the map. It is the same path that the game finds.</summary>
-static class StagePath
+/// <summary>Finds the route on which the armies of the players walk over the map. It is the same route that the game finds.</summary>
+static class StageRoute
 {
     const int StagesPerPage = 800, StagesPerBoss = 500;
 
-    /// <summary>The cells of the path over one page, from the base camp at the bottom of the page to the base camp at its top.</summary>
+    /// <summary>The cells of the route over one page, from the base camp at the bottom of the page to the base camp at its top.</summary>
     public static List<(int Row, int Column)> FindCells(WalkGrid grid, int page)
     {
         var start = grid.FindNearestWalkable(grid.GetBaseCamp(page));
         var end = grid.FindNearestWalkable(grid.GetBaseCamp(page + 1));
-        return PathSearch.Find(grid.IsWalkable, start, end) ?? throw new InvalidOperationException($"No path over page {page}");
+        return PathSearch.Find(grid.IsWalkable, start, end) ?? throw new InvalidOperationException($"No route over page {page}");
     }
 
     /// <summary>
     /// The positions of the bosses on the map. One waits at every 500th stage. A page of the map contains 800 stages, which are spread evenly over the cells of
-    /// the path on that page.
+    /// the route on that page.
     /// </summary>
     public static IReadOnlyList<SKPoint> FindBossSpots(WalkGrid grid)
     {
