@@ -22,7 +22,7 @@ static class ChatBenchmark
         var answer = new ChatListClass { chatList = [.. Enumerable.Range(1, LineCount).Select(CreateLine)] };
         string chosenLanguage = chat.GetChosenLanguage();
         NormalChatManager.Instance.GetChannel(chosenLanguage).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
-        chat.SetShow(show: true, (int)eChatType.Normal);
+        chat.ShowOrHide(show: true, (int)eChatType.Normal);
         SceneObject parentOfOpenChat = MainMenu.Instance.ParentOfCoveringScreens;
         ScrollPanel list = parentOfOpenChat.GetComponentsInChildren<ScrollPanel>().First();
         window.RunWithoutWaiting(frames: 1);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that sells the artifacts that the player doesn't own yet, for jewels or for materials.</summary>
 public sealed class ArtifactShop : Component, iShow, iWindowListener
 {
-    ListPanel list = null!;    // Build sets it.
+    ListPanel list = null!;    // assigned by Build
 
     [Window(eWindowType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>

@@ -42,7 +42,7 @@ public sealed class ArtifactSlot : Component
     public void SetArtifact(UserArtifactInfo? artifact)
     {
         this.artifact = artifact;
-        Refresh();
+        UpdateRow();
     }
 
     public static ArtifactSlot Build(SceneObject list, float width, ArtifactUI artifactTab)
@@ -68,7 +68,7 @@ public sealed class ArtifactSlot : Component
     protected override void OnFrame()
     {
         if (shownBagVersion != InventoryManager.Instance.Version)
-            Refresh();
+            UpdateRow();
     }
 
     /// <summary>Adds the cell of a material, with the needed count below.</summary>
@@ -97,7 +97,7 @@ public sealed class ArtifactSlot : Component
         removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Remove, "button close");
     }
 
-    void Refresh()
+    void UpdateRow()
     {
         shownBagVersion = InventoryManager.Instance.Version;
         bool isFilled = artifact is not null;

@@ -11,7 +11,16 @@ public sealed partial class ArtifactUI
     /// <summary>
     /// An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is no such artifact or no empty slot.
     /// </summary>
-    internal static UserArtifactInfo? ArtifactToPlace => HasEmptySlot ? Artifacts.GetUnAllocatedArtifactList().MaxBy(AreSwiftBoots) : null;
+    internal static UserArtifactInfo? ArtifactToPlace
+    {
+        get
+        {
+            if (!HasEmptySlot)
+                return null;
+            List<UserArtifactInfo> unplacedArtifacts = Artifacts.GetUnAllocatedArtifactList();
+            return unplacedArtifacts.Find(AreSwiftBoots) ?? unplacedArtifacts.FirstOrDefault();
+        }
+    }
 
     /// <summary>
     /// The Swift Boots, as long as the player doesn't own them and has a slot for them. Otherwise null. Only this artifact is worth its price to every player:

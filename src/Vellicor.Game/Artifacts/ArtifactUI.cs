@@ -122,26 +122,27 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     /// Removes an artifact from its slot. One artifact, the hero's book, raises the highest level of heroes. Without it, heroes lose all levels above the usual
     /// limit, so the player is asked first if there are such heroes. Those outside the party only lose the levels when their formation is used again.
     /// </summary>
-    /// <param name="removed">Called afterwards; never if the player says no.</param>
-    internal static void RemoveFromSlot(UserArtifactInfo artifact, Action removed)
+    /// <param name="onRemoved">Called when the artifact has been removed. It isn't called if the player decides against it.</param>
+    internal static void RemoveFromSlot(UserArtifactInfo artifact, Action onRemoved)
     {
         const int maxLevelWithoutBook = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
 
         int highestLevel = GetHighestHeroLevel();
         bool heroesLoseLevels = artifact.artifactType == eArtifactType.HerosBook && highestLevel > maxLevelWithoutBook;
+        Action removeArtifact = () =>
+        {
+            artifact.SetAllocated(false);
+            onRemoved();
+        };
+
         if (!heroesLoseLevels)
         {
-            Remove();
+            removeArtifact();
             return;
         }
         string lostLevels = $"{Phrase.ShortLevel(highestLevel)} → {Phrase.ShortLevel(maxLevelWithoutBook)}";
-        Question.Ask($"{artifact.GetDescription()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", Remove);
+        Question.Ask($"{artifact.GetDescription()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", removeArtifact);
 
-        void Remove()
-        {
-            artifact.SetAllocated(false);
-            removed();
-        }
     }
 
     static int GetHighestHeroLevel()

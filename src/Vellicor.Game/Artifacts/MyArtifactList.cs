@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window with the player's artifacts that aren't in a slot. The player chooses here which one to put into a slot.</summary>
 public sealed class MyArtifactList : Component, iShow<ArtifactSlot?>
 {
-    ListPanel list = null!;    // Build sets it.
+    ListPanel list = null!;    // assigned by Build
 
     /// <summary>The slot for the chosen artifact. Null for the first empty one.</summary>
     ArtifactSlot? slot;

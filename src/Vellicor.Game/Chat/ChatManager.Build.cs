@@ -17,7 +17,7 @@ public sealed partial class ChatManager
     SceneObject screen = null!;    // assigned by Build
     TabControl tabs = null!;
 
-    /// <summary>The buttons for the channels of the languages.</summary>
+    /// <summary>The buttons for the chat channels of the languages.</summary>
     Grid languageGrid = null!;
 
     /// <summary>The button with the emblem and the name of the player's guild. A touch opens the guild's description.</summary>

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The bar with the channels of several languages. It offers the languages that the player is most likely to speak, and a free slot into which the player
+/// The bar with the chat channels of several languages. It offers the languages that the player is most likely to speak, and a free slot into which the player
 /// can put the channel of any country. Languages are written as in <see cref="SelectLanguage"/>.
 /// </summary>
 public sealed partial class ChatManager
@@ -9,7 +9,7 @@ public sealed partial class ChatManager
     const string English = "EN";
 
     /// <summary>
-    /// The buttons of the bar, each of which opens the channel of a language. The player himself chooses the language of the last button, the free slot.
+    /// The buttons of the bar, each of which opens the chat channel of a language. The player himself chooses the language of the last button, the free slot.
     /// </summary>
     readonly List<LanguageButton> languageButtons = [];
 
@@ -78,7 +78,7 @@ public sealed partial class ChatManager
         return hasOwnButton ? "" : savedLanguage;
     }
 
-    /// <summary>Chooses a language and shows its channel.</summary>
+    /// <summary>Chooses a language and shows its chat channel.</summary>
     public void ChangeLanguage(string language)
     {
         requestedLanguage = language;
@@ -87,7 +87,7 @@ public sealed partial class ChatManager
         ShowChosenChannel();
     }
 
-    /// <summary>Shows the chosen channel, unless the messages that were requested last are already those of this language.</summary>
+    /// <summary>Shows the chosen chat channel, unless the messages that were requested last are already those of this language.</summary>
     public void ShowChannelIfChanged(string language)
     {
         if (language == requestedLanguage)

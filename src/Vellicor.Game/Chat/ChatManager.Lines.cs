@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The messages of the open channel, the newest at the bottom.</summary>
+/// <summary>The messages of the open chat channel, the newest at the bottom.</summary>
 public sealed partial class ChatManager
 {
     /// <summary>The number of messages that the list shows. Without a limit, a game that runs for weeks would fill the memory.</summary>
@@ -12,7 +12,7 @@ public sealed partial class ChatManager
     /// <summary>The rows of the list, each of which shows a message. The newest is the last one.</summary>
     readonly List<ChatRow> rows = [];
 
-    /// <summary>The channel whose messages are in the list.</summary>
+    /// <summary>The chat channel whose messages are in the list.</summary>
     ChatChannel? shownChannel;
 
     /// <summary>Seconds until new messages move the list to its bottom again.</summary>
@@ -21,15 +21,15 @@ public sealed partial class ChatManager
     /// <summary>Whether the player has scrolled in the last few seconds, so that new messages must not move the list.</summary>
     bool IsPlayerReading => remainingReadingTime > 0f;
 
-    /// <summary>The channel that the player has chosen by the tab and the language.</summary>
+    /// <summary>The chat channel that the player has chosen by the tab and the language.</summary>
     ChatChannel ChosenChannel => GetOpenChatType() == eChatType.Guild
         ? GuildChatManager.Instance.GetChannel()
         : NormalChatManager.Instance.GetChannel(GetChosenLanguage());
 
-    /// <summary>Those messages of the chosen channel that the game has received.</summary>
+    /// <summary>Those messages of the chosen chat channel that the game has received.</summary>
     public List<ChatInfo> GetMessages() => ChosenChannel.Messages;
 
-    /// <summary>Shows the channel that the player has chosen, and requests its new messages.</summary>
+    /// <summary>Shows the chat channel that the player has chosen, and requests its new messages.</summary>
     public void ShowChosenChannel()
     {
         FollowNewMessages();
@@ -60,7 +60,7 @@ public sealed partial class ChatManager
             ShowChosenChannel();
     }
 
-    /// <summary>Called after each request for the messages of a channel. Shows the new messages if the channel is open.</summary>
+    /// <summary>Called after each request for the messages of a chat channel. Shows the new messages if the channel is open.</summary>
     /// <param name="isOk">Whether the server has answered.</param>
     internal void OnChannelAnswered(ChatChannel channel, bool isOk)
     {
@@ -81,7 +81,7 @@ public sealed partial class ChatManager
         return Toast.GetMessage(isOnline ? eToastMessage.OccurError : eToastMessage.NeedToConnect);
     }
 
-    /// <summary>Requests the new messages of the open channel. If the player has changed the guild, opens the channel of the new guild first.</summary>
+    /// <summary>Requests the new messages of the open chat channel. If the player has changed the guild, opens the channel of the new guild first.</summary>
     void UpdateOpenChannel()
     {
         bool hasPlayerChangedGuild = shownChannel != ChosenChannel;
@@ -106,7 +106,7 @@ public sealed partial class ChatManager
 
     void ShowThatServerIsUnreachable() => OnChannelAnswered(shownChannel!, isOk: false);
 
-    /// <summary>Adds the messages of the open channel that aren't in the list yet.</summary>
+    /// <summary>Adds the messages of the open chat channel that aren't in the list yet.</summary>
     void AddRowsForNewMessages()
     {
         int newestShownNo = rows.Count > 0 ? rows[^1].Chat.chatNo : 0;

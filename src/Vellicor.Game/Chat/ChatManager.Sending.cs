@@ -18,7 +18,7 @@ public sealed partial class ChatManager : iWWWResult
     /// <summary>The text that was in the input field when the player sent it.</summary>
     string sentText = "";
 
-    /// <summary>The kind of channel to which the text was sent.</summary>
+    /// <summary>The kind of chat channel to which the text was sent.</summary>
     eChatType sentType;
 
     public void OnClick_Send()

@@ -38,7 +38,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
 
     /// <summary>Opens or closes the chat.</summary>
     /// <param name="tabIndex">The tab to open, as in eChatType, or −1 for the one that was open last.</param>
-    public void SetShow(bool show, int tabIndex)
+    public void ShowOrHide(bool show, int tabIndex)
     {
         screen.SetParent(MainMenu.Instance.ParentOfCoveringScreens, keepPosition: false);
         MainMenu.Instance.SetCovered(show);
@@ -53,7 +53,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
         OpenTab((eChatType)openTab);
     }
 
-    /// <summary>Marks a tab because it has new messages. The open tab needs no mark.</summary>
+    /// <summary>Shows a red dot on a tab, because it has new messages. The open tab needs none.</summary>
     public void MarkTab(eChatType chatType)
     {
         if (chatType != GetOpenChatType())
@@ -67,7 +67,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     public void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        SetShow(show: false, LastTab);
+        ShowOrHide(show: false, LastTab);
     }
 
     public void OnClick_GuildInfo()
@@ -83,7 +83,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     }
 
     [BackKey(eBackKeyOrder.Chat)]
-    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), () => Instance.SetShow(show: false, LastTab));
+    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), () => Instance.ShowOrHide(show: false, LastTab));
 
     protected override void OnFrame()
     {
@@ -104,7 +104,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
         return canEnter;
     }
 
-    /// <summary>Opens a tab. A player without a guild always gets the community's channel.</summary>
+    /// <summary>Opens a tab. A player without a guild always gets the community's chat channel.</summary>
     void OpenTab(eChatType chatType)
     {
         bool isGuild = chatType == Guild && OwnGuild.IsJoinedGuild();

@@ -1,16 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>Loads a record from the server that stays the same while the game runs. After a failure, the next call of <see cref="Load"/> tries again.</summary>
-/// <param name="store">Called with the loaded record.</param>
-sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> store) : iWWWResult where T : class
+/// <param name="onLoaded">Called with the loaded record.</param>
+sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> onLoaded) : iWWWResult where T : class
 {
     bool isRequestRunning;
-    Action? finished;
+    Action? onFinished;
 
-    /// <param name="finished">Called when the record was loaded or the request has failed. If this method is called again until then, only the last action is called.</param>
-    public void Load(Action? finished)
+    /// <param name="onFinished">Called when the record was loaded or the request has failed. If this method is called again until then, only the last action is called.</param>
+    public void Load(Action? onFinished)
     {
-        this.finished = finished;
+        this.onFinished = onFinished;
         if (isRequestRunning)
             return;
         isRequestRunning = true;
@@ -21,7 +21,7 @@ sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> store) : iWWWResu
     {
         isRequestRunning = false;
         if (result == eServerResult.OK && data is T answer)
-            store(answer);
-        finished?.Invoke();
+            onLoaded(answer);
+        onFinished?.Invoke();
     }
 }

@@ -80,30 +80,17 @@ public sealed class Claims
         Remove(keys);
     }
 
-    /// <summary>
-    /// Handles the end of a request for goods or a paid service: gives the player the goods, or takes the price. If the request was sent twice and is
-    /// answered twice, the first answer replaces the second.
-    /// </summary>
-    /// <returns>False when the server hasn't answered, so that the request must be sent again.</returns>
-    internal bool TryFinishWithFirstAnswer(ServerCall call, ref eServerResult result, ref object answer)
+    /// <summary>Whether a request for goods or a paid service has been answered before, because it was sent twice.</summary>
+    /// <param name="firstAnswer">The first answer, or null if the server refused the request.</param>
+    internal bool TryGetFirstAnswer(ServerCall call, out object? firstAnswer) => answers.TryGetValue(call.Key!, out firstAnswer);
+
+    /// <summary>Called for the first answer to a request for goods or a paid service. Gives the player the goods, or takes the price.</summary>
+    /// <param name="grantedAnswer">The answer, or null if the server has refused the request.</param>
+    internal void Finish(ServerCall call, object? grantedAnswer)
     {
         string key = call.Key!;
-        if (answers.TryGetValue(key, out object? firstAnswer))
-        {
-            if (firstAnswer is not null)
-            {
-                result = eServerResult.OK;
-                answer = firstAnswer;
-            }
-            return true;
-        }
-
-        bool isGranted = result == eServerResult.OK;
-        if (!isGranted && answer is not Refused)
-            return false;
-
-        answers[key] = isGranted ? answer : null;
-        bool hasChangedPlayer = isGranted && call.Mode.Grant!(call.Data, answer);
+        answers[key] = grantedAnswer;
+        bool hasChangedPlayer = grantedAnswer is not null && call.Mode.Grant!(call.Data, grantedAnswer);
         if (hasChangedPlayer)
         {
             grantedKeys.Add(key);
@@ -113,7 +100,6 @@ public sealed class Claims
         {
             Remove([key]);
         }
-        return true;
     }
 
     /// <summary>

@@ -5,9 +5,9 @@ public sealed class LatestRequest(Component window)
 {
     PendingRequest? latest;
 
-    /// <param name="answered">Called with the answer.</param>
-    /// <param name="failed">Called when the request has failed, also when the player is offline.</param>
-    public void Request<T>(eServerAPIType mode, string? data, Action<T> answered, Action failed) where T : class
+    /// <param name="onAnswered">Called with the answer.</param>
+    /// <param name="onFailed">Called when the request has failed, also when the player is offline.</param>
+    public void Request<T>(eServerAPIType mode, string? data, Action<T> onAnswered, Action onFailed) where T : class
     {
         var request = new PendingRequest((endedRequest, result, answer) =>
         {
@@ -20,9 +20,9 @@ public sealed class LatestRequest(Component window)
             if (!isWindowOpen)
                 return;
             if (result == eServerResult.OK)
-                answered((T)answer);
+                onAnswered((T)answer);
             else
-                failed();
+                onFailed();
         });
         latest = request;
         WWWManager.Instance.CallServerAPI(request, mode, data);
@@ -31,8 +31,8 @@ public sealed class LatestRequest(Component window)
     /// <summary>Ignores the answer to the running request.</summary>
     public void Forget() => latest = null;
 
-    sealed class PendingRequest(Action<PendingRequest, eServerResult, object> ended) : iWWWResult
+    sealed class PendingRequest(Action<PendingRequest, eServerResult, object> onEnded) : iWWWResult
     {
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => ended(this, result, data);
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => onEnded(this, result, data);
     }
 }

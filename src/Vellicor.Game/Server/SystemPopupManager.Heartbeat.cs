@@ -203,7 +203,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     }
 
     /// <summary>
-    /// Shows the newest chat message in the bar below the battle, and counts it for the mark on the chat button. If there are new messages in both channels, the
+    /// Shows the newest chat message in the bar below the battle, and counts it for the red dot on the chat button. If there are new messages in both channels, the
     /// bar shows the guild's one.
     /// </summary>
     void ShowNewestChatMessage(CheckConnectClass news)
@@ -312,20 +312,24 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             return;
 
         bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
-        if (canPlayOn)
-        {
-            if (!GameManager.HasGameBegun)
-                return;
-        }
-        else
+        bool canWaitForGame = canPlayOn && !GameManager.HasGameBegun;
+        if (canWaitForGame)
+            return;
+
+        if (!canPlayOn)
         {
             IsCheckFinished = false;
-            if (GameManager.HasGameBegun && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
-                DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
+            SaveBeforeNoticeEndsGame(kind);
         }
-
         shownNoticeIDs.Add(news.systemPopupID);
         Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
+    }
+
+    static void SaveBeforeNoticeEndsGame(eSystemPopupType kind)
+    {
+        bool endsGame = kind is MustUpdate or NeedToReLogin or Block or ServerMaintance;
+        if (endsGame && GameManager.HasGameBegun)
+            DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
     }
 
     void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");

@@ -25,7 +25,7 @@ public sealed partial class WWWManager
     void FinishWin(ServerCall call, eServerResult result, object data, string latestRepeatedMatchKey, Func<int> readMatchNo)
     {
         bool hasFailed = result != eServerResult.OK;
-        bool canRepeat = hasFailed && !WasAlreadyRepeated() && RequireConnection(this, call.ApiType);
+        bool canRepeat = hasFailed && !WasReportRepeated(latestRepeatedMatchKey, readMatchNo) && RequireConnection(this, call.ApiType);
         if (!canRepeat)
         {
             call.Caller.OnResult(call.ApiType, result, data);
@@ -35,6 +35,7 @@ public sealed partial class WWWManager
         World.Settings.SetInt(latestRepeatedMatchKey, readMatchNo());
         StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
 
-        bool WasAlreadyRepeated() => World.Settings.GetInt(latestRepeatedMatchKey) == readMatchNo();
     }
+
+    bool WasReportRepeated(string latestRepeatedMatchKey, Func<int> readMatchNo) => World.Settings.GetInt(latestRepeatedMatchKey) == readMatchNo();
 }

@@ -99,7 +99,10 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// </summary>
     public bool IsUncertain(eServerAPIType apiType, string? jsonData = null) => uncertainDeeds.Contains(apiType, jsonData);
 
-    /// <inheritdoc cref="UncertainDeeds.Forget"/>
+    /// <summary>
+    /// Forgets that the answers to some requests were lost. When the player makes such a request again, it counts as a new one and not as a repetition.
+    /// </summary>
+    /// <param name="isForgotten">Returns whether a request with this kind and data is forgotten.</param>
     internal void ForgetUncertain(Func<eServerAPIType, string?, bool> isForgotten) => uncertainDeeds.Forget(isForgotten);
 
     /// <summary>Ignores the answers to requests that the manager itself has sent again.</summary>
@@ -225,17 +228,31 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
             stateVersion++;
 
         if (call.Mode.IsClaim)
-        {
-            bool isAnswered = Claims.TryFinishWithFirstAnswer(call, ref result, ref answer);
-            if (!isAnswered)
-                SendOpenClaimsLater();
-        }
+            (result, answer) = FinishClaim(call, result, answer);
         else if (call.Mode.IsDeed)
-        {
-            bool isAnswered = result == eServerResult.OK || answer is Refused;
-            uncertainDeeds.Finish(call, isAnswered);
-        }
+            uncertainDeeds.Finish(call, IsAnswered(result, answer));
         call.Mode.Finish(this, call, result, answer);
+    }
+
+    /// <summary>Whether the server has done or refused what was requested. Otherwise nobody knows whether it was done.</summary>
+    static bool IsAnswered(eServerResult result, object answer) => result == eServerResult.OK || answer is Refused;
+
+    /// <summary>
+    /// Gives the player the goods for which the request was sent, or takes the price of a paid service. If the server hasn't answered, the request is sent again
+    /// later.
+    /// </summary>
+    /// <returns>What the caller is told. If the request was sent twice and is answered twice, this is the first answer.</returns>
+    (eServerResult Result, object Answer) FinishClaim(ServerCall call, eServerResult result, object answer)
+    {
+        bool isSecondAnswer = Claims.TryGetFirstAnswer(call, out object? firstAnswer);
+        if (isSecondAnswer)
+            return firstAnswer is null ? (result, answer) : (eServerResult.OK, firstAnswer);
+
+        if (IsAnswered(result, answer))
+            Claims.Finish(call, grantedAnswer: result == eServerResult.OK ? answer : null);
+        else
+            SendOpenClaimsLater();
+        return (result, answer);
     }
 
     /// <summary>The answer's record with OK; otherwise the server's refusal, or the text of what failed.</summary>

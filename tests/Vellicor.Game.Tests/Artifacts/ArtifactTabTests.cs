@@ -104,7 +104,7 @@ public sealed class ArtifactTabTests : IDisposable
         hero.purchased = true;
         hero.stagePosition = eUnitPosition.A;
         hero.SetLevel(LevelWithBook);
-        ArtifactUI.RemoveFromSlot(book, removed: () => { });
+        ArtifactUI.RemoveFromSlot(book, onRemoved: () => { });
         AssertWindowNames(LevelWithBook);
     }
 

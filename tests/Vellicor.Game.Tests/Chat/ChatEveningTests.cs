@@ -34,7 +34,7 @@ public sealed class ChatEveningTests : IDisposable
     public void Every_message_of_an_evening_is_shown_once_and_in_its_channel()
     {
         play.TouchToStart();
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         ReadChannel("KR", hours: 0.25f);
         for (int i = 0; i < 6; i++)
             SendMessage($"안녕하세요 {i}");
@@ -59,15 +59,15 @@ public sealed class ChatEveningTests : IDisposable
 
         // The channel of a guild doesn't contain messages of the player's former guild.
         FoundGuild("등불지기");
-        Chat.SetShow(show: false, -1);
-        Chat.SetShow(show: true, (int)eChatType.Guild);
+        Chat.ShowOrHide(show: false, -1);
+        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
         SendMessage("첫 번째 길드");
         ReadChannel(GuildChannel, hours: 1f);
         LeaveGuild();
         Wait(hours: CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f, frameTime: SecondsPerHour);
         FoundGuild("새벽별");
         sentMessages.Remove(GuildChannel);
-        Chat.SetShow(show: true, (int)eChatType.Guild);
+        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
         SendMessage("두 번째 길드");
         ReadChannel(GuildChannel, hours: 1f);
 
@@ -75,11 +75,11 @@ public sealed class ChatEveningTests : IDisposable
         play = play.StartAgain(hoursLater: 0.5f);
         play.TouchToStart();
         sentMessages.Clear();
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
         ReadChannel(GuildChannel, hours: 0.25f);
-        Chat.SetShow(show: false, -1);
-        Chat.SetShow(show: true, (int)eChatType.Normal);
+        Chat.ShowOrHide(show: false, -1);
+        Chat.ShowOrHide(show: true, (int)eChatType.Normal);
         ReadChannel("KR", hours: 0.25f, blockedUserNo);
     }
 

@@ -22,7 +22,7 @@ public sealed class ChatTests : IDisposable
     public void Late_and_repeated_answers_bring_each_message_once_and_only_into_its_channel()
     {
         Chat.Init();
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         Chat.ChangeLanguage("KR");
         int firstKoreanRequest = LastRequest;
         play.Step(10.1f);
@@ -45,7 +45,7 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void Messages_of_blocked_players_disappear_and_arent_requested_again()
     {
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         AnswerMessages(LastRequest, 1, 2);
         BlockListManager.Instance.Block(GetSenderNo(2), "", portrait: 1);
         Assert.Equal([1], ShownNumbers);
@@ -65,7 +65,7 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void A_message_leaves_the_text_field_when_the_server_has_accepted_it()
     {
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         TextField.Text = "two <b>shields</b>\nand patience";
         TextField.Press(EditKey.Enter);
         Assert.Contains("\"message\":\"two shields<br>and patience\"", GetData(LastRequest), StringComparison.Ordinal);
@@ -89,7 +89,7 @@ public sealed class ChatTests : IDisposable
     public void New_messages_scroll_the_list_unless_the_player_has_just_scrolled()
     {
         var listCentre = new Vector2(360f, 700f);
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         play.Touch(listCentre);    // a touch of the empty list doesn't count as scrolling
         ReceiveMessages([.. Enumerable.Range(1, 100)]);
         play.Step(1f);
@@ -147,7 +147,7 @@ public sealed class ChatTests : IDisposable
         DataManager.Instance.userData.userSaveData.location = location;
         play.World.Settings.SetText("20OtherLang1", savedChoice);
         Chat.Init();
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
 
         LanguageButton[] buttons = [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Where(button => !button.Object.IsDestroyed)];
         IEnumerable<string> offeredLanguages = buttons.Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+");
@@ -163,7 +163,7 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void Each_change_of_the_language_requests_its_messages_once()
     {
-        Chat.SetShow(show: true, -1);
+        Chat.ShowOrHide(show: true, -1);
         Chat.ChangeLanguage("KR");
         int requestCount = play.Server.Requests.Count;
         foreach (string language in (string[])["KR", "EN", "EN", "KR"])

@@ -39,7 +39,7 @@ public sealed class PowerSavingTests : IDisposable
     [Fact]
     public void It_waits_for_whoever_writes()
     {
-        ChatManager.Instance.SetShow(show: true, -1);
+        ChatManager.Instance.ShowOrHide(show: true, -1);
         MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First().Focus();
         for (int i = 0; i < 10; i++)
         {

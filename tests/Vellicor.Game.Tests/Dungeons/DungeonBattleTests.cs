@@ -181,7 +181,7 @@ public class DungeonBattleTests
         using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 40);
         Touch(play, GetEnterButton(row: 0).Object);
         play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
-        ChatManager.Instance.SetShow(show: true, tabIndex: -1);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: -1);
         InputField field = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
         Touch(play, field.Object);
         Game.GiveUp();

@@ -133,7 +133,7 @@ public class ModeTests
     {
         using Headless game = EnterBattle();
         game.StepUntil(IsFighting, 5f);
-        ChatManager.Instance.SetShow(show: true, tabIndex: -1);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: -1);
         game.Step(1f);
         DeviceManager.Instance.HandleBackKey();
         game.Step(1f);
@@ -176,7 +176,7 @@ public class ModeTests
             return GuideManager.Instance.IsShown();
         }, seconds: 8f);
         GuideManager.Instance.Hide();
-        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         MissionManager.Instance.ExplainCurrentMission();
         game.Step(2f);
         Assert.False(GuideManager.Instance.IsShown());

@@ -160,7 +160,7 @@ public sealed class GuildCareerTests : IDisposable
 
         // The chat has no mark for a message that the player has seen in the guild's home.
         SendMessageInHome(seenMessage);
-        ChatManager.Instance.SetShow(show: true, (int)eChatType.Normal);
+        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
         Assert.DoesNotContain(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
 
         // But the open chat covers the home, so that the next message is new.

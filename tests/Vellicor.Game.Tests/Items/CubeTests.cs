@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The magic cube, used through its window.</summary>
 public sealed class CubeTests : ItemWindowPlay
 {
-    const int JewelDraw = 0, StoneConversion = 2, LevelTransfer = 3;
+    const int JewelExchange = 0, StoneConversion = 2, LevelTransfer = 3;
     const long StartGold = 300_000, StartJewels = 10_000;
 
     static CubeSlot[] Slots => [.. Window.GetComponentsInChildren<CubeSlot>()];
@@ -53,7 +53,7 @@ public sealed class CubeTests : ItemWindowPlay
             Assert.True(Bag.AddNewItem(jewel));
         }
         FillBag(RingMage, B);    // the used jewels make room for the new one
-        Open(JewelDraw);
+        Open(JewelExchange);
         Press(Captions.SelectMaterialsAutomatically);
         Assert.Contains(Slots.Last().Object.GetComponentsInChildren<Label>(), label => label.Text == "+12");
 

@@ -280,7 +280,7 @@ public sealed class StationTests : ItemWindowPlay
     {
         int[] countsByGrade = new int[3];
         for (int i = 0; i < 100_000; i++)
-            countsByGrade[EnchantInfo.All[0].DrawStrength()]++;
+            countsByGrade[EnchantInfo.All[0].ChooseRandomStrength()]++;
         Assert.Equal([79, 20, 1], countsByGrade.Select(count => (int)MathF.Round(count / 1000f)));
     }
 

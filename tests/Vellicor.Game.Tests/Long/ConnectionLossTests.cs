@@ -73,7 +73,7 @@ public class ConnectionLossTests
             game.Step(7f);
             WindowManager.Instance.CloseAll();
             // An open chat requests new messages all the time.
-            ChatManager.Instance.SetShow(show: false, -1);
+            ChatManager.Instance.ShowOrHide(show: false, -1);
         }
     }
 

@@ -126,7 +126,7 @@ sealed partial record GameFeature
 
     static void SendChatMessage()
     {
-        ChatManager.Instance.SetShow(show: true, -1);
+        ChatManager.Instance.ShowOrHide(show: true, -1);
         InputField field = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
         field.Text = "안녕하세요";
         field.Press(EditKey.Enter);

@@ -36,10 +36,10 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
-        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         play.Step(ArrowDelay);
         Assert.False(Arrow.IsShown());
-        ChatManager.Instance.SetShow(show: false, tabIndex: 0);
+        ChatManager.Instance.ShowOrHide(show: false, tabIndex: 0);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 

@@ -236,7 +236,7 @@ public sealed class NoticeTests : IDisposable
         CheckThatNothingAppears();
 
         ShellPlay.Windows.CloseWindow(eWindowResult.Close);
-        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         CheckThatNothingAppears();
 
         ChatManager.Instance.OnClick_Close();

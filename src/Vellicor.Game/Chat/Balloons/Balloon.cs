@@ -9,8 +9,7 @@ public sealed class Balloon : Component
 
     static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.FromHex("3B2206") };
 
-    // Build sets these fields.
-    Panel panel = null!;
+    Panel panel = null!;    // assigned by Build
     Sprite frame = null!;
     Label label = null!;
     Unit unit = null!;

@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 /// A chat channel with those of its messages that the game has received. Each channel gets the answers to its own requests, so that no message gets into
 /// another channel.
 /// </summary>
-/// <param name="answered">Called after each request for messages, with this channel and whether the server has answered.</param>
-public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
+/// <param name="onAnswered">Called after each request for messages, with this channel and whether the server has answered.</param>
+public sealed class ChatChannel(Action<ChatChannel, bool> onAnswered) : iWWWResult
 {
     /// <summary>The number of messages that are kept. Older messages are removed.</summary>
     const int MaxMessages = 200;
@@ -20,13 +20,13 @@ public sealed class ChatChannel(Action<ChatChannel, bool> answered) : iWWWResult
     {
         if (data is ChatListClass { chatList: { } answeredMessages })
             AddNewMessages(answeredMessages);
-        answered(this, result == eServerResult.OK);
+        onAnswered(this, result == eServerResult.OK);
     }
 
     /// <summary>Removes the messages of players whom the player has blocked.</summary>
     public void RemoveBlockedMessages() => Messages.RemoveAll(message => BlockListManager.Instance.IsBlocked(message.userNo));
 
-    /// <summary>Adds those messages that the channel doesn't contain yet. Two requests that run at the same time bring the same messages.</summary>
+    /// <summary>Adds those messages that the chat channel doesn't contain yet. Two requests that run at the same time bring the same messages.</summary>
     void AddNewMessages(ChatInfo?[] answeredMessages)
     {
         foreach (ChatInfo? message in answeredMessages)

@@ -5,7 +5,7 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
 {
     ChatChannel? channel;
 
-    /// <summary>The guild to which the channel belongs.</summary>
+    /// <summary>The guild to which the chat channel belongs.</summary>
     int guildNo;
 
     /// <summary>Raised after each request for new messages. The parameter says whether the server has answered.</summary>
@@ -28,14 +28,14 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
         int currentGuildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
         if (channel is null || guildNo != currentGuildNo)
         {
-            channel = new ChatChannel(answered: OnAnswer);
+            channel = new ChatChannel(onAnswered: PassOnAnswer);
             guildNo = currentGuildNo;
         }
         return channel;
     }
 
-    /// <summary>Passes an answer on to the screens that show the channel. Answers about a guild that the player has left are ignored.</summary>
-    void OnAnswer(ChatChannel answeredChannel, bool isOk)
+    /// <summary>Passes an answer on to the screens that show the chat channel. Answers about a guild that the player has left are ignored.</summary>
+    void PassOnAnswer(ChatChannel answeredChannel, bool isOk)
     {
         if (answeredChannel != GetChannel())
             return;

@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>The community's chat channels, one for each language.</summary>
 public sealed class NormalChatManager : Singleton<NormalChatManager>
 {
-    /// <summary>The channels by their languages. Each channel is created when the player opens it for the first time.</summary>
+    /// <summary>The chat channels by their languages. Each channel is created when the player opens it for the first time.</summary>
     readonly Dictionary<string, ChatChannel> channelsByLanguage = new(StringComparer.Ordinal);
 
-    /// <summary>Requests the new messages of the channel that the player has chosen.</summary>
+    /// <summary>Requests the new messages of the chat channel that the player has chosen.</summary>
     public void RequestNewMessages()
     {
         string language = ChatManager.Instance.GetChosenLanguage();
@@ -19,7 +19,7 @@ public sealed class NormalChatManager : Singleton<NormalChatManager>
     {
         if (!channelsByLanguage.TryGetValue(language, out ChatChannel? channel))
         {
-            channel = new ChatChannel(answered: ChatManager.Instance.OnChannelAnswered);
+            channel = new ChatChannel(onAnswered: ChatManager.Instance.OnChannelAnswered);
             channelsByLanguage[language] = channel;
         }
         return channel;

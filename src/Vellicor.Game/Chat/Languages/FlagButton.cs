@@ -13,14 +13,14 @@ public sealed class FlagButton : Component
     string channel = "";
 
     /// <param name="channel">The country's code in capital letters.</param>
-    /// <param name="clicked">Called with the country's code.</param>
-    public static FlagButton Build(SceneObject parent, string channel, Action<string> clicked)
+    /// <param name="onClicked">Called with the country's code.</param>
+    public static FlagButton Build(SceneObject parent, string channel, Action<string> onClicked)
     {
         const float flagX = 16f, captionX = 8f;
         var flagBox = new Rect(flagX, 8f, Width - 2f * flagX, 42f);
         var captionBox = new Rect(captionX, 50f, Width - 2f * captionX, 28f);
 
-        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => clicked(channel));
+        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => onClicked(channel));
         button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         button.Icon = Kit.Icon(button.Face, flagBox, Flags, GetFlagOfChannel(channel));
         button.Caption = Kit.Label(button.Face, captionBox, channel, Theme.IconCaption, TextAlign.Centre);
@@ -34,7 +34,7 @@ public sealed class FlagButton : Component
     public void SetChosen(bool isChosen) => button.IsChosen = isChosen;
 
     /// <summary>
-    /// The name of the flag for a channel. English has the flag of the United States. Players in Taiwan and Hong Kong see their own flag for Chinese.
+    /// The name of the flag for a chat channel. English has the flag of the United States. Players in Taiwan and Hong Kong see their own flag for Chinese.
     /// </summary>
     public static string GetFlagOfChannel(string channel)
     {

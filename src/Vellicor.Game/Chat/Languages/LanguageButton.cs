@@ -14,7 +14,7 @@ public sealed class LanguageButton : Component, iWindowListener
     /// <summary>The plus sign on the last button of the bar. It is visible until the player has chosen a language for this button.</summary>
     SceneObject plusSign = null!;
 
-    /// <summary>The language whose channel the button opens. Empty for the last button of the bar, until the player has chosen a language for it.</summary>
+    /// <summary>The language whose chat channel the button opens. Empty for the last button of the bar, until the player has chosen a language for it.</summary>
     string language = "";
 
     /// <summary>For the last button of the bar, the setting that stores which language the player has chosen for it. Empty for the other buttons.</summary>
@@ -57,7 +57,7 @@ public sealed class LanguageButton : Component, iWindowListener
             WindowManager.Instance.Show(this, eWindowType.SelectLanguage, settingKey);
     }
 
-    /// <summary>Called when the player has chosen a language for the last button of the bar. Opens the channel of this language.</summary>
+    /// <summary>Called when the player has chosen a language for the last button of the bar. Opens the chat channel of this language.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType != eWindowType.SelectLanguage || result != eWindowResult.Confirm)

@@ -27,7 +27,7 @@ public sealed class SelectLanguage : Component, iShow<string>
 
     KitButton confirmButton = null!;
 
-    /// <summary>The setting into which the chosen channel is written.</summary>
+    /// <summary>The key of the setting that remembers the country whose chat channel the player chooses here.</summary>
     string settingKey = "";
     string chosenChannel = "";
 
@@ -40,14 +40,14 @@ public sealed class SelectLanguage : Component, iShow<string>
         body.MainButton("적용", window.OnClick_Apply, button => window.confirmButton = button);
     });
 
-    /// <summary>Whether the community has a channel with this name.</summary>
+    /// <summary>Whether the community has a chat channel with this name.</summary>
     public static bool HasChannel(string channel) => channel == "EN" || HasFlag(channel);
 
     /// <summary>Whether there is a flag for a location. This is so for countries, but the machine may also name a region such as 419 for Latin America.</summary>
     public static bool HasFlag(string location) => countryCodes.Contains(location.ToUpperInvariant());
 
     /// <summary>Offers all countries whose channels aren't in the chat's bar.</summary>
-    /// <param name="settingKey">The setting into which the chosen channel is written.</param>
+    /// <param name="settingKey">The key of the setting that remembers the country whose chat channel the player chooses.</param>
     public void Show(string settingKey)
     {
         this.settingKey = settingKey;

@@ -39,7 +39,7 @@ public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
     {
         bool isWanted = GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool();
         bool isEquipmentShown = GameManager.HasGameBegun && HeroEquipmentUI.Instance.IsShown();
-        frameCounter.SetShow(isWanted && !PowerSavingManager.Instance.IsPowerSavingMode() && !isEquipmentShown);
+        frameCounter.ShowOrHide(isWanted && !PowerSavingManager.Instance.IsPowerSavingMode() && !isEquipmentShown);
     }
 
     internal void SetRate((float Steps, int MaxFrames) rate)

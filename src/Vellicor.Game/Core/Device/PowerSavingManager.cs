@@ -52,6 +52,7 @@ public sealed class PowerSavingManager : SingletonComponent<PowerSavingManager>
         const float windowTop = 424f;
         const float windowHeight = 456f;
         const float padding = 40f;
+        static Rect GetRow(float top, float height) => new(rowLeft, top, rowWidth, height);
 
         Kit.NineSlice(cover, new Rect(rowLeft - padding, windowTop, rowWidth + 2f * padding, windowHeight), "window");
         Kit.TranslatedLabel(cover, GetRow(460f, height: 48f), "최대 절전 모드 실행 중", Theme.WindowTitle, TextAlign.Centre);
@@ -60,7 +61,6 @@ public sealed class PowerSavingManager : SingletonComponent<PowerSavingManager>
         brightnessSlider = Kit.Slider(cover, GetRow(676f, height: 56f), OnBrightnessChanged);
         Kit.Button(cover, GetRow(772f, height: 72f), "최대 절전 모드 중지", StopPowerSaving);
 
-        static Rect GetRow(float top, float height) => new(rowLeft, top, rowWidth, height);
     }
 
     public void Init()

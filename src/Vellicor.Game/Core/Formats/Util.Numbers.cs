@@ -17,6 +17,9 @@ public static partial class Util
     /// <summary>Limits a value to a range. If min is larger than max, the result is max.</summary>
     public static long Clamp(long val, long min, long max) => Math.Min(Math.Max(val, min), max);
 
+    /// <summary>Divides two positive numbers. A result that isn't whole is rounded up.</summary>
+    public static int DivideRoundingUp(int dividend, int divisor) => (dividend + divisor - 1) / divisor;
+
     public static bool GetIntToBool(int i) => i == 1;
 
     /// <summary>Rounds a number to a whole one, and writes it with separators between groups of three digits.</summary>

@@ -2,6 +2,8 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
+    /// <summary>All numbers of the random generator lie between 0 and this one.</summary>
+    const int RandomModulus = int.MaxValue;
     /// <summary>
     /// A random number from minValue to below maxValue that depends on the seed alone. Items store only the seeds of their values, so this method must
     /// never change its results. It is the first number of a subtractive random generator.
@@ -17,7 +19,7 @@ public static partial class Util
     static double GetFirstSample(int seed)
     {
         // These constants define the random generator. With any others, all items would get new values.
-        const int size = 55, modulus = int.MaxValue, seedConstant = 161_803_398;
+        const int size = 55, seedConstant = 161_803_398;
         const int indexStep = 21, distanceToSubtracted = 30, mixingRounds = 4, indexOfSubtracted = 32;
 
         Span<int> table = stackalloc int[size + 1];    // The element 0 isn't used.
@@ -36,13 +38,13 @@ public static partial class Util
             for (int i = 1; i <= size; i++)
                 table[i] = Subtract(table[i], table[1 + (i + distanceToSubtracted) % size]);
 
-        return Subtract(table[1], table[indexOfSubtracted]) * (1.0 / modulus);
+        return Subtract(table[1], table[indexOfSubtracted]) * (1.0 / RandomModulus);
+    }
 
-        // Subtracts b from a. All numbers of this random generator are between 0 and the modulus, so a negative difference is raised by the modulus.
-        static int Subtract(int a, int b)
-        {
-            int difference = unchecked(a - b);
-            return difference < 0 ? unchecked(difference + modulus) : difference;
-        }
+    /// <summary>Subtracts b from a. All numbers of the random generator are between 0 and the modulus, so a negative difference is raised by the modulus.</summary>
+    static int Subtract(int a, int b)
+    {
+        int difference = unchecked(a - b);
+        return difference < 0 ? unchecked(difference + RandomModulus) : difference;
     }
 }

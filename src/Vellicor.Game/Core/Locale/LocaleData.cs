@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>
 /// The language table. It has a row for each text, and a column for each language in the order of <see cref="eSupportLanguage"/>. "\-" marks a position
 /// at which a long word may be hyphenated.
-/// Where one Korean word has two meanings, a note behind the source text tells them apart, as in "종료@시즌". The note is never shown.
+/// Where one Korean word has two meanings, a note behind the text in the code tells them apart, as in "종료@시즌". The note is never shown.
 /// </summary>
 public static class LocaleData
 {
@@ -54,6 +54,6 @@ public static class LocaleData
         return cell.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", softHyphen);
     }
 
-    /// <summary>Replaces the line breaks of source texts, CR LF or "/r/n", by those of the table.</summary>
+    /// <summary>Replaces the line breaks of texts in the code, CR LF or "/r/n", by those of the table.</summary>
     static string NormalizeLineBreaks(string source) => source.Replace("\r\n", "\n").Replace("/r/n", "\n");
 }

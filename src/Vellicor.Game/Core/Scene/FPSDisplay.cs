@@ -28,7 +28,7 @@ public sealed class FPSDisplay : Component
         return display;
     }
 
-    public void SetShow(bool show)
+    public void ShowOrHide(bool show)
     {
         ResetAverage();
         Object.SetActive(show);

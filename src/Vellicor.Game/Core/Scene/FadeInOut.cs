@@ -15,8 +15,7 @@ public sealed class FadeInOut : Component
     /// <summary>Seconds between the end of a fade and the call of OnComplete, in addition to the fade's own duration.</summary>
     const float ExtraCompletionDelay = 0.1f;
 
-    // Build sets these fields.
-    Panel touchBlocker = null!;
+    Panel touchBlocker = null!;    // assigned by Build
     Sprite screenCover = null!, battlefieldCover = null!;
 
     eFadeEffectType fadeEffectType;
@@ -30,18 +29,19 @@ public sealed class FadeInOut : Component
         var root = new SceneObject("FadeInOut", CanvasLayer.Get(eCanvasLayer.Fade));
         FadeInOut fade = root.AddComponent<FadeInOut>();
         fade.touchBlocker = root.AddComponent<Panel>();
-        fade.screenCover = BuildSurface("Screen", Canvas.Height);
-        fade.battlefieldCover = BuildSurface("Mesh", BackgroundView.PictureHeight);
+        fade.screenCover = BuildCover(root, "Screen", Canvas.Height);
+        fade.battlefieldCover = BuildCover(root, "Mesh", BackgroundView.PictureHeight);
         return root;
+    }
 
-        Sprite BuildSurface(string name, float height)
-        {
-            Sprite surface = new SceneObject(name, root).AddComponent<Sprite>();
-            surface.SetPicture(Kit.Atlas, "white");
-            surface.Size = new Vector2(Canvas.Width, height);
-            surface.Object.SetActive(false);
-            return surface;
-        }
+    /// <summary>Builds an invisible cover as wide as the canvas. Each fade gives it its colour.</summary>
+    static Sprite BuildCover(SceneObject root, string name, float height)
+    {
+        Sprite cover = new SceneObject(name, root).AddComponent<Sprite>();
+        cover.SetPicture(Kit.Atlas, "white");
+        cover.Size = new Vector2(Canvas.Width, height);
+        cover.Object.SetActive(false);
+        return cover;
     }
 
     /// <summary>Chooses what the next fade covers, and sets the cover's opacity to the fade's first value.</summary>

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>A pooled object. Pass this record to <see cref="PoolingManager.ReturnToPool"/> when the object isn't needed any more.</summary>
-public sealed class PoolingObjectInfo(string path, SceneObject go)
+public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
 {
     /// <summary>The path of the object's template, which is its key in the pool. Units have a path of their own for each kind of unit.</summary>
-    public string Key { get; } = path;
-    public SceneObject Object { get; } = go;
+    public string Key { get; } = key;
+    public SceneObject Object { get; } = sceneObject;
 
     /// <summary>Whether the object is unused and in the pool, so that it can't be given back again.</summary>
     internal bool IsInPool { get; set; }

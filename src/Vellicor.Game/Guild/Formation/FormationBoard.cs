@@ -26,7 +26,7 @@ sealed class FormationBoard : Component
     /// <summary>Shows the formation after it has changed.</summary>
     public void UpdateInfo()
     {
-        positions.UpdateInfo();
+        positions.UpdateHeroes();
         for (int i = 0; i < nameLabels.Length; i++)
             nameLabels[i].Text = Formation[i]?.nickname ?? "";
     }

@@ -33,8 +33,8 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
     void RequestFormation(int userNo) => formationRequest.Request<GuildMemberFormationInfoClass>(
         eServerAPIType.RequestGuildMemberFormation,
         new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(),
-        answered: SetFormation,
-        failed: () => ShowFailure(userNo));
+        onAnswered: SetFormation,
+        onFailed: () => ShowFailure(userNo));
 
     void ShowFailure(int userNo) => loadingPanel.ShowFailure(() => Show(userNo));
 

@@ -77,8 +77,8 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         guildRequest.Request<GuildDetailInfoClass>(
             eServerAPIType.RequestGuildDetailInfo,
             new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
-            answered: answer => SetGuild(GuildView.FromOtherGuild(answer)),
-            failed: () => loadingPanel.ShowFailure(() => Show(guildNo)));
+            onAnswered: answer => SetGuild(GuildView.FromOtherGuild(answer)),
+            onFailed: () => loadingPanel.ShowFailure(() => Show(guildNo)));
     }
 
     public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);

@@ -27,8 +27,8 @@ public sealed class GuildBattleActivityLog : Component, iShow
         logRequest.Request<GuildBattleActivityLogDataClass>(
             eServerAPIType.RequestGuildBattleActivityLog,
             request.ToJson(),
-            answered: ShowLog,
-            failed: () => list.ShowFailure(Show));
+            onAnswered: ShowLog,
+            onFailed: () => list.ShowFailure(Show));
     }
 
     void ShowLog(GuildBattleActivityLogDataClass answer)

@@ -43,14 +43,14 @@ public sealed class CatalogueHeroCard : Component
         return cardButton.Object;
     }
 
-    /// <param name="clicked">Called when the player clicks the hero.</param>
-    public void Init(Hero hero, Action<CatalogueHeroCard> clicked)
+    /// <param name="onClicked">Called when the player clicks the hero.</param>
+    public void Init(Hero hero, Action<CatalogueHeroCard> onClicked)
     {
         this.hero = hero;
         cardButton.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            clicked(this);
+            onClicked(this);
         };
         heroIcon.Init(hero);
         nameLabel.Text = hero.GetHeroName();
@@ -62,7 +62,7 @@ public sealed class CatalogueHeroCard : Component
 
     public void UpdateCheckMark() => ownedCheckMark.Object.SetActive(hero.purchased);
 
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    /// <summary>Shows a red dot on the card while the condition is true. It recommends the hero to the player.</summary>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(cardButton.Object, new Vector2(PortraitSize + 8f, 14f), isUseful);
 
     public void SetSelected(bool isSelected) => cardButton.IsChosen = isSelected;

@@ -90,10 +90,10 @@ public sealed partial class HeroCatalogue
             armorIcons[i].AddTooltip(() => Util.GetArmorTypeName(armor.Type));
         }
 
-        // This is the width that is left if all icons are visible. When a hero is shown, ShowArmorIcons moves the text next to the last visible icon.
-        float textWidth = width - armorTypes.Length * iconPitch - textMargin;
-        const float leftUntilHeroIsShown = 0f;    // then the text stands behind the icons of the armour that this hero can wear
-        armorLabel = Kit.Label(header, new Rect(leftUntilHeroIsShown, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });
+        // The text stands behind the last icon. ShowArmorIcons moves it to the left for heroes who can't wear all types.
+        float textOffset = armorTypes.Length * iconPitch + textMargin;
+        var textBox = new Rect(left + textOffset, textTop, width - textOffset, textHeight);
+        armorLabel = Kit.Label(header, textBox, "", Theme.Value with { Size = 18f });
     }
 
     void BuildSkills(SceneObject content, Rect box, float skillSize)

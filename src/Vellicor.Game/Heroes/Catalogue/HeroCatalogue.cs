@@ -171,8 +171,8 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     CatalogueHeroCard? FindCardOfFirstFreeHero() => heroCards.Find(card => IsFree(card.hero));
 
     /// <summary>
-    /// Whether the hero has a mark in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
-    /// no mark, because the mission's arrow points at that hero.
+    /// Whether the hero has a red dot in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
+    /// no red dot, because the mission's arrow points at that hero.
     /// </summary>
     bool ShouldMark(Hero hero)
     {

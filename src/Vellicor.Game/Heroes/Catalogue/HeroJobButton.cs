@@ -17,22 +17,21 @@ public sealed class HeroJobButton : Component
 
     public void SetSelected(bool isSelected) => button.IsChosen = isSelected;
 
-    internal static HeroJobButton Build(SceneObject parent, Vector2 position, eUnitJob job, Action<eUnitJob> clicked)
+    internal static HeroJobButton Build(SceneObject parent, Vector2 position, eUnitJob job, Action<eUnitJob> onJobChosen)
     {
+        Action playClickAndChooseJob = () =>
+        {
+            SoundManager.PlayButtonClick();
+            onJobChosen(job);
+        };
         var box = new Rect(position.X, position.Y, Size, Size);
         KitButton button = job == AllJobs
-            ? Kit.Button(parent, box, "전체", OnClick)
-            : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
+            ? Kit.Button(parent, box, "전체", playClickAndChooseJob)
+            : Kit.SquareButton(parent, box, "", playClickAndChooseJob, "button secondary");
         button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
         HeroJobButton jobButton = button.Object.AddComponent<HeroJobButton>();
         jobButton.button = button;
         jobButton.Job = job;
         return jobButton;
-
-        void OnClick()
-        {
-            SoundManager.PlayButtonClick();
-            clicked(job);
-        }
     }
 }

@@ -26,10 +26,10 @@ public sealed class EquipmentHeroList : Component
     }
 
     /// <summary>Called when teams or items may have changed.</summary>
-    public void UpdateInfo()
+    public void UpdatePortraits()
     {
         foreach (EquipmentHeroPortrait portrait in portraits)
-            portrait.UpdateInfo();
+            portrait.UpdateTeamIcons();
     }
 
     /// <summary>Highlights a hero. If the hero isn't completely visible, scrolls until it is in the middle.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero in the equipment window's list. It shows in which team the hero is, and has a mark while the hero's gear can be better.</summary>
+/// <summary>A hero in the equipment window's list. It shows in which team the hero is, and has a red dot while the hero's gear can be better.</summary>
 public sealed class EquipmentHeroPortrait : Component
 {
     /// <summary>Width and height of a portrait. Nine portraits, a whole party, fit side by side into the list.</summary>
@@ -34,11 +34,11 @@ public sealed class EquipmentHeroPortrait : Component
             return;
         heroIcon.Init(hero);
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
-        UpdateInfo();
+        UpdateTeamIcons();
     }
 
     /// <summary>Called when the hero's team may have changed.</summary>
-    public void UpdateInfo()
+    public void UpdateTeamIcons()
     {
         if (Hero is null)
             return;

@@ -110,9 +110,9 @@ public sealed partial class HeroEquipmentUI
     }
 
     /// <summary>Adds a button that shows a reinforce level. A click explains the level.</summary>
-    KitButton AddLevelButton(float x, string icon, Action clicked)
+    KitButton AddLevelButton(float x, string icon, Action onClicked)
     {
-        KitButton button = KitButton.Build(levelButtonContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
+        KitButton button = KitButton.Build(levelButtonContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", onClicked);
         var iconBox = new Rect(10f, 10f, 32f, 32f);
         var levelBox = new Rect(48f, 0f, 108f, 50f);
         button.Icon = Kit.Icon(button.Face, iconBox, icon);

@@ -26,14 +26,14 @@ public sealed partial class HeroEquipmentUI
         List<ItemInfo> wornItems = selectedHero!.GetWornItems().OfType<ItemInfo>().ToList();
         foreach (ItemInfo item in wornItems)
         {
-            bool isBagFull = !gearPanel.TryUnequipItem(item, updateInfo: false);
+            bool isBagFull = !gearPanel.TryUnequipItem(item, updatesPanel: false);
             if (isBagFull)
             {
                 InventoryManager.Instance.OfferToMakeRoom();
                 break;
             }
         }
-        UpdateInfo();
+        UpdateWindow();
     }
 
     /// <summary>Asks whether the shown hero should be deleted. Heroes that are in a team or still wear items can't be deleted.</summary>

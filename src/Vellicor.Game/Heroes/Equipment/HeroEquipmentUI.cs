@@ -68,11 +68,11 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>Called when items or teams may have changed.</summary>
-    public void UpdateInfo()
+    public void UpdateWindow()
     {
-        gearPanel.UpdateInfo();
+        gearPanel.UpdateItemsAndStats();
         UpdateButtons();
-        heroList.UpdateInfo();
+        heroList.UpdatePortraits();
     }
 
     /// <summary>Whether the shown hero can wear an item.</summary>
@@ -84,7 +84,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         if (windowType == eWindowType.AutoEquipItem)
         {
             if (isConfirmed)
-                UpdateInfo();
+                UpdateWindow();
             else
                 InventoryUI.Instance.ShowMissionArrow();
         }
@@ -95,7 +95,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     protected override void OnFixedStep()
     {
         if (isShown && World.EveryFrames(UpdateInterval))
-            UpdateInfo();
+            UpdateWindow();
     }
 
     void Show()
@@ -134,7 +134,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         selectedHero = hero;
         if (hero is null)
             return;
-        gearPanel.SetHero(hero, showItemDetailInfo: true, eUserInfoType.Normal);
+        gearPanel.SetHero(hero, canChangeHero: true, eUserInfoType.Normal);
         heroList.SelectHero(hero);
         UpdateButtons();
     }

@@ -27,7 +27,7 @@ public sealed class HeroGearPanel : Component
 
     Hero? hero;
 
-    /// <summary>Whether the player can change the hero here. Then a click on an item opens its window, and slots can have marks.</summary>
+    /// <summary>Whether the player can change the hero here. Then a click on an item opens its window, and slots can have red dots.</summary>
     bool canChangeHero;
 
     eUserInfoType userInfoType;
@@ -43,21 +43,21 @@ public sealed class HeroGearPanel : Component
     /// <summary>The slot in which the hero wears an item, or null when there is no item.</summary>
     public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlots[(int)item.equippedSlotType].Object;
 
-    /// <param name="showItemDetailInfo">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
-    public void SetHero(Hero hero, bool showItemDetailInfo, eUserInfoType userInfoType)
+    /// <param name="canChangeHero">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
+    public void SetHero(Hero hero, bool canChangeHero, eUserInfoType userInfoType)
     {
         this.hero = hero;
-        canChangeHero = showItemDetailInfo;
+        this.canChangeHero = canChangeHero;
         this.userInfoType = userInfoType;
         heroIcon.Init(hero);
         nameLabel.Text = hero.GetHeroName();
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             statLabels[(int)stat].Name.Text = Util.GetStatName(stat, hero.GetJob());
-        UpdateInfo();
+        UpdateItemsAndStats();
     }
 
     /// <summary>Called when the hero or the worn items have changed.</summary>
-    public void UpdateInfo()
+    public void UpdateItemsAndStats()
     {
         if (hero is null)
             return;
@@ -97,8 +97,8 @@ public sealed class HeroGearPanel : Component
     }
 
     /// <summary>
-    /// Finds the worn item that the player should upgrade. Only one item has a mark at a time, and none while the bag contains better gear for the hero. Heroes
-    /// of other players have no marks.
+    /// Finds the worn item that the player should upgrade. Only one item has a red dot at a time, and none while the bag contains better gear for the hero. Heroes
+    /// of other players have no red dots.
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {
@@ -109,27 +109,27 @@ public sealed class HeroGearPanel : Component
         return wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
     }
 
-    public void EquipItem(ItemInfo item, bool updateInfo)
+    public void EquipItem(ItemInfo item, bool updatesPanel)
     {
         hero!.EquipFromBag(item, hero.GetEquipmentSlotType(item));
-        if (updateInfo)
-            UpdateInfo();
+        if (updatesPanel)
+            UpdateItemsAndStats();
     }
 
     public void EquipItems(List<SelectItemInfo> itemList)
     {
         foreach (var (item, slot) in itemList)
             hero!.EquipFromBag(item, slot);
-        UpdateInfo();
+        UpdateItemsAndStats();
     }
 
     /// <summary>Takes an item off, and puts it into the bag.</summary>
     /// <returns>False when the bag is full. Then the hero still wears the item.</returns>
-    public bool TryUnequipItem(ItemInfo item, bool updateInfo)
+    public bool TryUnequipItem(ItemInfo item, bool updatesPanel)
     {
         bool isRemoved = hero!.UnequipIntoBag(item);
-        if (updateInfo)
-            UpdateInfo();
+        if (updatesPanel)
+            UpdateItemsAndStats();
         return isRemoved;
     }
 

@@ -33,7 +33,7 @@ public sealed class PositionBoard : Component
     public int FindPosition(Vector2 point) => Array.FindIndex(cells, cell => cell.Object.GetCanvasBounds().Contains(point));
 
     /// <summary>Updates the shown heroes. Called after the formation has changed.</summary>
-    public void UpdateInfo()
+    public void UpdateHeroes()
     {
         for (int i = 0; i < cells.Length; i++)
             cells[i].SetHero(getHero(i));
@@ -46,15 +46,15 @@ public sealed class PositionBoard : Component
         ShowBorders();
     }
 
-    /// <param name="touched">Called with the index of a touched position, 0 to 8.</param>
-    internal static PositionBoard Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
-        Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), position => formation[position], touched);
+    /// <param name="onTouched">Called with the index of a touched position, 0 to 8.</param>
+    internal static PositionBoard Build(SceneObject parent, float x, float y, Formation formation, Action<int> onTouched) =>
+        Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), position => formation[position], onTouched);
 
     /// <param name="box">The board's area. Its height determines how many positions stand below one another.</param>
     /// <param name="pitch">Distance from the left edge of a position to the next one, and from the upper edge to the next one below.</param>
     /// <param name="getHero">Gives the hero at a position, or null.</param>
-    /// <param name="touched">Called with the index of a touched position.</param>
-    internal static PositionBoard Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, Hero?> getHero, Action<int> touched)
+    /// <param name="onTouched">Called with the index of a touched position.</param>
+    internal static PositionBoard Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, Hero?> getHero, Action<int> onTouched)
     {
         PositionBoard board = Kit.Panel(parent, "board", box).Object.AddComponent<PositionBoard>();
         board.getHero = getHero;
@@ -67,7 +67,7 @@ public sealed class PositionBoard : Component
             int row = positionIndex % rowCount;
             int columnFromRight = positionIndex / rowCount;
             int columnFromLeft = columnCount - 1 - columnFromRight;
-            board.cells[i] = PositionCell.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => touched(positionIndex));
+            board.cells[i] = PositionCell.Build(board.Object, columnFromLeft * pitch.X, row * pitch.Y, () => onTouched(positionIndex));
         }
         return board;
     }

@@ -31,13 +31,13 @@ public sealed class PositionCell : Component
         heroIcon.Level = hero.level;
     }
 
-    internal static PositionCell Build(SceneObject board, float x, float y, Action touched)
+    internal static PositionCell Build(SceneObject board, float x, float y, Action onTouched)
     {
         Panel panel = Kit.Panel(board, "place", new Rect(x, y, Size, Size));
         PositionCell cell = panel.Object.AddComponent<PositionCell>();
         Button button = panel.Object.AddComponent<Button>();
         button.Face = new SceneObject("face", panel.Object);
-        button.Clicked = touched;
+        button.Clicked = onTouched;
 
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
         cell.heroIcon = Kit.Hero(button.Face, 0f, 0f, Size);

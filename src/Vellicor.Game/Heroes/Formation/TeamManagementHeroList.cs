@@ -15,7 +15,7 @@ public sealed class TeamManagementHeroList : Component
 
     ListPanel list = null!;    // assigned by Build
     Formation formation = null!;
-    Action<Hero> heroChosen = null!;
+    Action<Hero> onHeroSelected = null!;
 
     /// <summary>The row of the first hero that has no position in the applied formation, or null.</summary>
     public SceneObject? FirstUnplacedHero => rows.Find(IsShownAndUnplaced)?.Object;
@@ -39,7 +39,7 @@ public sealed class TeamManagementHeroList : Component
         DataManager.Instance.userData.heroData.GetPurchasedHeroListOrderByGrade(formation.Index);
 
     /// <summary>Updates the values of the listed heroes.</summary>
-    public void UpdateInfo()
+    public void UpdateRows()
     {
         foreach (TeamManagementRow row in rows)
             row.Init(row.Hero);
@@ -65,14 +65,14 @@ public sealed class TeamManagementHeroList : Component
         }
     }
 
-    /// <param name="heroChosen">Called when the player has touched a hero that can be placed.</param>
-    internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<Hero> heroChosen)
+    /// <param name="onHeroSelected">Called when the player has touched a hero that can be placed.</param>
+    internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<Hero> onHeroSelected)
     {
         ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, TeamManagementRow.Height + Gap), hasBackground: false);
         TeamManagementHeroList heroList = panel.Object.AddComponent<TeamManagementHeroList>();
         heroList.list = panel;
         heroList.formation = formation;
-        heroList.heroChosen = heroChosen;
+        heroList.onHeroSelected = onHeroSelected;
         return heroList;
     }
 
@@ -93,19 +93,21 @@ public sealed class TeamManagementHeroList : Component
         return isOnIsland ? Locale.Text("자원섬 배치중") : "";
     }
 
-    /// <summary>Explains why a hero is unavailable in a whole sentence. The row only has room for a few words.</summary>
-    void SayInWhichTeamHeroIs() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+    /// <summary>Says in a whole sentence that a hero belongs to another team. The row only has room for a few words.</summary>
+    void SayThatHeroIsInOtherTeam() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
 
     void OnClick_Row(TeamManagementRow row)
     {
-        bool isUnavailable = row.UnavailableReason.Length > 0;
-        if (isUnavailable)
+        Hero clickedHero = row.Hero!;
+        bool isInOtherTeam = row.UnavailableReason.Length > 0;
+        if (isInOtherTeam)
         {
-            SayInWhichTeamHeroIs();
+            SayThatHeroIsInOtherTeam();
             return;
         }
+
         SoundManager.PlayButtonClick();
-        SelectHero(row.Hero);
-        heroChosen(row.Hero!);
+        SelectHero(clickedHero);
+        onHeroSelected(clickedHero);
     }
 }

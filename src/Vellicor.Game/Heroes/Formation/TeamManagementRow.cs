@@ -47,7 +47,7 @@ public sealed class TeamManagementRow : Component
         starRow.Show(hero.GetGrade());
     }
 
-    internal static TeamManagementRow Build(SceneObject list, float width, Action<TeamManagementRow> touched)
+    internal static TeamManagementRow Build(SceneObject list, float width, Action<TeamManagementRow> onClicked)
     {
         const float portraitSize = 68f, textLeft = 88f, nameLeft = textLeft + 32f, starsRight = textLeft + 108f;
         const float levelWidth = 88f, rightMargin = 12f;
@@ -57,7 +57,7 @@ public sealed class TeamManagementRow : Component
         rowButton.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         TeamManagementRow row = rowButton.Object.AddComponent<TeamManagementRow>();
         row.rowButton = rowButton;
-        rowButton.Clicked = () => touched(row);
+        rowButton.Clicked = () => onClicked(row);
 
         var checkMarkBox = new Rect(10f, portraitSize - 16f, 24f, 24f);
         var reinforceBox = new Rect(12f, 8f, portraitSize, 22f);

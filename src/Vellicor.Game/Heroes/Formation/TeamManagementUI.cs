@@ -129,7 +129,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     {
         if (!World.EveryFrames(UpdateInterval))
             return;
-        heroList.UpdateInfo();
+        heroList.UpdateRows();
         UpdateBoard();
     }
 
@@ -197,7 +197,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
 
     void UpdateBoard()
     {
-        board.UpdateInfo();
+        board.UpdateHeroes();
         heroList.SelectHero(heroList.SelectedHero);
         battlePowerLabel.Text = formation.GetBattlePower().ToNumberFormat();
     }

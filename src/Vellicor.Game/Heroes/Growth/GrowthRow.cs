@@ -16,7 +16,7 @@ public sealed class GrowthRow : Component
         nextValueLabel.Text = nextValue;
     }
 
-    /// <param name="name">The Korean source text of the value's name.</param>
+    /// <param name="name">The value's name in Korean.</param>
     public static GrowthRow Build(Body body, string name)
     {
         const float valueWidth = 118f;

@@ -76,7 +76,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     {
         ShowGrowth(levelRow, Hero.GetSilverLevelUpPowerIncreasePercentage);
         ShowGrowth(reinforceRow, Hero.GetReinforceLevelUpPowerIncreasePercentage);
-        UpdateInfo();
+        UpdateCosts();
     }
 
     /// <summary>Shows the player's present level-up power and the next higher one, each with its effect on the heroes' stats.</summary>
@@ -88,7 +88,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     }
 
     /// <summary>Called when the player returns from the shop, perhaps with more materials.</summary>
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateCosts();
 
     /// <summary>
     /// The three materials that it takes to raise the player's level-up power from the given value by 1, and how many pieces of each are needed.
@@ -105,7 +105,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     static string GetPowerText(int power, Func<int, int> getPercentage) =>
         $"{Phrase.ShortLevel(power)}\n{Phrase.Percent(getPercentage(power).ToNumberFormat())}";
 
-    void UpdateInfo()
+    void UpdateCosts()
     {
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materialCells.Length; i++)

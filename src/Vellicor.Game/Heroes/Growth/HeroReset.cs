@@ -11,7 +11,7 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     /// <summary>The part of the spent amount that the player gets back without a return ticket. With a ticket, he gets everything back.</summary>
     const float RefundRatioWithoutTicket = 0.9f;
 
-    /// <summary>Something about a hero that can be reset. All texts are Korean source texts.</summary>
+    /// <summary>Something about a hero that can be reset. All texts are in Korean.</summary>
     /// <param name="RefundCaption">The name of the row that shows what is given back.</param>
     /// <param name="Explanation">{0} stands for the refunded percentage.</param>
     /// <param name="Asset">The asset that is given back. Null for dust of souls, which is an item.</param>
@@ -124,7 +124,8 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     {
         bool hasBead = InventoryManager.Instance.IsEnoughItem(RequiredBead, 1);
         costRow.Show(RequiredBead.GetAtlas(), RequiredBead.GetTransparentSprite(), 1, isShort: !hasBead);
-        resetButton.Button.IsClickableWhenDisabled = isThereSomethingToRefund;
+        bool isOnlyBeadMissing = isThereSomethingToRefund && !hasBead;
+        resetButton.Button.IsClickableWhenDisabled = isOnlyBeadMissing;
         resetButton.IsEnabled = isThereSomethingToRefund && hasBead;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     {
         this.hero = hero;
         heroCard.Init(hero);
-        UpdateInfo();
+        UpdatePage();
         HighlightShownHero();
         if (scrollsToPortrait)
             ScrollToPortrait(hero);
@@ -65,16 +65,16 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     }
 
     /// <summary>Called when the shown hero has changed. Also applies the change to the hero on the battlefield.</summary>
-    public void UpdateInfo()
+    public void UpdatePage()
     {
         if (hero is null)
             return;
         shownLevel = hero.level;
-        heroCard.UpdateInfo(hero);
+        heroCard.UpdateLevelAndStats(hero);
         UpdateReinforcePrices();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
         maxStatsButton.Object.SetActive(!HasBestBaseStats(hero));
-        statTable.UpdateInfo();
+        statTable.UpdateRows();
         skillList.ShowNewSkills();
         UpdateFightingUnit(hero);
     }
@@ -159,7 +159,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        UpdateInfo();
+        UpdatePage();
         if (windowType == eWindowType.HeroPromotion)
             ShowMissionArrow();
     }
@@ -168,7 +168,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(UpdateInterval) && hero?.level != shownLevel)
-            UpdateInfo();
+            UpdatePage();
     }
 
     /// <summary>Buys reinforcement levels for the shown hero.</summary>
@@ -182,7 +182,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
             return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, heroCard.Portrait, EffectTime);
-        UpdateInfo();
+        UpdatePage();
         MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
         bool canBuyAgain = reinforceButtons[stepIndex].IsPayable;
         return canBuyAgain;

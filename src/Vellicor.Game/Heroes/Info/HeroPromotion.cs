@@ -37,18 +37,20 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
             if (BringsSkill(i))
                 skillIcons[i]!.Init(skills[GetIndexOfNewSkill(i)]);
         }
-        UpdateInfo();
+        UpdateCosts();
         CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
-    public void UpdateInfo()
+    public void UpdateCosts()
     {
         bool isHighestGrade = hero.IsHeroMaxGrade();
         for (int i = 0; i < materialCells.Length; i++)
+        {
             if (isHighestGrade)
                 materialCells[i].Hide();
             else
                 materialCells[i].Show(hero.GetPromotionMaterials()[i], isUpgradeAdvised: IsPromotionRecommended);
+        }
         long goldPrice = hero.GetPromotionPrice();
         promoteButton.ShowPrice(eAssetType.Gold, goldPrice, isOffered: !isHighestGrade, isReady: () => hero.CanBePromoted);
         promoteButton.ShowCaptionOrLimit(isHighestGrade, Locale.Text("승급"));
@@ -70,7 +72,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
             UnitManager.Instance.GetUnitOf(hero)?.AddNewSkill();
 
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPromote);
-        HeroInfoUI.Instance.UpdateInfo();
+        HeroInfoUI.Instance.UpdatePage();
         HeroUI.Instance.UpdateRows();
         DataManager.Instance.SaveNow();
         WindowManager.Instance.Show(this, eWindowType.HeroPromotionProgress, hero, previousPower);
@@ -91,7 +93,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
         if (windowType == eWindowType.HeroPromotionProgress)
             Show(hero);
         else
-            UpdateInfo();
+            UpdateCosts();
     }
 
     /// <summary>During the mission for a promotion, points the arrow at the button, unless the mission is about another hero.</summary>

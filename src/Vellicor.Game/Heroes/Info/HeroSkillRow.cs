@@ -16,7 +16,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
     PriceButton levelUpButton = null!;
     SkillData skill = null!;
 
-    /// <summary>Whether a mark leads to the skill, because the player should buy its next level.</summary>
+    /// <summary>Whether the skill has a red dot, because the player should buy its next level.</summary>
     public bool IsDue => skill.IsLevelUpDue;
 
     public SceneObject LevelUpButton => levelUpButton.Object;
@@ -33,11 +33,11 @@ public sealed class HeroSkillRow : Component, iWindowListener
         skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, onClicked: null);
         HeldRepeat.Add(skillRow.levelUpButton.KitButton, skillRow.TryBuyLevel);
         skillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
-        skillRow.UpdateInfo();
+        skillRow.UpdateTextsAndPrice();
         return skillRow;
     }
 
-    public void UpdateInfo()
+    public void UpdateTextsAndPrice()
     {
         nameLabel.Text = skill.GetTitleWithLevel();
         descriptionLabel.Text = skill.GetShortSkillDescription();
@@ -45,20 +45,20 @@ public sealed class HeroSkillRow : Component, iWindowListener
         levelUpButton.ShowCaptionOrLimit(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateTextsAndPrice();
 
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(UpdateInterval))
-            UpdateInfo();
+            UpdateTextsAndPrice();
     }
 
     void OnClick_ShowSkill()
     {
-        const bool isMine = true;
+        const bool isOwnSkill = true;
 
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.SkillInfo, skill, isMine);
+        WindowManager.Instance.Show(this, eWindowType.SkillInfo, skill, isOwnSkill);
     }
 
     /// <summary>Buys the skill's next level.</summary>
@@ -68,7 +68,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
         if (!skill.TryBuyLevels(this, 1))
             return false;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
-        UpdateInfo();
+        UpdateTextsAndPrice();
         bool canBuyAgain = levelUpButton.IsPayable;
         return canBuyAgain;
     }

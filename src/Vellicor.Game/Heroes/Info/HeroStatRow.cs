@@ -30,7 +30,7 @@ public sealed class HeroStatRow : Component, iWindowListener
     static ItemInfo Dust => ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
 
     /// <summary>Builds the headings above the columns of values.</summary>
-    /// <param name="headings">Korean source texts, from left to right.</param>
+    /// <param name="headings">The headings in Korean, from left to right.</param>
     public static void BuildHeadings(SceneObject parent, Rect box, params ReadOnlySpan<string> headings)
     {
         ListRow row = Kit.Row(parent, box, background: "");
@@ -68,10 +68,10 @@ public sealed class HeroStatRow : Component, iWindowListener
     public void Init(Hero hero)
     {
         this.hero = hero;
-        UpdateInfo();
+        UpdateValuesAndPrice();
     }
 
-    public void UpdateInfo()
+    public void UpdateValuesAndPrice()
     {
         if (hero is null)
             return;
@@ -103,7 +103,7 @@ public sealed class HeroStatRow : Component, iWindowListener
         trainButton.ShowCaptionOrLimit(!hasNextLevel, Locale.Text("레벨업"));
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateValuesAndPrice();
 
     void ShowAmount(long amount)
     {
@@ -164,7 +164,7 @@ public sealed class HeroStatRow : Component, iWindowListener
             return false;
 
         RaiseTrainingLevelByOne(hero);
-        HeroInfoUI.Instance.UpdateInfo();
+        HeroInfoUI.Instance.UpdatePage();
         bool canBuyAgain = trainButton.IsPayable;
         return canBuyAgain;
     }

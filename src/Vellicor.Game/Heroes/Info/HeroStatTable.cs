@@ -36,9 +36,9 @@ public sealed class HeroStatTable : Component
         list.Scroll.ResetView();
     }
 
-    public void UpdateInfo()
+    public void UpdateRows()
     {
         foreach (HeroStatRow row in rows)
-            row.UpdateInfo();
+            row.UpdateValuesAndPrice();
     }
 }

@@ -30,7 +30,7 @@ public sealed class HeroCard : Component
     /// <summary>The hero's face, at which effects are shown and arrows point.</summary>
     public Sprite Portrait => heroIcon.Icon;
 
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    /// <summary>Shows a red dot on the portrait while the condition is true. It leads the player to something useful for the hero.</summary>
     public void MarkWhile(Func<bool> isUseful) => heroIcon.MarkWhile(isUseful);
 
     /// <summary>The position and size of a button on the card's right half.</summary>
@@ -47,11 +47,11 @@ public sealed class HeroCard : Component
         titleLabel.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
         Sprite attackIcon = statIcons[0];
         attackIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
-        UpdateInfo(hero);
+        UpdateLevelAndStats(hero);
     }
 
     /// <summary>Updates what changes while the hero grows: grade, level, reinforcement and stats.</summary>
-    public void UpdateInfo(Hero hero)
+    public void UpdateLevelAndStats(Hero hero)
     {
         starRow.Show(hero.GetGrade());
         heroIcon.Level = hero.level;

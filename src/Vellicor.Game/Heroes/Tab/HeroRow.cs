@@ -44,7 +44,7 @@ public sealed class HeroRow : Component
         heroRow.BuildButtons();
         heroRow.heroCard.Init(hero);
         heroRow.heroCard.MarkWhile(() => hero.IsGrowthDue);
-        heroRow.UpdateInfo();
+        heroRow.UpdateCardAndButtons();
         return heroRow;
     }
 
@@ -72,12 +72,12 @@ public sealed class HeroRow : Component
         maxLevelButton.Button.IsClickableWhenDisabled = true;
     }
 
-    public void UpdateInfo()
+    public void UpdateCardAndButtons()
     {
         shownLevel = hero.level;
         shownReinforceLevel = hero.reinforceLevel;
         shownGrade = hero.grade;
-        heroCard.UpdateInfo(hero);
+        heroCard.UpdateLevelAndStats(hero);
         ApplyMaxLevelAndUpdateOffers();
     }
 
@@ -109,7 +109,7 @@ public sealed class HeroRow : Component
             return;
         bool hasHeroChanged = hero.level != shownLevel || hero.reinforceLevel != shownReinforceLevel || hero.grade != shownGrade;
         if (hasHeroChanged)
-            UpdateInfo();
+            UpdateCardAndButtons();
         else
             ApplyMaxLevelAndUpdateOffers();
     }
@@ -129,7 +129,7 @@ public sealed class HeroRow : Component
         return true;
     }
 
-    /// <summary>Highlights the row, and marks or unmarks the hero on the battlefield.</summary>
+    /// <summary>Highlights the row, and shows or hides the ring around the hero on the battlefield.</summary>
     public void SetSelected(bool isSelected)
     {
         rowButton.IsChosen = isSelected;

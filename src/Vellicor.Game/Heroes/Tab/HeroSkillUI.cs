@@ -89,7 +89,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     }
 
     /// <summary>
-    /// Keeps the skill buttons of the shown hero up to date, and marks the hero's unit on the battlefield again after each stage. Called in each step of a
+    /// Keeps the skill buttons of the shown hero up to date, and shows the ring around the hero on the battlefield again after each stage. Called in each step of a
     /// battle.
     /// </summary>
     public void BattleUpdate()

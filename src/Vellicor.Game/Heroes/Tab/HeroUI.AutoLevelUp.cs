@@ -15,7 +15,7 @@ public sealed partial class HeroUI
             body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트의 실버는 남겨둡니다.");
             body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
             body.AddSpace(8f);
-            window.hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
+            window.hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdatePrice);
             body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start, button => window.startButton = button);
         });
 
@@ -23,7 +23,7 @@ public sealed partial class HeroUI
         {
             const int maxHours = int.MaxValue / Util.HourSeconds;
             hoursStepper.SetValueAndLimits(1, min: 1, maxHours);
-            UpdateInfo();
+            UpdatePrice();
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, startButton.Object);
         }
 
@@ -59,9 +59,9 @@ public sealed partial class HeroUI
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hoursStepper.Value);
         }
 
-        public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+        public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdatePrice();
 
-        void UpdateInfo()
+        void UpdatePrice()
         {
             startButton.ShowPrice(eAssetType.Jewel, GetPrice(), isOffered: !Heroes.HasWholePartyMaxLevel);
             startButton.ShowCaptionOrLimit(Heroes.HasWholePartyMaxLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");

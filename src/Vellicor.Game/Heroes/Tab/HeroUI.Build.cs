@@ -57,13 +57,13 @@ public sealed partial class HeroUI
     }
 
     /// <param name="index">The button's position in the row, from 0 on the left.</param>
-    KitButton AddButton(int index, string icon, string caption, Action open)
+    KitButton AddButton(int index, string icon, string caption, Action openScreenOrWindow)
     {
         const float left = 10f, pitch = 118f;
         return Kit.IconButton(listScreen, new Rect(left + index * pitch, 580f, 110f, 72f), icon, caption, () =>
         {
             SoundManager.PlayButtonClick();
-            open();
+            openScreenOrWindow();
         });
     }
 

@@ -118,7 +118,7 @@ public sealed partial class HeroUI
     public void UpdateRows()
     {
         foreach (HeroRow row in rows)
-            row.UpdateInfo();
+            row.UpdateCardAndButtons();
     }
 
     void ScrollListToTop()

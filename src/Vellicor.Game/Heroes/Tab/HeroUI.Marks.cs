@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides where the hero tab has marks. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.
+/// Decides where the hero tab has red dots. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.
 /// </summary>
 public sealed partial class HeroUI
 {

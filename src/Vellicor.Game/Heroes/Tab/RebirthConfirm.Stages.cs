@@ -4,9 +4,9 @@ namespace Vellicor.Game;
 public sealed partial class RebirthConfirm
 {
     /// <summary>A stage ladder that the player can choose for the time after the rebirth.</summary>
-    /// <param name="Name">The Korean source text of the ladder's name.</param>
+    /// <param name="Name">The ladder's name in Korean.</param>
     /// <param name="RequiredForestStage">The stage that the player must have cleared in the Forest, the first ladder, to choose this one.</param>
-    /// <param name="Difficulty">The Korean source text that rates the ladder: low, medium or high.</param>
+    /// <param name="Difficulty">How difficult the ladder is, in Korean: low, medium or high.</param>
     readonly record struct LadderChoice(string Icon, string Name, int RequiredForestStage, string Difficulty);
 
     const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";

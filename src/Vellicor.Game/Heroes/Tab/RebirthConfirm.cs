@@ -26,7 +26,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 
     public void Show()
     {
-        UpdateInfo();
+        UpdatePointsAndPrice();
         ChooseLadder(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
         CallAfter(ArrowDelay, ShowMissionArrow);
     }
@@ -35,10 +35,10 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     protected override void OnFrame()
     {
         if (World.EveryFrames(UpdateInterval))
-            UpdateInfo();
+            UpdatePointsAndPrice();
     }
 
-    void UpdateInfo()
+    void UpdatePointsAndPrice()
     {
         UserData user = DataManager.Instance.userData;
         rebirthPointsRow.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), user.GetRebirthPoints(factor: 1));

@@ -44,10 +44,10 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         this.isOwnSkill = isOwnSkill;
         icon.SetPicture(skill.atlas, skill.icon);
         radiusButton.Object.SetActive(skill.HasDamageRadius);
-        UpdateInfo();
+        UpdateTextsAndPrices();
     }
 
-    public void UpdateInfo()
+    public void UpdateTextsAndPrices()
     {
         Object.SetTitle(skill.GetTitleWithLevel());
         string[] lines = skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n');
@@ -61,7 +61,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         }
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateTextsAndPrices();
 
     /// <summary>
     /// Adds colours to a line of the description: names of values become darker, headings lighter. Entries of lists, which begin with a dash or a space, stay
@@ -86,7 +86,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         SoundManager.PlayButtonClick();
         if (skill.TryBuyLevels(this, levels))
             UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
-        UpdateInfo();
+        UpdateTextsAndPrices();
     }
 
     /// <summary>Opens the explanation of the damage radius.</summary>

@@ -36,6 +36,12 @@ public sealed partial class InventoryUI
     {
         const float pitch = 88f, size = 84f, top = 1082f;
         float nextButtonX = 10f;
+        KitButton AddToRow(string icon, string caption, Action onClicked)
+        {
+            var box = new Rect(nextButtonX, top, size, size);
+            nextButtonX += pitch;
+            return AddButton(root, box, icon, caption, onClicked);
+        }
 
         heroEquipmentButton = AddToRow("armour", "영웅 장비", OnClick_OpenHeroEquipment);
         buttonsDisabledDuringEquipping =
@@ -59,19 +65,13 @@ public sealed partial class InventoryUI
         dismantleButton.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
         buyRowButton.MarkWhile(() => ShouldExpand);
 
-        KitButton AddToRow(string icon, string caption, Action clicked)
-        {
-            var box = new Rect(nextButtonX, top, size, size);
-            nextButtonX += pitch;
-            return AddButton(root, box, icon, caption, clicked);
-        }
     }
 
     /// <summary>Adds a button with an icon above its caption. The icon is smaller than on other screens, so that a caption of two lines fits below it.</summary>
-    static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action clicked, float captionSize = 16f)
+    static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action onClicked, float captionSize = 16f)
     {
         const float iconSize = 40f, iconTop = 7f, captionTop = 46f, lowerMargin = 2f;
-        KitButton button = Kit.IconButton(root, box, icon, caption, clicked);
+        KitButton button = Kit.IconButton(root, box, icon, caption, onClicked);
         button.Icon!.Size = new(iconSize);
         button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, iconTop, 0f);
         button.Caption!.Object.Y = captionTop;

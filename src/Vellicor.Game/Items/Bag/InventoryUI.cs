@@ -53,7 +53,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         ShowMissionArrow();
         AssetUI.Instance.RemoveAddedCounters();
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
-        runeRow.UpdateInfo();
+        runeRow.UpdateInNextFrame();
     }
 
     public void Hide() { }
@@ -95,11 +95,11 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     {
         InventoryManager.Instance.MarkChanged();
         StorageManager.Instance.MarkChanged();
-        runeRow.UpdateInfo();
+        runeRow.UpdateInNextFrame();
         if (ItemDetails.Instance.IsShown())
-            ItemDetails.Instance.UpdateInfo();
+            ItemDetails.Instance.UpdateWindow();
         if (HeroEquipmentUI.Instance.IsShown())
-            HeroEquipmentUI.Instance.UpdateInfo();
+            HeroEquipmentUI.Instance.UpdateWindow();
     }
 
     public void CloseItemDetails()

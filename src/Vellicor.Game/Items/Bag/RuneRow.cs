@@ -70,7 +70,7 @@ public sealed class RuneRow : Component
     }
 
     /// <summary>Lets the next frame update the row, even if no rune was added or removed.</summary>
-    public void UpdateInfo() => shownVersion = -1;
+    public void UpdateInNextFrame() => shownVersion = -1;
 
     /// <summary>Whether the player should touch a slot: to insert a rune into the first empty one, or to replace or upgrade the slot's rune.</summary>
     bool ShouldMarkSlot(int slot)
@@ -122,7 +122,7 @@ public sealed class RuneRow : Component
         Player.userSaveData.activeRuneSlot = set;
         RuneInventoryManager.Instance.SwapRune();
         if (HeroEquipmentUI.Instance.IsShown())
-            HeroEquipmentUI.Instance.UpdateInfo();
+            HeroEquipmentUI.Instance.UpdateWindow();
     }
 
     /// <summary>Opens the details of a rune in the bag, if there is one. There the player can put it into the empty slot.</summary>

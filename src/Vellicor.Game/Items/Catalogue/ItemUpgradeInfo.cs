@@ -122,8 +122,6 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         Label title = Kit.Label(parent, new Rect(textX, 8f, textWidth, 32f), "", Theme.RowTitle);
         TextStyle statStyle = Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size };
         Label stats = Kit.Label(parent, new Rect(textX, TitleHeight, textWidth, 0f), "", statStyle, fit: TextFit.Wrap);
-        return ShowLevelInRow;
-
         void ShowLevelInRow(int level)
         {
             float rowHeight = list.Pitch - RowGap;
@@ -138,5 +136,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             title.Text = item.GetItemNameBBCode(needShort: false) + levelText;
             stats.Text = string.Join("\n", GetStatLines(item));
         }
+
+        return ShowLevelInRow;
     }
 }

@@ -1,15 +1,15 @@
 namespace Vellicor.Game;
 
 /// <summary>The items among which the player chooses one, and what happens with it. Opens an <see cref="ItemPicker"/>.</summary>
-/// <param name="Title">Source text of the window's title.</param>
+/// <param name="Title">The window's title in Korean.</param>
 /// <param name="EmptyNote">What the window says if there is no item to choose, in the player's language.</param>
-/// <param name="ItemChosen">Called with the chosen item after the window has closed. The item still belongs to the player then.</param>
-public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> ItemChosen)
+/// <param name="OnItemChosen">Called with the chosen item after the window has closed. The item still belongs to the player then.</param>
+public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> OnItemChosen)
 {
     /// <summary>Says which items the player can choose, in his language. This is only shown when he chooses items for an exchange on the world map.</summary>
     public string Requirement { get; init; } = "";
 
-    /// <summary>Source text of the explanation behind the button with the question mark. Without a text there is no such button.</summary>
+    /// <summary>The Korean text that the button with the question mark shows. Without a text there is no such button.</summary>
     public string HelpText { get; init; } = "";
 
     /// <summary>Returns a question, in the player's language, that he has to confirm before an item counts as chosen.</summary>
@@ -104,7 +104,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
             return;
         }
         this.CloseContainingWindow(eWindowResult.Confirm);
-        choice.ItemChosen(item);
+        choice.OnItemChosen(item);
     }
 
     void OnClick_Help()

@@ -110,7 +110,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         int packSize = item.GetAmountForPurchase();
         int ownedCount = InventoryManager.Instance.GetItemCount(item) + DataManager.Instance.userData.mailData.CountInMails(item);
         int missingCount = Math.Max(0, count - ownedCount);
-        return (missingCount + packSize - 1) / packSize;    // rounded up
+        return Util.DivideRoundingUp(missingCount, packSize);
     }
 
     /// <param name="item">The material that the player wants to buy. Null if he only wants to see the shop.</param>

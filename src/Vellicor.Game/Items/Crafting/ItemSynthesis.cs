@@ -9,10 +9,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     ItemUpgradePreview preview = null!;    // assigned by Build
 
     /// <summary>The cell with the item that is used up.</summary>
-    ItemSlot pieceCell = null!;
+    ItemSlot usedUpItemCell = null!;
 
     /// <summary>The label above <see cref="chooseButton"/>. It says which kind of item the synthesis uses up.</summary>
-    Label pieceLabel = null!;
+    Label usedUpItemLabel = null!;
 
     /// <summary>The label that warns the player if the item that is used up is locked, enchanted or has a socket.</summary>
     Label lossWarningLabel = null!;
@@ -48,10 +48,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
         Rect box = body.ReserveBox(size);
         float textX = box.X + size + gap;
-        pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChoosePiece(), hasQualityFrame: true);
-        pieceLabel = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
-        chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_ChoosePiece);
-        chooseButton.MarkWhile(() => pieceCell.IsEmpty() && UpgradePath.IsSynthesisRecommended(item));
+        usedUpItemCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChooseUsedUpItem(), hasQualityFrame: true);
+        usedUpItemLabel = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
+        chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_ChooseUsedUpItem);
+        chooseButton.MarkWhile(() => usedUpItemCell.IsEmpty() && UpgradePath.IsSynthesisRecommended(item));
         materialCell = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
     }
 
@@ -59,17 +59,17 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     {
         this.item = item;
         preview.Show(item, Upgrading.GetUpgradedItem(item)!);
-        pieceLabel.Text = InQualityColor(Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), NeededLevel));
-        ChoosePiece(null);
+        usedUpItemLabel.Text = InQualityColor(Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), NeededLevel));
+        SetUsedUpItem(null);
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateMaterialAndButton();
 
     /// <summary>Sets the item that will be used up.</summary>
-    void ChoosePiece(ItemInfo? chosenPiece)
+    void SetUsedUpItem(ItemInfo? usedUpItem)
     {
-        pieceCell.SetItem(chosenPiece);
-        lossWarningLabel.Text = chosenPiece?.GetLossText() ?? "";
+        usedUpItemCell.SetItem(usedUpItem);
+        lossWarningLabel.Text = usedUpItem?.GetLossText() ?? "";
         UpdateMaterialAndButton();
     }
 
@@ -77,34 +77,34 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     void UpdateMaterialAndButton()
     {
         materialCell.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisRecommended(item));
-        synthesisButton.IsEnabled = !pieceCell.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
+        synthesisButton.IsEnabled = !usedUpItemCell.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
     }
 
-    void OnClick_ChoosePiece()
+    void OnClick_ChooseUsedUpItem()
     {
         SoundManager.PlayButtonClick();
-        string neededPiece = InQualityColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
-        List<ItemInfo> fittingPieces = InventoryManager.Instance.GetItemsForSynthesis(item);
-        string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededPiece);
-        var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, ChoosePiece) { IsMarked = IsPieceRecommended };
+        string neededItem = InQualityColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
+        List<ItemInfo> fittingItems = InventoryManager.Instance.GetItemsForSynthesis(item);
+        string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededItem);
+        var choice = new ItemChoice("합성 재료 아이템 선택", fittingItems, emptyNote, SetUsedUpItem) { IsMarked = IsRecommendedToUseUp };
         WindowManager.Instance.Show(this, eWindowType.SynthesisItemSelect, choice);
     }
 
     /// <summary>
-    /// Whether the player should use up this piece for the synthesis, so that a mark (a red dot) leads to it. It isn't recommended if a hero needs the piece,
+    /// Whether the player should use up this item for the synthesis, so that a mark (a red dot) leads to it. It isn't recommended if a hero needs the item,
     /// or if a socket or an enchantment would be lost with it.
     /// </summary>
-    bool IsPieceRecommended(ItemInfo fittingPiece) => UpgradePath.IsSynthesisRecommended(item) && UpgradePath.IsFreeForSynthesis(fittingPiece);
+    bool IsRecommendedToUseUp(ItemInfo fittingItem) => UpgradePath.IsSynthesisRecommended(item) && UpgradePath.IsFreeForSynthesis(fittingItem);
 
     /// <summary>Writes a text in the colour of the item's quality.</summary>
     string InQualityColor(string text) => $"{Util.GetItemQualityColorCode(item.itemQuality)}{text}[-]";
 
     void OnClick_Synthesize()
     {
-        ItemInfo? usedPiece = pieceCell.GetItem();
-        if (usedPiece is null)
+        ItemInfo? usedUpItem = usedUpItemCell.GetItem();
+        if (usedUpItem is null)
         {
-            OnClick_ChoosePiece();
+            OnClick_ChooseUsedUpItem();
             return;
         }
 
@@ -113,10 +113,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
             return;
 
         ItemInfo itemBefore = item.Copy();
-        bool isItemUpgraded = Upgrading.TrySynthesize(item, usedPiece);
+        bool isItemUpgraded = Upgrading.TrySynthesize(item, usedUpItem);
         if (!isItemUpgraded)
         {
-            ChoosePiece(null);
+            SetUsedUpItem(null);
             return;
         }
 

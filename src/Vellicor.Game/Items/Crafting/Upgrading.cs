@@ -34,19 +34,19 @@ public static class Upgrading
     public static bool TryPromote(ItemInfo item) => TryUpgrade(item, GetPromotionCost(item));
 
     /// <summary>Raises an item to the next quality, and uses up a similar item and some material.</summary>
-    /// <param name="usedPiece">The similar item that is used up. The synthesis fails if the player has locked, lost or changed it since he chose it.</param>
+    /// <param name="usedUpItem">The similar item that is used up. The synthesis fails if the player has locked, lost or changed it since he chose it.</param>
     /// <returns>False if something is missing. Then nothing has changed.</returns>
-    public static bool TrySynthesize(ItemInfo item, ItemInfo usedPiece)
+    public static bool TrySynthesize(ItemInfo item, ItemInfo usedUpItem)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (!bag.GetItemsForSynthesis(item).Contains(usedPiece))
+        if (!bag.GetItemsForSynthesis(item).Contains(usedUpItem))
             return false;
-        return TryUpgrade(item, GetSynthesisCost(item), usedPiece);
+        return TryUpgrade(item, GetSynthesisCost(item), usedUpItem);
     }
 
     /// <summary>Takes the price, upgrades the item and saves both at once, so that a crash can't lose a part.</summary>
-    /// <param name="usedPiece">An item of the bag that the upgrade uses up besides the material, or null.</param>
-    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) materialCost, ItemInfo? usedPiece = null)
+    /// <param name="usedUpItem">An item of the bag that the upgrade uses up besides the material, or null.</param>
+    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) materialCost, ItemInfo? usedUpItem = null)
     {
         if (!Ownership.RequireStillOwned(item))
             return false;
@@ -55,7 +55,7 @@ public static class Upgrading
         if (upgradedItem is null || !item.IsMaxReinforceLevel() || !Payment.CanPay(materialCost))
             return false;
 
-        TakeCosts(materialCost, usedPiece);
+        TakeCosts(materialCost, usedUpItem);
 
         item.itemID = upgradedItem.itemID;
         item.upperItemID = upgradedItem.upperItemID;
@@ -72,11 +72,11 @@ public static class Upgrading
     }
 
     /// <summary>Takes what an upgrade costs. The caller has checked that the player has all of it.</summary>
-    static void TakeCosts((ItemInfo Item, int Count) materialCost, ItemInfo? usedPiece)
+    static void TakeCosts((ItemInfo Item, int Count) materialCost, ItemInfo? usedUpItem)
     {
         Payment.TryPay(caller: null, materialCost);
-        if (usedPiece is not null)
-            InventoryManager.Instance.RemoveItem(usedPiece);
+        if (usedUpItem is not null)
+            InventoryManager.Instance.RemoveItem(usedUpItem);
     }
 
     /// <summary>Returns a material in the given quality. Materials with only one quality are returned in that quality.</summary>

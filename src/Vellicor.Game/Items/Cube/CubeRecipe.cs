@@ -18,7 +18,7 @@ public abstract class CubeRecipe
     public string[] SlotTitles { get; init; } = [];
 
     /// <summary>
-    /// The source text that tells the player to fill the first slot before the others. Only recipes that can't select items automatically need it.
+    /// The Korean text that tells the player to fill the first slot before the others. Only recipes that can't select items automatically need it.
     /// </summary>
     public virtual string FirstSlotHint => "";
 

@@ -13,7 +13,7 @@ public sealed class CubeSlot : Component
     ItemCell cell = null!;
     Sprite? plusIcon;
     KitButton? removeButton;
-    Action? emptyTouched;
+    Action? onEmptySlotTouched;
 
     /// <summary>The item in the slot, or null while the slot is empty.</summary>
     public ItemInfo? Item { get; private set; }
@@ -35,25 +35,27 @@ public sealed class CubeSlot : Component
     /// <summary>Builds the slot for the result, into which the player can't put anything. The caller still has to set the slot's X.</summary>
     public static CubeSlot BuildReadOnly(SceneObject parent, float y)
     {
+        const float headingOverhang = 4f;
+        var headingBox = new Rect(-headingOverhang, 0f, Width + 2f * headingOverhang, HeadingHeight);
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
         CubeSlot slot = panel.Object.AddComponent<CubeSlot>();
-        slot.titleLabel = Kit.Label(panel.Object, new Rect(-4f, 0f, Width + 8f, HeadingHeight), "", Theme.Hint, TextAlign.Centre);
+        slot.titleLabel = Kit.Label(panel.Object, headingBox, "", Theme.Hint, TextAlign.Centre);
         slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, slot.OnClick_Item, hasQualityFrame: true);
         return slot;
     }
 
     /// <summary>Builds a slot that the player can fill. The caller still has to set the slot's X.</summary>
-    /// <param name="emptyTouched">Called when the player touches the empty slot.</param>
-    /// <param name="removeTouched">Called when the player touches the button that empties the slot.</param>
-    public static CubeSlot BuildFillable(SceneObject parent, float y, Action emptyTouched, Action removeTouched)
+    /// <param name="onEmptySlotTouched">Called when the player touches the empty slot.</param>
+    /// <param name="onRemoveTouched">Called when the player touches the button that empties the slot.</param>
+    public static CubeSlot BuildFillable(SceneObject parent, float y, Action onEmptySlotTouched, Action onRemoveTouched)
     {
         CubeSlot slot = BuildReadOnly(parent, y);
-        slot.emptyTouched = emptyTouched;
+        slot.onEmptySlotTouched = onEmptySlotTouched;
         var plusBox = new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize);
         slot.plusIcon = Kit.Icon(slot.Object, plusBox, "plus");
         const float overhang = 6f;    // The button covers the upper right corner of the cell.
         var removeBox = new Rect(Width - RemoveSize + overhang, -overhang, RemoveSize, RemoveSize);
-        slot.removeButton = Kit.SquareButton(slot.cell.Object, removeBox, "close", removeTouched, "button close");
+        slot.removeButton = Kit.SquareButton(slot.cell.Object, removeBox, "close", onRemoveTouched, "button close");
         return slot;
     }
 
@@ -61,7 +63,7 @@ public sealed class CubeSlot : Component
     {
         if (Item is null)
         {
-            emptyTouched?.Invoke();
+            onEmptySlotTouched?.Invoke();
             return;
         }
         SoundManager.PlayButtonClick();

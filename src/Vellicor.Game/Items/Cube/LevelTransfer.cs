@@ -17,8 +17,8 @@ public sealed class LevelTransfer(int transferredPercent) : CubeRecipe
         const float levelFactor = 0.15f, exponent = 2.6f;
         const int priceUnit = 100;
 
-        bool alsoCostsTicket = transferredPercent == 100;
-        if (alsoCostsTicket)
+        bool isFullTransfer = transferredPercent == 100;
+        if (isFullTransfer)
             return BasePrice.Amount;
 
         int level = GetTransferredLevel(placedItems[SourceSlot]);
@@ -75,7 +75,6 @@ public sealed class LevelTransfer(int transferredPercent) : CubeRecipe
     {
         if (source is null)
             return 0;
-        int hundredthsOfLevels = source.reinforceLevel * transferredPercent;
-        return (hundredthsOfLevels + 99) / 100;    // rounded up
+        return Util.DivideRoundingUp(source.reinforceLevel * transferredPercent, 100);
     }
 }

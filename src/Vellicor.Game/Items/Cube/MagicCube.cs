@@ -64,6 +64,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         }
         arrow = Kit.Icon(content, new Rect(0f, y + 60f, 32f, 32f), "right");
         resultSlot = CubeSlot.BuildReadOnly(content, y);
+        resultSlot.Title = Locale.Text("결과");
     }
 
     /// <summary>Builds the cells for the materials. <see cref="ArrangeMaterials"/> moves them to their horizontal positions.</summary>
@@ -82,7 +83,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     }
 
     /// <summary>Called when the player comes back from a shop where he may have bought materials.</summary>
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateResultAndCosts();
 
     /// <summary>Shows the chosen recipe with empty slots.</summary>
     void ShowRecipe()
@@ -91,7 +92,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         EmptySlots();
         ArrangeSlots();
         ArrangeMaterials();
-        UpdateInfo();
+        UpdateResultAndCosts();
     }
 
     void EmptySlots()
@@ -135,10 +136,9 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     }
 
     /// <summary>Shows the result, the materials and the price for the items in the slots.</summary>
-    void UpdateInfo()
+    void UpdateResultAndCosts()
     {
         ItemInfo?[] placedItems = PlacedItems;
-        resultSlot.Title = Locale.Text("결과");
         resultSlot.SetItem(Recipe.GetResult(placedItems));
         if (resultSlot.Item is null)
             resultSlot.ShowPicture(Recipe.GetUnknownResultPicture(placedItems));
@@ -197,7 +197,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
             if (!stillFits)
                 slots[i].SetItem(null);
         }
-        UpdateInfo();
+        UpdateResultAndCosts();
     }
 
     /// <summary>Whether the player can fill a slot now. Unless all slots accept the same items, the first one decides what fits into the others.</summary>
@@ -226,7 +226,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
             Toast.Show("아이템이 인벤토리에 없습니다.");
         for (int i = 0; i < slotCount; i++)
             slots[i].SetItem(i < candidates.Count ? candidates[i] : null);
-        UpdateInfo();
+        UpdateResultAndCosts();
     }
 
     /// <summary>Starts the cube. If the player would lose something precious, he is asked first.</summary>
@@ -278,10 +278,10 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     {
         var connection = new ConnectionCheck();
         isConnecting = true;
-        UpdateInfo();
+        UpdateResultAndCosts();
         yield return connection.coRequest();
         isConnecting = false;
-        UpdateInfo();
+        UpdateResultAndCosts();
         if (!connection.Succeeded)
             yield break;
 

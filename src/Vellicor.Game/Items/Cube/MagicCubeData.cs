@@ -9,8 +9,8 @@ public sealed class MagicCubeData
 {
     public readonly List<CubeRecipe> recipes =
     [
-        CreateJewelDraw("A", A, count: 4, gold: 200_000, "A급 소켓 보석 아이템 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
-        CreateJewelDraw("B", S, count: 2, gold: 150_000, "S급 소켓 보석 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
+        CreateJewelExchange("A", A, count: 4, gold: 200_000, "A급 소켓 보석 아이템 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
+        CreateJewelExchange("B", S, count: 2, gold: 150_000, "S급 소켓 보석 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
         new StoneConversion(GetItem(PromotionStone, A), GetItem(DustOfSoul, B), productCount: 2)
         {
             Title = Locale.Text("영혼의 가루 변환"),
@@ -37,10 +37,10 @@ public sealed class MagicCubeData
             (GetItem(BlessingJewel, A), 2), (GetItem(MagicStone, A), 10)),
     ];
 
-    /// <param name="titleSuffix">The letter that distinguishes the recipes for drawing jewels.</param>
+    /// <param name="titleSuffix">The letter that distinguishes the recipes for random jewels.</param>
     /// <param name="quality">The quality of the jewels that are used up.</param>
     /// <param name="count">How many jewels are used up.</param>
-    static JewelDraw CreateJewelDraw(string titleSuffix, eItemQuality quality, int count, long gold, string description) => new(quality)
+    static JewelExchange CreateJewelExchange(string titleSuffix, eItemQuality quality, int count, long gold, string description) => new(quality)
     {
         Title = $"{Locale.Text("S급 소켓 보석 뽑기")} {titleSuffix}",
         Description = Locale.Text(description, count),
@@ -67,7 +67,7 @@ public sealed class MagicCubeData
         BasePrice = price,
     };
 
-    /// <param name="condition">Source text that says which items can be merged.</param>
+    /// <param name="condition">The Korean text that says which items can be merged.</param>
     static RaidItemMerge CreateRaidItemMerge(string condition, bool needsSameItem, long jewels) => new(needsSameItem)
     {
         Title = Phrase.WithNote(Locale.Text("레이드 아이템 합성"), Locale.Text(condition)),

@@ -19,7 +19,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : CubeRecipe
         return fittingItems.FindAll(item => item != itemInOtherSlot);
     }
 
-    /// <summary>A preview of the renewed item. It has no random values, because the new ones aren't drawn yet.</summary>
+    /// <summary>A preview of the renewed item. It has no random values, because the new ones aren't chosen yet.</summary>
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
         ItemInfo? result = placedItems[RenewedSlot]?.Copy();
@@ -52,7 +52,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : CubeRecipe
     public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
-        renewedItem.ClearRaidValues();    // Otherwise the next line would keep the special ability, and only draw its strength.
+        renewedItem.ClearRaidValues();    // Otherwise the next line would keep the special ability, and only change its strength.
         ItemData.Instance.RedrawRaidValues(renewedItem);
         renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);

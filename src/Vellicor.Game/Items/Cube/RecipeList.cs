@@ -12,7 +12,7 @@ public sealed class RecipeList : Component
 
     readonly List<KitButton> rows = [];
     ListPanel list = null!;    // assigned by Build
-    Action choiceChanged = null!;
+    Action onRecipeChosen = null!;
     float rowWidth;
 
     /// <summary>The index of the chosen row.</summary>
@@ -28,14 +28,14 @@ public sealed class RecipeList : Component
         }
     }
 
-    /// <param name="choiceChanged">Called when the player has touched a row.</param>
-    public static RecipeList Build(SceneObject parent, Rect box, Action choiceChanged)
+    /// <param name="onRecipeChosen">Called when the player has touched a row.</param>
+    public static RecipeList Build(SceneObject parent, Rect box, Action onRecipeChosen)
     {
         float rowWidth = box.Width - ScrollBarWidth;
         ListPanel list = Kit.List(parent, box, new Vector2(rowWidth, RowHeight + RowGap));
         RecipeList recipes = list.Object.AddComponent<RecipeList>();
         recipes.list = list;
-        recipes.choiceChanged = choiceChanged;
+        recipes.onRecipeChosen = onRecipeChosen;
         recipes.rowWidth = rowWidth;
         return recipes;
     }
@@ -58,14 +58,16 @@ public sealed class RecipeList : Component
     public void ChooseRow(int index)
     {
         HighlightRow(index);
-        choiceChanged();
+        onRecipeChosen();
     }
 
     void AddRow(string title)
     {
+        const float sideMargin = 16f, lowerMargin = 2f;
+        var captionBox = new Rect(sideMargin, 0f, rowWidth - 2f * sideMargin, RowHeight - lowerMargin);
         int index = rows.Count;
         KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, rowWidth, RowHeight), "row", () => OnClick_Row(index));
-        row.Caption = Kit.Label(row.Face, new Rect(16f, 0f, rowWidth - 32f, RowHeight - 2f), title, Theme.Value);
+        row.Caption = Kit.Label(row.Face, captionBox, title, Theme.Value);
         rows.Add(row);
     }
 

@@ -36,7 +36,7 @@ public sealed record EnchantInfo(eEnchantID enchantID, int JewelPrice, params (e
     }
 
     /// <summary>Returns a random strength for a new scroll.</summary>
-    public int DrawStrength() => World.Current.Random.Range(0, 100) switch
+    public int ChooseRandomStrength() => World.Current.Random.Range(0, 100) switch
     {
         < StrongPercentage => Strong,
         < StrongPercentage + NormalPercentage => Normal,

@@ -141,7 +141,7 @@ public sealed class Enchantress : Component, iShow
 
         EnchantInfo enchantment = EnchantInfo.All[requestedIndex];
         bench.ChosenRecipe.PayCosts(1);
-        int strength = enchantment.DrawStrength();
+        int strength = enchantment.ChooseRandomStrength();
         ItemInfo scroll = enchantment.GetScroll(strength);
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);
         DataManager.Instance.SaveNow();

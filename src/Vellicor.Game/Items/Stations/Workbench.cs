@@ -12,7 +12,7 @@ public sealed class Workbench : Component
     RecipeList recipeList = null!;    // assigned by Build
     ItemSlot productCell = null!;
     Label titleLabel = null!, descriptionLabel = null!;
-    Action recipeOrStockChanged = null!;
+    Action onRecipeOrStockChanged = null!;
 
     /// <summary>The value of <see cref="CurrentStock"/> when the window last updated the numbers of the materials that the player owns.</summary>
     (int, int, long) shownStock;
@@ -32,17 +32,17 @@ public sealed class Workbench : Component
     /// <summary>The height of a workbench. The cells of the materials stand in two columns.</summary>
     public static float GetHeight(float listHeight, int materialCount)
     {
-        int materialRowCount = (materialCount + 1) / 2;
+        int materialRowCount = Util.DivideRoundingUp(materialCount, 2);
         return listHeight + CellSize + 2f * Gap + materialRowCount * (MaterialCell.Height + Gap);
     }
 
-    /// <param name="recipeOrStockChanged">Called when another recipe was chosen, or when the player has got or lost items or jewels.</param>
-    public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action recipeOrStockChanged)
+    /// <param name="onRecipeOrStockChanged">Called when another recipe was chosen, or when the player has got or lost items or jewels.</param>
+    public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action onRecipeOrStockChanged)
     {
         SceneObject container = Kit.Container(parent, "workbench", box);
         Workbench bench = container.AddComponent<Workbench>();
-        bench.recipeOrStockChanged = recipeOrStockChanged;
-        bench.recipeList = RecipeList.Build(container, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
+        bench.onRecipeOrStockChanged = onRecipeOrStockChanged;
+        bench.recipeList = RecipeList.Build(container, new Rect(0f, 0f, box.Width, listHeight), bench.ShowChosenRecipe);
 
         float productY = listHeight + Gap;
         bench.BuildProduct(productY, box.Width);
@@ -77,7 +77,7 @@ public sealed class Workbench : Component
     {
         this.recipes = recipes;
         recipeList.Fill(recipes.Select(GetRowTitle), chosenIndex);
-        UpdateInfo();
+        ShowChosenRecipe();
     }
 
     /// <summary>Lets a picture of the new pieces fly from the touched button to the product's cell.</summary>
@@ -86,10 +86,10 @@ public sealed class Workbench : Component
     protected override void OnFrame()
     {
         if (recipes.Length > 0 && shownStock != CurrentStock)
-            UpdateInfo();
+            ShowChosenRecipe();
     }
 
-    void UpdateInfo()
+    void ShowChosenRecipe()
     {
         shownStock = CurrentStock;
         for (int i = 0; i < recipes.Length; i++)
@@ -101,7 +101,7 @@ public sealed class Workbench : Component
         descriptionLabel.Text = recipe.Description;
         for (int i = 0; i < materialCells.Length; i++)
             materialCells[i].Show(recipe.Materials[i]);
-        recipeOrStockChanged();
+        onRecipeOrStockChanged();
     }
 
     /// <summary>The recipe's name, and the number of pieces for which the player has the materials.</summary>

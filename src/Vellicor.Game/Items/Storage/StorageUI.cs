@@ -18,12 +18,12 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
 
     static SceneObject Build()
     {
-        const float gridTop = 72f, gridHeight = 440f;
+        const float gridTop = 72f, gridHeight = 440f, insetX = 2f, insetY = 4f;
         var root = new SceneObject(nameof(StorageUI));
         StorageUI storage = root.AddComponent<StorageUI>();
         storage.BuildTitle(root);
         Kit.NineSlice(root, new Rect(Left, gridTop, Width, gridHeight), "well");
-        var gridBox = new Rect(Left + 2f, gridTop + 4f, Width - 2f, gridHeight - 8f);
+        var gridBox = new Rect(Left + insetX, gridTop + insetY, Width - insetX, gridHeight - 2f * insetY);
         storage.grid = Kit.ItemGrid(root, gridBox, Columns, ItemDetails.Instance.Show);
         storage.BuildButtons(root);
         return root;
@@ -56,7 +56,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
     {
         AssetUI.Instance.RemoveAddedCounters();
         Object.SetActive(true);
-        UpdateInfo();
+        UpdateItemsAndButtons();
     }
 
     public void Hide() => Object.SetActive(false);
@@ -65,10 +65,10 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
     protected override void OnFrame()
     {
         if (StorageManager.Instance.Version != shownVersion)
-            UpdateInfo();
+            UpdateItemsAndButtons();
     }
 
-    void UpdateInfo()
+    void UpdateItemsAndButtons()
     {
         StorageManager storage = StorageManager.Instance;
         shownVersion = storage.Version;

@@ -13,7 +13,7 @@ public sealed class DismantlingCell : Component
     /// <summary>Shows an item, or hides the cell if there is none.</summary>
     public void Init(ItemInfo? item)
     {
-        this.dismantledItem = item;
+        dismantledItem = item;
         Object.SetActive(item is not null);
         if (item is null)
             return;
@@ -37,22 +37,22 @@ public sealed class DismantlingCell : Component
         assetAmountLabel.Text = item.GetGoldOrEssenceForSale().ToNumberFormat();
     }
 
-    /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
-    public static DismantlingCell Build(SceneObject parent, Action<ItemInfo>? removed)
+    /// <param name="onRemoved">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
+    public static DismantlingCell Build(SceneObject parent, Action<ItemInfo>? onRemoved)
     {
-        const float cellSize = 80f, iconSize = 32f;
+        const float margin = 4f, cellSize = 80f;
+        var iconBox = new Rect(98f, 12f, 32f, 32f);
+        var amountBox = new Rect(88f, 48f, 54f, 26f);
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
         DismantlingCell cell = panel.Object.AddComponent<DismantlingCell>();
-        cell.itemSlot = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasQualityFrame: true);
-        if (removed is not null)
+        cell.itemSlot = Kit.ItemSlot(panel.Object, margin, margin, cellSize, onRemoved, hasQualityFrame: true);
+        if (onRemoved is not null)
             AddRemoveBadge(panel.Object, cellSize);
 
-        var iconBox = new Rect(cellSize + 18f, 12f, iconSize, iconSize);
         cell.assetIcon = Kit.Icon(panel.Object, iconBox, atlas: null, "");
         cell.assetIcon.AddTooltip(cell.GetAssetTooltip);
 
-        var amountBox = new Rect(cellSize + 8f, 48f, 54f, 26f);
         cell.assetAmountLabel = Kit.Label(panel.Object, amountBox, "", Theme.CellAmount, TextAlign.Centre);
         return cell;
     }

@@ -34,7 +34,7 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     /// <summary>The kind whose qualities are shown in the advanced mode.</summary>
     int selectedKind;
 
-    /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
+    /// <summary>An item that nobody needs, but that the saved filter keeps in the full bag. Null if there is none.</summary>
     ItemInfo? itemToAddToFilter;
 
     /// <summary>
@@ -44,31 +44,24 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     bool[] ShownQualityOptions => mode == SimpleMode ? simpleQualityOptions : qualityOptionsByKind[selectedKind];
 
     /// <summary>
-    /// The kind of an item that fills the bag although nobody needs it. -1 if there is no such item, or in the advanced mode, where no marks lead the player to
-    /// a switch.
+    /// Whether red dots show the player step by step how to change the filter, so that it also dismantles <see cref="itemToAddToFilter"/>. The advanced mode
+    /// has no such help.
     /// </summary>
-    int KindToAdd => mode == SimpleMode && itemToAddToFilter is not null ? InventoryManager.GetSellKind(itemToAddToFilter) : -1;
+    bool IsPlayerGuided => mode == SimpleMode && itemToAddToFilter is not null && KindToAdd >= 0;
 
-    /// <summary>The quality of an item that fills the bag although nobody needs it. Only valid while <see cref="KindToAdd"/> isn't -1.</summary>
-    int QualityToAdd => (int)(itemToAddToFilter?.itemQuality ?? eItemQuality.C);
+    /// <summary>The kind of <see cref="itemToAddToFilter"/>, as an index of <see cref="kinds"/>. −1 if the filter has no switch for this kind.</summary>
+    int KindToAdd => InventoryManager.GetSellKind(itemToAddToFilter!);
 
-    /// <summary>
-    /// Whether a mark (a red dot) leads the player to the switch for a kind of item. This is the first of three steps after which the filter dismantles an item
-    /// that nobody needs.
-    /// </summary>
-    bool ShouldSwitchOnKind => KindToAdd >= 0 && !kindOptions[KindToAdd];
+    int QualityToAdd => (int)itemToAddToFilter!.itemQuality;
 
-    /// <summary>
-    /// Whether a mark (a red dot) leads the player to the switch for a quality of items. This is the second of three steps after which the filter dismantles an
-    /// item that nobody needs.
-    /// </summary>
-    bool ShouldSwitchOnQuality => KindToAdd >= 0 && !ShouldSwitchOnKind && !simpleQualityOptions[QualityToAdd];
+    /// <summary>Whether a red dot leads the player to the switch for a kind of item. This is the first of three steps.</summary>
+    bool ShouldSwitchOnKind => IsPlayerGuided && !kindOptions[KindToAdd];
 
-    /// <summary>
-    /// Whether a mark (a red dot) leads the player to the button that saves the filter. This is the last of three steps after which the filter dismantles an
-    /// item that nobody needs.
-    /// </summary>
-    bool ShouldSaveFilter => KindToAdd >= 0 && !ShouldSwitchOnKind && !ShouldSwitchOnQuality;
+    /// <summary>Whether a red dot leads the player to the switch for a quality. This is the second of three steps.</summary>
+    bool ShouldSwitchOnQuality => IsPlayerGuided && kindOptions[KindToAdd] && !simpleQualityOptions[QualityToAdd];
+
+    /// <summary>Whether a red dot leads the player to the button that saves the filter. This is the last of three steps.</summary>
+    bool ShouldSaveFilter => IsPlayerGuided && kindOptions[KindToAdd] && simpleQualityOptions[QualityToAdd];
 
     [Window(eWindowType.DismantlingFilter)]
     public static SceneObject Build() => Kit.Window<DismantlingFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);

@@ -10,18 +10,19 @@ public sealed class DismantlingList : Component
 
     readonly List<DismantlingCell> cells = [];
     ListPanel list = null!;    // assigned by Build
-    Action itemsChanged = null!;
+    Action onItemsChanged = null!;
 
     public List<ItemInfo> Items { get; private set; } = [];
 
-    /// <param name="itemsChanged">Called after <see cref="Items"/> has changed.</param>
-    public static DismantlingList Build(Body body, Action itemsChanged)
+    /// <param name="onItemsChanged">Called after <see cref="Items"/> has changed.</param>
+    public static DismantlingList Build(Body body, Action onItemsChanged)
     {
-        var pitch = new Vector2(DismantlingCell.Width + 2f, DismantlingCell.Height + 4f);
+        const float gapX = 2f, gapY = 4f;
+        var pitch = new Vector2(DismantlingCell.Width + gapX, DismantlingCell.Height + gapY);
         ListPanel panel = Kit.List(body.Object, body.ReserveBox(Height), pitch, Columns);
         DismantlingList dismantlingList = panel.Object.AddComponent<DismantlingList>();
         dismantlingList.list = panel;
-        dismantlingList.itemsChanged = itemsChanged;
+        dismantlingList.onItemsChanged = onItemsChanged;
         return dismantlingList;
     }
 
@@ -50,6 +51,6 @@ public sealed class DismantlingList : Component
         for (int i = 0; i < cells.Count; i++)
             cells[i].Init(Items.ElementAtOrDefault(i));
         list.Reposition();
-        itemsChanged();
+        onItemsChanged();
     }
 }

@@ -13,7 +13,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     const int IncludedList = 0, ExcludedList = 1;
 
+    /// <summary>The captions of the tabs for kinds. The first three are in the order of <see cref="eEquipmentCategoryType"/>.</summary>
     static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
+
+    const int MaterialKind = 3;
 
     /// <summary>The rows of the left list, whose items may be dismantled.</summary>
     readonly List<ExcludeItemSettingRow> includedRows = [];
@@ -76,7 +79,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void ExcludeItem(ItemInfo item)
     {
         DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
-        OnChanged();
+        SaveAndUpdateLists();
     }
 
     void IncludeItem(ItemInfo item)
@@ -84,11 +87,11 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         List<ExcludeItemInfo> excludedItems = DataManager.Instance.excludeItemList;
         int index = excludedItems.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality);
         excludedItems.RemoveAt(index);
-        OnChanged();
+        SaveAndUpdateLists();
     }
 
     /// <summary>Saves each change at once, because the player may quit the game while this window is open.</summary>
-    void OnChanged()
+    void SaveAndUpdateLists()
     {
         DataManager.Instance.SaveExcludeItemList();
         UpdateItemList(resetView: false);
@@ -100,8 +103,8 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == quality);
         List<ItemInfo> excludedItems = items.FindAll(IsExcluded);
         List<ItemInfo> includedItems = items.FindAll(item => !IsExcluded(item));
-        ShowItems(lists[IncludedList], rows: includedRows, includedItems, buttonIcon: "plus", clicked: ExcludeItem);
-        ShowItems(lists[ExcludedList], rows: excludedRows, excludedItems, buttonIcon: "minus", clicked: IncludeItem);
+        ShowItems(lists[IncludedList], rows: includedRows, includedItems, buttonIcon: "plus", onClicked: ExcludeItem);
+        ShowItems(lists[ExcludedList], rows: excludedRows, excludedItems, buttonIcon: "minus", onClicked: IncludeItem);
         if (!resetView)
             return;
 
@@ -110,10 +113,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     }
 
     /// <summary>Shows items in the rows of a list, and builds more rows if there are too few.</summary>
-    static void ShowItems(ListPanel list, List<ExcludeItemSettingRow> rows, List<ItemInfo> items, string buttonIcon, Action<ItemInfo> clicked)
+    static void ShowItems(ListPanel list, List<ExcludeItemSettingRow> rows, List<ItemInfo> items, string buttonIcon, Action<ItemInfo> onClicked)
     {
         while (rows.Count < items.Count)
-            rows.Add(ExcludeItemSettingRow.Build(list.Content, list.Grid.CellPitch.X, buttonIcon, clicked));
+            rows.Add(ExcludeItemSettingRow.Build(list.Content, list.Grid.CellPitch.X, buttonIcon, onClicked));
         for (int i = 0; i < rows.Count; i++)
             rows[i].Init(items.ElementAtOrDefault(i));
         list.Reposition();
@@ -141,11 +144,13 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     static bool IsExcluded(ItemInfo item) => Util.IsExcludeItem(item.itemID, item.itemQuality);
 
-    /// <summary>All items of a kind that the player could dismantle, in all qualities. The kinds after accessories are materials.</summary>
+    /// <summary>All items that a tab for a kind can show, in all qualities.</summary>
+    /// <param name="kind">The index of the tab.</param>
     static List<ItemInfo> GetItemsOfKind(int kind)
     {
-        var category = (eEquipmentCategoryType)kind;
-        eItemType type = category > eEquipmentCategoryType.Accessory ? eItemType.Material : eItemType.Equipment;
-        return ItemData.Instance.GetItemsExcludableFromSale(type, category);
+        bool areMaterials = kind == MaterialKind;
+        eItemType type = areMaterials ? eItemType.Material : eItemType.Equipment;
+        var equipmentCategory = (eEquipmentCategoryType)kind;
+        return ItemData.Instance.GetItemsExcludableFromSale(type, equipmentCategory);
     }
 }

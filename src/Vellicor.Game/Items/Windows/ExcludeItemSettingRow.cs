@@ -25,10 +25,10 @@ public sealed class ExcludeItemSettingRow : Component
 
     /// <summary>Builds a row. Its parts stand closer together than those of a <see cref="ListRow"/>, so that long names fit into the narrow list.</summary>
     /// <param name="buttonIcon">The icon of the button that moves the item.</param>
-    /// <param name="clicked">Called with the row's item when the player touches the button.</param>
-    public static ExcludeItemSettingRow Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> clicked)
+    /// <param name="onClicked">Called with the row's item when the player touches the button.</param>
+    public static ExcludeItemSettingRow Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> onClicked)
     {
-        const float cellSize = 60f, titleLeft = 70f, titleTop = 2f, titleHeight = Height - 2f * titleTop;
+        const float cellMargin = 4f, cellSize = 60f, titleLeft = 70f, titleTop = 2f, titleHeight = Height - 2f * titleTop;
         const float buttonSize = 48f, buttonTop = 10f, buttonMargin = 6f;
         float width = listWidth - ScrollBarWidth;
         float buttonLeft = width - buttonSize - buttonMargin;
@@ -42,12 +42,12 @@ public sealed class ExcludeItemSettingRow : Component
         panel.CanBeCulled = true;
         ExcludeItemSettingRow row = panel.Object.AddComponent<ExcludeItemSettingRow>();
         Kit.NineSlice(panel.Object, rowBox, "row");
-        row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
+        row.cell = Kit.ItemSlot(panel.Object, cellMargin, cellMargin, cellSize);
         row.title = Kit.Label(panel.Object, titleBox, "", Theme.Value with { Size = 17f, Outline = 3f });
         Kit.SquareButton(panel.Object, buttonBox, buttonIcon, () =>
         {
             SoundManager.PlayButtonClick();
-            clicked(row.cell.GetItem()!);
+            onClicked(row.cell.GetItem()!);
         });
         return row;
     }

@@ -37,8 +37,8 @@ public sealed partial class ItemDetails
         OpenUpgradeWindow(eWindowType.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
     /// <summary>Opens a window that raises the item to the next quality, or says why that isn't possible.</summary>
-    /// <param name="highestQualityText">Source text for an item that has the highest quality.</param>
-    /// <param name="levelTooLowText">Source text for an item that has to be reinforced first. {0} is the level that it needs.</param>
+    /// <param name="highestQualityText">The Korean text for an item that has the highest quality.</param>
+    /// <param name="levelTooLowText">The Korean text for an item that has to be reinforced first. {0} is the level that it needs.</param>
     void OpenUpgradeWindow(eWindowType window, string highestQualityText, string levelTooLowText)
     {
         if (CanUpgradeNow())
@@ -64,16 +64,17 @@ public sealed partial class ItemDetails
 
     internal void OnClick_CreateSocket()
     {
-        const int price = CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET;
         SoundManager.PlayButtonClick();
-        Payment.AskToBuy(this, eAssetType.Jewel, price,
-            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: PayAndCreateSocketAfterConfirmation, paysLater: true);
+        Payment.AskToBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET,
+            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: PayAndCreateSocket, paysLater: true);
 
-        void PayAndCreateSocketAfterConfirmation()
-        {
-            if (Ownership.RequireStillOwned(item))
-                Payment.TryBuy(this, eAssetType.Jewel, price, item.MakeSocket);
-        }
+    }
+
+    /// <summary>Called when the player has confirmed the price.</summary>
+    void PayAndCreateSocket()
+    {
+        if (Ownership.RequireStillOwned(item))
+            Payment.TryBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET, give: item.MakeSocket);
     }
 
     /// <summary>Takes the jewel out of the socket, or lets the player choose one for an empty socket.</summary>
@@ -224,10 +225,10 @@ public sealed partial class ItemDetails
         HeroGearPanel gearOfChosenHero = HeroEquipmentUI.Instance.gearPanel;
         if (!item.equipped)
         {
-            gearOfChosenHero.EquipItem(item, updateInfo: true);
+            gearOfChosenHero.EquipItem(item, updatesPanel: true);
             CloseWithToast("아이템을 장착 했습니다.");
         }
-        else if (gearOfChosenHero.TryUnequipItem(item, updateInfo: true))
+        else if (gearOfChosenHero.TryUnequipItem(item, updatesPanel: true))
         {
             CloseWithToast("아이템을 장착 해제 했습니다.");
         }

@@ -102,12 +102,13 @@ public sealed partial class ItemDetails
     /// </summary>
     void BuildFooter()
     {
+        const float buttonTop = 18f, buttonHeight = 84f, dismantleWidth = 196f, equipWidth = ContentWidth - dismantleWidth - Gap;
         var dividerBox = new Rect(Left, 0f, ContentWidth, 2f);
-        var removeBox = new Rect(Left, 18f, 196f, 84f);
-        var equipBox = new Rect(Left + 208f, 18f, 392f, 84f);
+        var dismantleBox = new Rect(Left, buttonTop, dismantleWidth, buttonHeight);
+        var equipBox = new Rect(Left + dismantleWidth + Gap, buttonTop, equipWidth, buttonHeight);
 
         Kit.Picture(footerContainer, dividerBox, Kit.Atlas, "divider");
-        dismantleOrDiscardButton = Kit.DangerButton(footerContainer, removeBox, "분해", OnClick_DismantleOrDiscard);
+        dismantleOrDiscardButton = Kit.DangerButton(footerContainer, dismantleBox, "분해", OnClick_DismantleOrDiscard);
         equipButton = Kit.MainButton(footerContainer, equipBox, "장착", OnClick_EquipOrUnequip);
         dismantleOrDiscardButton.Button.IsClickableWhenDisabled = true;
         equipButton.Button.IsClickableWhenDisabled = true;
@@ -123,7 +124,7 @@ public sealed partial class ItemDetails
 
     /// <summary>
     /// Whether the item is a rune that belongs in an empty slot, or one that a better rune should replace. All other equipment is put on in the window with the
-    /// heroes' equipment, which has marks of its own.
+    /// heroes' equipment, which has red dots of its own.
     /// </summary>
     bool ShouldRuneBeEquippedOrUnequipped()
     {
@@ -132,11 +133,11 @@ public sealed partial class ItemDetails
     }
 
     /// <summary>Adds one of the three buttons that upgrade the item.</summary>
-    PriceButton AddUpgradeButton(int index, string caption, Action clicked)
+    PriceButton AddUpgradeButton(int index, string caption, Action onClicked)
     {
         const float width = (ContentWidth - 2f * Gap) / 3f;
         var box = new Rect(Left + index * (width + Gap), 0f, width, UpgradeHeight);
-        PriceButton priceButton = Kit.PriceButton(upgradeContainer, box, caption, eAssetType.Item, price: 0, clicked);
+        PriceButton priceButton = Kit.PriceButton(upgradeContainer, box, caption, eAssetType.Item, price: 0, onClicked);
         KitButton button = priceButton.KitButton;
         button.Button.IsClickableWhenDisabled = true;
         return priceButton;

@@ -6,7 +6,7 @@ public sealed partial class ItemDetails
     string ItemName => item.GetItemNameBBCode(needShort: false);
 
     /// <summary>Updates the whole window. Called when the item, the hero who could wear it, or the player's materials have changed.</summary>
-    public void UpdateInfo()
+    public void UpdateWindow()
     {
         bool isEquipment = item.HasStatLines();
         bool isMapOpen = WorldMap.Instance.IsShown();

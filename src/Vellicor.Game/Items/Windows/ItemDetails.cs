@@ -37,7 +37,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
         this.item = item;
         SelectArrow.Instance.Hide();
         item.ComputeStatLines();
-        UpdateInfo();
+        UpdateWindow();
         isClosing = false;
         UIManager.Instance.PlayPopupAnimation(windowWithBackdrop, animatedObject: Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();

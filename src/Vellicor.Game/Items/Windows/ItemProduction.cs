@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>An item that a workshop or an upgrade makes, and how its window presents it. See <see cref="ProductionWindow"/>.</summary>
-/// <param name="Title">Source text of the window's title.</param>
+/// <param name="Title">The window's title in Korean.</param>
 /// <param name="FinishedItem">The finished item, which the player already owns. Null if <see cref="Make"/> has to make it first.</param>
 /// <param name="Duration">Seconds for which the progress bar is shown before the item.</param>
 public sealed record ItemProduction(string Title, ItemInfo? FinishedItem, float Duration)

@@ -98,7 +98,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         this.item = item;
         this.reinforceSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
-        UpdateInfo();
+        UpdateWindow();
         CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
@@ -120,7 +120,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
             return;
         }
 
-        var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OutcomeShown = UpdateInfo };
+        var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
         WindowManager.Instance.Show(this, eWindowType.ReinforceProgress, attempt);
     }
 
@@ -132,7 +132,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         bool wasAttemptMade = Reinforcing.TryReinforce(reinforcedItem, jewelCount, host: item) is not null;
         if (!wasAttemptMade)
         {
-            UpdateInfo();
+            UpdateWindow();
             return;
         }
 
@@ -146,7 +146,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         bool isWorthJewels = reinforcedItem.itemQuality > eItemQuality.C;
         if (isWorthJewels)
             AddUsefulJewels();
-        UpdateInfo();
+        UpdateWindow();
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -157,7 +157,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
             if (TryCloseAtHighestLevelOfQuality())
                 return;
         }
-        UpdateInfo();
+        UpdateWindow();
     }
 
     /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
@@ -193,7 +193,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
-    void UpdateInfo()
+    void UpdateWindow()
     {
         ItemInfo reinforcedItem = GetReinforcedItem();
         bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
@@ -220,16 +220,22 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         removeJewelButton.IsEnabled = areJewelsUseful && jewelCount > 0;
     }
 
-    void UpdateStartButtons(ItemInfo reinforcedItem, bool canReinforce)
+    /// <summary>Enables the buttons that start an attempt. If only materials are missing, a click on the disabled buttons says so.</summary>
+    /// <param name="hasHigherLevel">Whether the item can get a higher reinforce level.</param>
+    void UpdateStartButtons(ItemInfo reinforcedItem, bool hasHigherLevel)
     {
-        bool canStart = canReinforce && Reinforcing.HasEnoughMaterials(reinforcedItem);
-        reinforceButton.IsEnabled = canStart;
-        reinforceButton.Button.IsClickableWhenDisabled = canReinforce;
-        repeatedReinforceButton.IsEnabled = canStart;
-        repeatedReinforceButton.Button.IsClickableWhenDisabled = canReinforce;
+        bool hasMaterials = Reinforcing.HasEnoughMaterials(reinforcedItem);
+        bool canStart = hasHigherLevel && hasMaterials;
+        bool areOnlyMaterialsMissing = hasHigherLevel && !hasMaterials;
 
-        bool isDoneAtOnce = canStart && ChanceWithChosenJewels == 100;
-        reinforceButton.Caption!.Text = Locale.Text(isDoneAtOnce ? "즉시 강화" : "강화");
+        foreach (KitButton startButton in new[] { reinforceButton, repeatedReinforceButton })
+        {
+            startButton.IsEnabled = canStart;
+            startButton.Button.IsClickableWhenDisabled = areOnlyMaterialsMissing;
+        }
+
+        bool isSuccessCertain = ChanceWithChosenJewels == 100;
+        reinforceButton.Caption!.Text = Locale.Text(canStart && isSuccessCertain ? "즉시 강화" : "강화");
     }
 
     /// <summary>The chance of success, and how much of it comes from earlier failures.</summary>
@@ -256,14 +262,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     {
         SoundManager.PlayButtonClick();
         jewelCount = Math.Clamp(jewelCount + change, 0, MaxJewels);
-        UpdateInfo();
+        UpdateWindow();
     }
 
     void OnClick_AddUsefulJewels()
     {
         SoundManager.PlayButtonClick();
         AddUsefulJewels();
-        UpdateInfo();
+        UpdateWindow();
     }
 
     void OnClick_ReinforceTest()

@@ -12,7 +12,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
     const float DecisionProgress = 0.7f;
 
     /// <summary>Called when the player sees the outcome. Other windows show the item's new level only now, so that they don't reveal it too early.</summary>
-    public Action? OutcomeShown { get; init; }
+    public Action? OnOutcomeShown { get; init; }
 
     /// <summary>Whether the attempt has succeeded. Null before it is decided, and also afterwards if materials were missing.</summary>
     public bool? Succeeded { get; private set; }
@@ -23,7 +23,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
     /// <summary>Whether the attempt has ended without an outcome for the player, because materials were missing or the server couldn't be reached.</summary>
     public bool HasEndedEarly => Succeeded is null || HasSavingFailed;
 
-    /// <summary>Returns the source text that tells the player the outcome.</summary>
+    /// <summary>Returns the Korean text that tells the player the outcome.</summary>
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 
     /// <summary>Runs the attempt. Ends early if materials are missing or the outcome can't be saved.</summary>

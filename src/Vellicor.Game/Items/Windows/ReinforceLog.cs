@@ -18,10 +18,12 @@ public sealed class ReinforceLog : Component
 
     public void AddLine(string text)
     {
+        const float textLeft = 8f, rightMargin = 16f;
         float listWidth = list.Scroll.Object.GetRequiredComponent<Panel>().Width;
         Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, listWidth, RowHeight));
         row.CanBeCulled = true;
-        lastLine = Kit.Label(row.Object, new Rect(8f, 0f, listWidth - 24f, RowHeight), text, Theme.Hint with { Color = Theme.Parchment });
+        var textBox = new Rect(textLeft, 0f, listWidth - textLeft - rightMargin, RowHeight);
+        lastLine = Kit.Label(row.Object, textBox, text, Theme.Hint with { Color = Theme.Parchment });
         list.Reposition();
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
     }

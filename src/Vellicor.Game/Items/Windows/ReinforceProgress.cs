@@ -76,7 +76,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         yield return null;    // shows the full progress bar for a frame
         bool succeeded = attempt.Succeeded == true;
         ShowOutcome(Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded)));
-        attempt.OutcomeShown?.Invoke();
+        attempt.OnOutcomeShown?.Invoke();
         SendNews(attempt.Item, levelBefore, succeeded);
         if (succeeded)
             Reinforcing.CelebrateSuccess(attempt.Item, levelBefore);

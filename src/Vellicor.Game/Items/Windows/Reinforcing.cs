@@ -43,7 +43,7 @@ static class Reinforcing
     /// <summary>Whether the item can get a higher level. Its quality and the player's own limit set the highest one.</summary>
     public static bool CanBeReinforced(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
-    /// <summary>Returns the source text that says why an item at the highest level of its quality can't be reinforced.</summary>
+    /// <summary>Returns the Korean text that says why an item at the highest level of its quality can't be reinforced.</summary>
     public static string GetLimitReason(ItemInfo item) => item.CanBePromoted()
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
         : "강화 레벨이 최대치입니다.";

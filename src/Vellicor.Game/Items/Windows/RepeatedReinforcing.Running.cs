@@ -45,7 +45,7 @@ public sealed partial class RepeatedReinforcing
         attemptsRoutine = null;
         currentAttempt = null;
         isStopping = false;
-        UpdateInfo();
+        UpdateWindow();
     }
 
     IEnumerator coRepeatAttempts()
@@ -54,7 +54,7 @@ public sealed partial class RepeatedReinforcing
         yield return null;
         while (reinforcedItem.reinforceLevel < goalLevelStepper.Value && !reinforcedItem.IsMaxReinforceLevel())
         {
-            UpdateInfo();
+            UpdateWindow();
             if (!Reinforcing.HasEnoughMaterials(reinforcedItem))
             {
                 EndAttempts("연속 강화 중단(재료 부족)");

@@ -56,7 +56,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         for (int i = 0; i < MaxMaterials; i++)
             materialCells[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
-        goalLevelStepper = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateInfo);
+        goalLevelStepper = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateWindow);
 
         var explanationBox = new Rect(0f, explanationTop, width, explanationHeight);
         Kit.TranslatedLabel(normalContent, explanationBox, explanation, Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
@@ -118,11 +118,11 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     {
         if (windowType == eWindowType.ReinforceLimit)
             goalLevelStepper.SetValueAndLimits(MaxLevel, min: 0, max: MaxLevel);
-        UpdateInfo();
+        UpdateWindow();
     }
 
     /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>
-    void UpdateInfo()
+    void UpdateWindow()
     {
         bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
         UpdateGoal();
@@ -147,11 +147,12 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     }
 
     /// <summary>Shows the button that starts the attempts, or stops them while they are running.</summary>
-    void UpdateStartButton(bool canReinforce)
+    void UpdateStartButton(bool hasHigherLevel)
     {
-        bool canStart = canReinforce && Reinforcing.HasEnoughMaterials(reinforcedItem);
-        startButton.IsEnabled = IsRunning || canStart;
-        startButton.Button.IsClickableWhenDisabled = canReinforce;
+        bool hasMaterials = Reinforcing.HasEnoughMaterials(reinforcedItem);
+        bool areOnlyMaterialsMissing = hasHigherLevel && !hasMaterials;
+        startButton.IsEnabled = IsRunning || hasHigherLevel && hasMaterials;
+        startButton.Button.IsClickableWhenDisabled = areOnlyMaterialsMissing; // a click then says that materials are missing
         startButton.Caption!.Text = Locale.Text(IsRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

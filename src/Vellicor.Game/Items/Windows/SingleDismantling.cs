@@ -17,7 +17,7 @@ public sealed class SingleDismantling : Component, iShow<ItemInfo>
     {
         Rect box = body.ReserveBox(DismantlingCell.Height);
         SceneObject container = Kit.Container(body.Object, "item", box with { X = box.Centre.X - DismantlingCell.Width / 2f });
-        window.itemCell = DismantlingCell.Build(container, removed: null);
+        window.itemCell = DismantlingCell.Build(container, onRemoved: null);
         TextStyle warningStyle = Theme.Value with { Color = Theme.ShortageColor };
         window.warningLabel = Kit.Label(body.Object, body.ReserveBox(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);

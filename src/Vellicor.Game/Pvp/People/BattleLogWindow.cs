@@ -44,7 +44,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     /// <summary>Sends the request. If it fails, the list shows a button that tries again.</summary>
     /// <param name="fill">Called with the answer, unless the player has opened the other tab in the meantime.</param>
     protected void RequestBattles<T>(eBattleLogType type, eServerAPIType apiType, string request, Action<T> fill) where T : class =>
-        logRequest.Request(apiType, request, fill, failed: () => List.ShowFailure(() => ShowTab(type)));
+        logRequest.Request(apiType, request, fill, onFailed: () => List.ShowFailure(() => ShowTab(type)));
 
     /// <summary>Shows the battles and the percentage of victories.</summary>
     protected void Fill<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> getResult, Action<T> addRow)

@@ -90,7 +90,7 @@ public sealed partial class PlayerProfile : Component, iWindowListener, iGoBack,
     {
         if (!UserSaveData.CanRequestStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
-        profileRequest.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, failed: () => { });
+        profileRequest.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, onFailed: () => { });
     }
 
     void ShowOwnRanks(MyPvPInfoClass ranks)
@@ -116,6 +116,6 @@ public sealed partial class PlayerProfile : Component, iWindowListener, iGoBack,
         };
         profileRequest.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(),
             save => Show(new UserData(save)),
-            failed: () => loadingPage.ShowFailure(RequestProfile));
+            onFailed: () => loadingPage.ShowFailure(RequestProfile));
     }
 }

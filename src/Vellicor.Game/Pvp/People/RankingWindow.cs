@@ -94,7 +94,7 @@ public abstract class RankingWindow : Component, iShow
     /// <param name="fill">Called with the answer, unless the player has chosen another page in the meantime.</param>
     protected void RequestPage<T>(Page page, eServerAPIType apiType, string request, Action<T> fill) where T : class
     {
-        rankingRequest.Request(apiType, request, fill, failed: () =>
+        rankingRequest.Request(apiType, request, fill, onFailed: () =>
         {
             List.ShowFailure(() => ShowPage(page));
             ShowPager(page, hasNext: false);

@@ -37,7 +37,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
         if (IsLocked)
             menu = eMainMenu.Hero;
         CloseEverythingAboveScreens();
-        ChatManager.Instance.SetShow(show: false, tabIndex: -1);
+        ChatManager.Instance.ShowOrHide(show: false, tabIndex: -1);
         DeviceManager.Instance.ForgetTabsForBackKey();
 
         TabButton newTab = tabs[(int)menu];

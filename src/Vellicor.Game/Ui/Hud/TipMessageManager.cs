@@ -139,7 +139,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
             return;
         }
         MoveBar(isUp: false, isAnimated: true);
-        ChatManager.Instance.SetShow(show: true, (int)shownChatType);
+        ChatManager.Instance.ShowOrHide(show: true, (int)shownChatType);
     }
 
     protected override void OnFrame()

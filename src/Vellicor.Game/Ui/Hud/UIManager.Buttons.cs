@@ -28,7 +28,7 @@ public sealed partial class UIManager
             HandleClick(() => WindowManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
     }
 
-    public void OnClick_Community() => HandleClick(needsNetwork: true, action: () => ChatManager.Instance.SetShow(show: true, -1));
+    public void OnClick_Community() => HandleClick(needsNetwork: true, action: () => ChatManager.Instance.ShowOrHide(show: true, -1));
 
     public void OnClick_Save()
     {

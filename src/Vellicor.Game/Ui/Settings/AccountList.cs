@@ -30,7 +30,7 @@ public sealed class AccountList : Component, iShow
             userGID = GameServiceManager.Instance.GetID(),
             clientOS = Util.GetOS(),
         };
-        accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddAccounts, failed: () => list.ShowFailure(Show));
+        accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddAccounts, onFailed: () => list.ShowFailure(Show));
     }
 
     /// <summary>Adds a row for each account in the server's answer.</summary>

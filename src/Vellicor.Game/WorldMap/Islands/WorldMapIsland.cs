@@ -74,7 +74,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     {
         user.userSaveData.participateIsland = participant;
         if (HeroEquipmentUI.Instance.IsShown())
-            HeroEquipmentUI.Instance.UpdateInfo();
+            HeroEquipmentUI.Instance.UpdateWindow();
         HeroInfoUI.Instance.UpdateHeroList();
     }
 

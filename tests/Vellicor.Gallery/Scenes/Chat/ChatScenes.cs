@@ -39,7 +39,7 @@ static class ChatScenes
         string language = ChatManager.GetSavedLanguage();
         ChatChannel channel = NormalChatManager.Instance.GetChannel(language);
         channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages());
-        ChatManager.Instance.SetShow(show: true, LastTab);
+        ChatManager.Instance.ShowOrHide(show: true, LastTab);
         ChatManager.Instance.MarkTab(eChatType.Guild);
     }
 
@@ -49,7 +49,7 @@ static class ChatScenes
         Start();
         var guild = new UserGuildInfo { guildNo = 7, guildName = "Lantern Watch", guildMark = 3 };
         DataManager.Instance.userData.userGuildData.guildInfo = guild;
-        ChatManager.Instance.SetShow(show: true, (int)eChatType.Guild);
+        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Guild);
         GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass());
     }
 
@@ -57,7 +57,7 @@ static class ChatScenes
     static void ChoiceOfLanguage(SceneObject canvas)
     {
         Start();
-        ChatManager.Instance.SetShow(show: true, LastTab);
+        ChatManager.Instance.ShowOrHide(show: true, LastTab);
         LanguageButton freeSlot = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Last();
         freeSlot.OnClick_Language();
     }

@@ -60,7 +60,7 @@ static class CraftingScenes
     {
         ExampleBag.Show();
         List<ItemInfo> jewels = InventoryManager.Instance.GetJewelsForSocketOf(ExampleBag.BestSword);
-        var choice = new ItemChoice("소켓 장착 아이템 선택", jewels, EmptyNote: "", ItemChosen: _ => { }) { HelpText = "선택" };
+        var choice = new ItemChoice("소켓 장착 아이템 선택", jewels, EmptyNote: "", OnItemChosen: _ => { }) { HelpText = "선택" };
         Open(eWindowType.SocketItemSelect, choice);
     }
 

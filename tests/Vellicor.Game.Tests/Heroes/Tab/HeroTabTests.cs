@@ -57,7 +57,7 @@ public sealed class HeroTabTests : IDisposable
         play.Step(0.2f);
         Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
 
-        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         play.Step(0.2f);
         ChatManager.Instance.OnClick_Close();
         play.Step(0.2f);

@@ -51,7 +51,7 @@ public sealed class MapTouchTests : IDisposable
     [Fact]
     public void A_swipe_over_the_chat_doesnt_change_the_region_behind_it()
     {
-        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
         map.ChangeRegionBySwipe(eSwipeDirection.Right);
         Assert.Equal(Forest, map.CurrentRegion);
     }

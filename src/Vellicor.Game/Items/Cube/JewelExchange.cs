@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>Turns several socket jewels of a quality into a random jewel of quality S, which gets a third of their reinforce levels.</summary>
-public sealed class JewelDraw(eItemQuality quality) : CubeRecipe
+public sealed class JewelExchange(eItemQuality quality) : CubeRecipe
 {
-    /// <summary>The drawn jewel gets the sum of the used jewels' reinforce levels, divided by this number.</summary>
+    /// <summary>The new jewel gets the sum of the used jewels' reinforce levels, divided by this number.</summary>
     const int LevelDivisor = 3;
 
-    /// <summary>The highest reinforce level that a drawn jewel can have.</summary>
+    /// <summary>The highest reinforce level that the new jewel can have.</summary>
     const int MaxLevel = 60;
 
     public override bool CanAutoSelect => true;
