@@ -14,8 +14,7 @@ public sealed class ArtifactSlot : Component
     /// <summary>Seconds for which the animation is shown after the artifact has got a new level.</summary>
     const float EffectTime = 0.5f;
 
-    // Build sets these.
-    readonly SceneObject[] materialContainers = new SceneObject[MaxMaterials];
+    readonly SceneObject[] materialContainers = new SceneObject[MaxMaterials];    // assigned by Build
     readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
     readonly Label[] materialCountLabels = new Label[MaxMaterials];
     ArtifactUI artifactTab = null!;

@@ -11,8 +11,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     /// <summary>The rows of the tab, one for each slot. The player can buy more slots.</summary>
     readonly List<ArtifactSlot> slots = [];
 
-    // Build sets these.
-    ListPanel list = null!;
+    ListPanel list = null!;    // assigned by Build
     KitButton ownedArtifactsButton = null!;
     KitButton shopButton = null!;
     PriceButton expandButton = null!;

@@ -24,10 +24,10 @@ public sealed partial class PoolingManager
     /// <summary>The templates of the objects that are built in advance, and how many of each. Effects and damage numbers are drawn without scene objects.</summary>
     static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToBuild()
     {
-        yield return (eGamePrefabType.UI, "AllHeroItem", 20);
-        yield return (eGamePrefabType.Effect, "StageTreasureItemEffect", 20);
-        yield return (eGamePrefabType.UI, "HeroSkillReadyItem", 10);
-        yield return (eGamePrefabType.UI, "HeroSkillItem", 10);
+        yield return (eGamePrefabType.UI, nameof(CatalogueHeroCard), 20);
+        yield return (eGamePrefabType.Effect, nameof(StageTreasureItemEffect), 20);
+        yield return (eGamePrefabType.UI, nameof(QueuedSkillIcon), 10);
+        yield return (eGamePrefabType.UI, nameof(SkillButton), 10);
         yield return (eGamePrefabType.UI, "HPBar", 40);
         foreach (eUnitID unit in Util.GetAllUnits())
             yield return (eGamePrefabType.Unit, unit.ToString(), 2);

@@ -8,8 +8,7 @@ public sealed class CatalogueHeroCard : Component
     public const float Width = 284f, Height = 88f;
 
     const float PortraitSize = 68f;
-    const float JobIconSize = 26f;
-    const float TextLeft = 90f;
+
 
     KitButton cardButton = null!;    // assigned by Build
     HeroIcon heroIcon = null!;
@@ -31,11 +30,12 @@ public sealed class CatalogueHeroCard : Component
         CatalogueHeroCard card = cardButton.Object.AddComponent<CatalogueHeroCard>();
         card.cardButton = cardButton;
 
-        var nameBox = new Rect(TextLeft, 12f, Width - 100f, 30f);
-        var jobIconBox = new Rect(TextLeft, 47f, JobIconSize, JobIconSize);
-        var jobNameBox = new Rect(122f, 46f, Width - 168f, 28f);
-        var ownedCheckMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
-        card.heroIcon = Kit.Hero(cardButton.Face, 10f, 10f, PortraitSize);
+        const float portraitMargin = 10f;
+        var nameBox = new Rect(90f, 12f, 184f, 30f);
+        var jobIconBox = new Rect(90f, 47f, 26f, 26f);
+        var jobNameBox = new Rect(122f, 46f, 116f, 28f);
+        var ownedCheckMarkBox = new Rect(242f, 46f, 28f, 28f);
+        card.heroIcon = Kit.Hero(cardButton.Face, portraitMargin, portraitMargin, PortraitSize);
         card.nameLabel = Kit.Label(cardButton.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
         card.jobIcon = Kit.Icon(cardButton.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         card.jobLabel = Kit.Label(cardButton.Face, jobNameBox, "", Theme.Hint);

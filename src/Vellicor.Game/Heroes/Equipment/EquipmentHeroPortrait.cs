@@ -56,20 +56,20 @@ public sealed class EquipmentHeroPortrait : Component
 
     internal static EquipmentHeroPortrait Build(SceneObject list, float x)
     {
-        const float coverSize = 32f, coverInset = (Size - coverSize) / 2f;
+        const float margin = 4f, frameWidth = 3f, badgePosition = 40f;
+        var unavailableBox = new Rect(18f, 18f, 32f, 32f);
+        var teamCheckMarkBox = new Rect(4f, 42f, 22f, 22f);
 
-        KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", onClicked: null);
+        KitButton frame = KitButton.Build(list, new Rect(x + margin, margin, Size, Size), "row", onClicked: null);
         EquipmentHeroPortrait portrait = frame.Object.AddComponent<EquipmentHeroPortrait>();
         portrait.frame = frame;
         frame.Clicked = portrait.OnClick_Hero;
-        portrait.heroIcon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        portrait.heroIcon = Kit.Hero(frame.Face, frameWidth, frameWidth, Size - 2f * frameWidth);
         portrait.heroIcon.MarkWhile(() => !frame.IsChosen && portrait.Hero?.IsGearDue == true);
 
-        var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
-        var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
-        portrait.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
+        portrait.unavailableIcon = Kit.Icon(frame.Face, unavailableBox, "island");
         portrait.teamCheckMark = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
-        portrait.jobIcon = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => portrait.Hero!);
+        portrait.jobIcon = JobBadge.Build(frame.Face, badgePosition, badgePosition, () => portrait.Hero!);
         return portrait;
     }
 

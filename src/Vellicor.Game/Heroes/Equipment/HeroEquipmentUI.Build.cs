@@ -112,9 +112,10 @@ public sealed partial class HeroEquipmentUI
     /// <summary>Adds a button that shows a reinforce level. A click explains the level.</summary>
     KitButton AddLevelButton(float x, string icon, Action onClicked)
     {
-        KitButton button = KitButton.Build(levelButtonContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", onClicked);
+        var buttonBox = new Rect(x, HeaderTop, 164f, HeaderHeight);
         var iconBox = new Rect(10f, 10f, 32f, 32f);
         var levelBox = new Rect(48f, 0f, 108f, 50f);
+        KitButton button = KitButton.Build(levelButtonContainer, buttonBox, "button secondary", onClicked);
         button.Icon = Kit.Icon(button.Face, iconBox, icon);
         button.Caption = Kit.Label(button.Face, levelBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;

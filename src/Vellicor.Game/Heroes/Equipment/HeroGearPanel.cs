@@ -155,12 +155,15 @@ public sealed class HeroGearPanel : Component
     void BuildPortrait()
     {
         const float width = 124f, portraitSize = 90f;
+        var nameBox = new Rect(0f, 90f, width, 24f);
+        var powerHeadingBox = new Rect(0f, 113f, width, 20f);
+        var powerBox = new Rect(0f, 131f, width, 24f);
 
         heroIcon = Kit.Hero(Object, (width - portraitSize) / 2f, 0f, portraitSize);
-        nameLabel = Kit.Label(Object, new Rect(0f, 90f, width, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
-        Kit.TranslatedLabel(Object, new Rect(0f, 113f, width, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
+        nameLabel = Kit.Label(Object, nameBox, "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
+        Kit.TranslatedLabel(Object, powerHeadingBox, "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
         TextStyle powerStyle = Theme.Value with { Size = 18f, Color = Theme.Gold };
-        battlePowerLabel = Kit.Label(Object, new Rect(0f, 131f, width, 24f), "", powerStyle, TextAlign.Centre);
+        battlePowerLabel = Kit.Label(Object, powerBox, "", powerStyle, TextAlign.Centre);
     }
 
     void BuildSlots()

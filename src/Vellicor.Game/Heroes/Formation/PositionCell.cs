@@ -5,8 +5,7 @@ public sealed class PositionCell : Component
 {
     public const float Size = 78f;
 
-    /// <summary>The left edge of the icon that shows the hero's job.</summary>
-    const float JobIconLeft = Size - 27f;
+
 
     Sprite flashingBorder = null!, jobIcon = null!;    // assigned by Build
     HeroIcon heroIcon = null!;
@@ -33,6 +32,8 @@ public sealed class PositionCell : Component
 
     internal static PositionCell Build(SceneObject board, float x, float y, Action onTouched)
     {
+        const float jobBadgeX = 51f, jobBadgeY = 3f;
+        var reinforceBox = new Rect(5f, 2f, 43f, 22f);
         Panel panel = Kit.Panel(board, "place", new Rect(x, y, Size, Size));
         PositionCell cell = panel.Object.AddComponent<PositionCell>();
         Button button = panel.Object.AddComponent<Button>();
@@ -41,8 +42,8 @@ public sealed class PositionCell : Component
 
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
         cell.heroIcon = Kit.Hero(button.Face, 0f, 0f, Size);
-        cell.reinforceLabel = Kit.Label(cell.heroIcon.Object, new Rect(5f, 2f, JobIconLeft - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
-        cell.jobIcon = JobBadge.Build(cell.heroIcon.Object, JobIconLeft, 3f, () => cell.hero!);
+        cell.reinforceLabel = Kit.Label(cell.heroIcon.Object, reinforceBox, "", Theme.Reinforce with { Size = 15f });
+        cell.jobIcon = JobBadge.Build(cell.heroIcon.Object, jobBadgeX, jobBadgeY, () => cell.hero!);
         cell.flashingBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
         cell.BorderOpacity = 0f;
         return cell;

@@ -49,32 +49,43 @@ public sealed class TeamManagementRow : Component
 
     internal static TeamManagementRow Build(SceneObject list, float width, Action<TeamManagementRow> onClicked)
     {
-        const float portraitSize = 68f, textLeft = 88f, nameLeft = textLeft + 32f, starsRight = textLeft + 108f;
-        const float levelWidth = 88f, rightMargin = 12f;
-        float levelLeft = width - rightMargin - levelWidth;
-
+        const float rightMargin = 12f;
         KitButton rowButton = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", onClicked: null);
         rowButton.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         TeamManagementRow row = rowButton.Object.AddComponent<TeamManagementRow>();
         row.rowButton = rowButton;
         rowButton.Clicked = () => onClicked(row);
-
-        var checkMarkBox = new Rect(10f, portraitSize - 16f, 24f, 24f);
-        var reinforceBox = new Rect(12f, 8f, portraitSize, 22f);
-        row.heroIcon = Kit.Hero(rowButton.Face, 8f, 8f, portraitSize);
-        row.checkMark = Kit.Icon(rowButton.Face, checkMarkBox, "check");
-        row.reinforceLabel = Kit.Label(rowButton.Face, reinforceBox, "", Theme.Reinforce with { Size = 17f });
-
-        var nameBox = new Rect(nameLeft, 8f, levelLeft - 6f - nameLeft, 32f);
-        var levelBox = new Rect(levelLeft, 8f, levelWidth, 32f);
-        row.jobIcon = JobBadge.Build(rowButton.Face, textLeft, 12f, () => row.Hero!);
-        row.nameLabel = Kit.Label(rowButton.Face, nameBox, "", Theme.RowTitle);
-        row.levelLabel = Kit.Label(rowButton.Face, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
-        row.starRow = Kit.Stars(rowButton.Face, textLeft, 48f);
-
-        var reasonBox = new Rect(starsRight, 46f, width - starsRight - rightMargin, 26f);
-        TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
-        row.unavailableReasonLabel = Kit.Label(rowButton.Face, reasonBox, "", reasonStyle, TextAlign.Right);
+        row.BuildPortrait(rowButton.Face);
+        row.BuildTexts(rowButton.Face, right: width - rightMargin);
         return row;
+    }
+
+    void BuildPortrait(SceneObject content)
+    {
+        const float margin = 8f, size = 68f;
+        var checkMarkBox = new Rect(10f, 52f, 24f, 24f);
+        var reinforceBox = new Rect(12f, 8f, 68f, 22f);
+        heroIcon = Kit.Hero(content, margin, margin, size);
+        checkMark = Kit.Icon(content, checkMarkBox, "check");
+        reinforceLabel = Kit.Label(content, reinforceBox, "", Theme.Reinforce with { Size = 17f });
+    }
+
+    /// <summary>Builds two lines: the hero's job, name and level, and below them the grade and why the hero can't be placed.</summary>
+    /// <param name="right">The right edge of both lines.</param>
+    void BuildTexts(SceneObject content, float right)
+    {
+        const float left = 88f, jobBadgeTop = 12f, starsTop = 48f;
+        const float nameLeft = 120f, nameMargin = 6f, levelWidth = 88f, reasonLeft = 196f;
+        float levelLeft = right - levelWidth;
+        var nameBox = new Rect(nameLeft, 8f, levelLeft - nameMargin - nameLeft, 32f);
+        var levelBox = new Rect(levelLeft, 8f, levelWidth, 32f);
+        var reasonBox = new Rect(reasonLeft, 46f, right - reasonLeft, 26f);
+        TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
+
+        jobIcon = JobBadge.Build(content, left, jobBadgeTop, () => Hero!);
+        nameLabel = Kit.Label(content, nameBox, "", Theme.RowTitle);
+        levelLabel = Kit.Label(content, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        starRow = Kit.Stars(content, left, starsTop);
+        unavailableReasonLabel = Kit.Label(content, reasonBox, "", reasonStyle, TextAlign.Right);
     }
 }

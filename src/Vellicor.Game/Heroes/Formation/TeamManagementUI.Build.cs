@@ -63,16 +63,21 @@ public sealed partial class TeamManagementUI
     /// <summary>Builds the left half of the screen: the formation's positions, its battle power, and the buttons that fill and save it.</summary>
     void BuildBoard(float left)
     {
-        const float width = PositionBoard.Size, powerTop = 908f, autoButtonTop = 984f, saveButtonTop = 1072f;
+        const float width = PositionBoard.Size, textMargin = 12f;
+        var powerBox = new Rect(left, 908f, width, 64f);
+        var powerHeadingBox = new Rect(left + textMargin, 910f, width - 2f * textMargin, 28f);
+        var powerValueBox = new Rect(left + textMargin, 936f, width - 2f * textMargin, 30f);
+        var autoButtonBox = new Rect(left, 984f, width, 76f);
+        var saveButtonBox = new Rect(left, 1072f, width, 84f);
 
         board = PositionBoard.Build(Object, left, ContentTop, formation, OnClick_Position);
-        Kit.NineSlice(Object, new Rect(left, powerTop, width, 64f), "well");
-        Kit.TranslatedLabel(Object, new Rect(left + 12f, powerTop + 2f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
-        battlePowerLabel = Kit.Label(Object, new Rect(left + 12f, powerTop + 28f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
+        Kit.NineSlice(Object, powerBox, "well");
+        Kit.TranslatedLabel(Object, powerHeadingBox, "팀 전투력", Theme.Hint, TextAlign.Centre);
+        battlePowerLabel = Kit.Label(Object, powerValueBox, "", Theme.Amount, TextAlign.Centre);
 
-        KitButton autoButton = Kit.Button(Object, new Rect(left, autoButtonTop, width, 76f), "자동 배치", OnClick_AutoPosition);
+        KitButton autoButton = Kit.Button(Object, autoButtonBox, "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);
-        saveButton = Kit.MainButton(Object, new Rect(left, saveButtonTop, width, 84f), "저장", OnClick_Apply);
+        saveButton = Kit.MainButton(Object, saveButtonBox, "저장", OnClick_Apply);
         saveButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
     }
 

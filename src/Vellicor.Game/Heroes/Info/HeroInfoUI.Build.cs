@@ -116,12 +116,14 @@ public sealed partial class HeroInfoUI
 
     void BuildStrip(SceneObject root)
     {
-        Panel view = Kit.Panel(root, "strip", new Rect(Left, 1082f, Width, HeroStripPortrait.Size + 10f));
+        const float top = 1082f, upperMargin = 8f, lowerMargin = 2f, gap = 8f;
+        var stripBox = new Rect(Left, top, Width, upperMargin + HeroStripPortrait.Size + lowerMargin);
+        Panel view = Kit.Panel(root, "strip", stripBox);
         view.ClipsContent = true;
         portraitScroll = view.Object.AddComponent<ScrollPanel>();
         portraitScroll.IsHorizontal = true;
         FadingEnd.Build(portraitScroll, Color.FromHex("141824"));
-        portraitStrip = new SceneObject("heroes", view.Object) { Y = 8f }.AddComponent<Grid>();
-        portraitStrip.CellPitch = new Vector2(HeroStripPortrait.Size + 8f, HeroStripPortrait.Size);
+        portraitStrip = new SceneObject("heroes", view.Object) { Y = upperMargin }.AddComponent<Grid>();
+        portraitStrip.CellPitch = new Vector2(HeroStripPortrait.Size + gap, HeroStripPortrait.Size);
     }
 }

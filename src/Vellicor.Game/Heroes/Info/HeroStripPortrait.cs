@@ -5,8 +5,7 @@ public sealed class HeroStripPortrait : Component
 {
     public const float Size = 80f;
 
-    /// <summary>The size of the icons for the hero's team and job.</summary>
-    const float BadgeSize = 26f;
+
 
     SceneObject selectionFrame = null!;    // assigned by Build
     HeroIcon heroIcon = null!;
@@ -21,7 +20,11 @@ public sealed class HeroStripPortrait : Component
 
     internal static HeroStripPortrait Build(SceneObject strip, Hero hero)
     {
-        Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
+        var wholeBox = new Rect(0f, 0f, Size, Size);
+        var teamFlagBox = new Rect(4f, 4f, 26f, 26f);
+        var jobIconBox = new Rect(49f, 49f, 26f, 26f);
+        const float frameInset = 3f;
+        Panel panel = Kit.Panel(strip, "hero", wholeBox);
         panel.CanBeCulled = true;
         HeroStripPortrait portrait = panel.Object.AddComponent<HeroStripPortrait>();
         panel.Object.AddComponent<Button>().Clicked = portrait.OnClick_Hero;
@@ -30,12 +33,10 @@ public sealed class HeroStripPortrait : Component
         portrait.heroIcon.Init(hero);
         portrait.heroIcon.MarkWhile(() => !portrait.selectionFrame.ActiveSelf && hero.IsGrowthDue);
 
-        var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
         portrait.teamFlag = Kit.Icon(panel.Object, teamFlagBox, "flag");
-        var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
         portrait.jobIcon = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         portrait.jobIcon.AddTooltip(hero.GetJobName);
-        portrait.selectionFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
+        portrait.selectionFrame = Kit.NineSlice(panel.Object, wholeBox.Expand(-frameInset), "cell chosen").Object;
         portrait.ShowTeam();
         return portrait;
     }

@@ -67,9 +67,10 @@ public sealed class HeroCard : Component
         var titleBox = new Rect(TextLeft, 8f, 216f, 28f);
         var reinforceBox = new Rect(240f, 36f, 106f, 26f);
         TextStyle reinforceStyle = Theme.Reinforce with { Size = 19f, Color = Theme.Gold, Outline = 3f };
-        card.heroIcon = Kit.Hero(root, 10f, 10f, PortraitSize);
+        const float portraitMargin = 10f, starsX = 129f, starsY = 38f;
+        card.heroIcon = Kit.Hero(root, portraitMargin, portraitMargin, PortraitSize);
         card.titleLabel = Kit.Label(root, titleBox, "", Theme.RowTitle with { Size = 20f });
-        card.starRow = Kit.Stars(root, 129f, 38f);
+        card.starRow = Kit.Stars(root, starsX, starsY);
         card.reinforceLabel = Kit.Label(root, reinforceBox, "", reinforceStyle);
 
         const float statsTop = 66f, statHeight = 24f;
@@ -85,9 +86,11 @@ public sealed class HeroCard : Component
     void AddStat(SceneObject root, int index, Rect box)
     {
         eStatType stat = stats[index].Stat;
-        string icon = stats[index].Icon;
-        statIcons[index] = Kit.Icon(root, new Rect(box.X, box.Y + 1f, StatIconSize, StatIconSize), icon);
+        const float iconOffsetY = 1f, valueOffsetX = 27f, rightMargin = 3f;
+        var iconBox = new Rect(box.X, box.Y + iconOffsetY, StatIconSize, StatIconSize);
+        var valueBox = new Rect(box.X + valueOffsetX, box.Y, box.Width - valueOffsetX - rightMargin, box.Height);
+        statIcons[index] = Kit.Icon(root, iconBox, stats[index].Icon);
         statIcons[index].AddTooltip(() => Util.GetStatName(stat, combineAttack: true));
-        statLabels[index] = Kit.Label(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Theme.Value with { Size = 19f });
+        statLabels[index] = Kit.Label(root, valueBox, "", Theme.Value with { Size = 19f });
     }
 }

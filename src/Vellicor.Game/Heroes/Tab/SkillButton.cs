@@ -117,7 +117,7 @@ public sealed class SkillButton : TouchTarget
 
     /// <summary>
     /// Shows a skill whose cooldown has just begun, because a new battle has reset it. Otherwise the button would show the last battle's state until the
-    /// first step. The remaining seconds are left out: computing them draws from the battle's random numbers, and would change the battle.
+    /// first step. The remaining seconds are left out: computing them would take one of the battle's random numbers, and so change the battle.
     /// </summary>
     public void ShowStartOfBattle()
     {

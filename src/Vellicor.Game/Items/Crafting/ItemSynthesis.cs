@@ -48,9 +48,11 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
         Rect box = body.ReserveBox(size);
         float textX = box.X + size + gap;
+        var textBox = new Rect(textX, box.Y, 180f, 30f);
+        var chooseBox = new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize);
         usedUpItemCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChooseUsedUpItem(), hasQualityFrame: true);
-        usedUpItemLabel = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
-        chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_ChooseUsedUpItem);
+        usedUpItemLabel = Kit.Label(body.Object, textBox, "", Theme.Value with { Size = 18f });
+        chooseButton = Kit.SquareButton(body.Object, chooseBox, "plus", OnClick_ChooseUsedUpItem);
         chooseButton.MarkWhile(() => usedUpItemCell.IsEmpty() && UpgradePath.IsSynthesisRecommended(item));
         materialCell = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
     }

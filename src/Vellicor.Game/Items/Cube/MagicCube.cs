@@ -57,12 +57,13 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <summary>Builds the slots, the arrow and the result. <see cref="ArrangeSlots"/> moves them to their horizontal positions.</summary>
     void BuildSlots(SceneObject content, float y)
     {
+        const float arrowOffset = 60f, arrowSize = 32f;
         for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
             slots[i] = CubeSlot.BuildFillable(content, y, () => OnClick_Slot(index), () => OnClick_RemoveItem(index));
         }
-        arrow = Kit.Icon(content, new Rect(0f, y + 60f, 32f, 32f), "right");
+        arrow = Kit.Icon(content, new Rect(0f, y + arrowOffset, arrowSize, arrowSize), "right");
         resultSlot = CubeSlot.BuildReadOnly(content, y);
         resultSlot.Title = Locale.Text("결과");
     }

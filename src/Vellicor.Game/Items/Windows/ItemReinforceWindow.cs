@@ -65,14 +65,15 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>Builds the materials, the chance of success with a button to test it, and the controls for blessing jewels.</summary>
     void BuildNormalContent(float width)
     {
-        const float chanceTop = 100f, testButtonTop = 172f, jewelsTop = 256f, rowHeight = 60f;
+        const float chanceTop = 100f, testButtonTop = 172f, jewelsTop = 256f, rowHeight = 60f, textMargin = 20f, lowerTextMargin = 2f;
+        var chanceTextBox = new Rect(textMargin, chanceTop, width - 2f * textMargin, rowHeight - lowerTextMargin);
 
         materialCells = new MaterialCell[MaxMaterials];
         for (int i = 0; i < MaxMaterials; i++)
             materialCells[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
         Kit.NineSlice(normalContent, new Rect(0f, chanceTop, width, rowHeight), "well");
-        successRateLabel = Kit.Label(normalContent, new Rect(20f, chanceTop, width - 40f, rowHeight - 2f), "", Theme.Body, TextAlign.Centre);
+        successRateLabel = Kit.Label(normalContent, chanceTextBox, "", Theme.Body, TextAlign.Centre);
         Kit.Button(normalContent, new Rect(0f, testButtonTop, width, rowHeight), "현재 강화 확률 테스트", OnClick_ReinforceTest);
         BuildJewels(normalContent, jewelsTop);
     }
