@@ -19,10 +19,10 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
         PriceButton[] buttons = [.. artifacts.Select(AddRowAndGetButton)];
         list.Reposition();
 
-        UserArtifactInfo? markedArtifact = ArtifactUI.ArtifactToBuy;
-        int markedIndex = markedArtifact is null ? -1 : artifacts.IndexOf(markedArtifact);
-        if (markedIndex >= 0)
-            list.ScrollTo(GetRow(buttons[markedIndex]));
+        UserArtifactInfo? recommendedArtifact = ArtifactUI.ArtifactToBuy;
+        int recommendedIndex = artifacts.FindIndex(artifact => artifact == recommendedArtifact);
+        if (recommendedIndex >= 0)
+            list.ScrollTo(GetRow(buttons[recommendedIndex]));
         if (buttons.Length > 0)
         {
             PriceButton buttonForMission = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];

@@ -96,7 +96,7 @@ public sealed class ArtifactSlot : Component
         removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Remove, "button close");
     }
 
-    void UpdateRow()
+    internal void UpdateRow()
     {
         shownBagVersion = InventoryManager.Instance.Version;
         bool isFilled = artifact is not null;

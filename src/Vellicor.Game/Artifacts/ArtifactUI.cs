@@ -82,7 +82,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         {
             bool keepsArtifact = slot.artifact is not null && placedArtifacts.Contains(slot.artifact);
             if (keepsArtifact)
-                slot.SetArtifact(slot.artifact);    // updates the row
+                slot.UpdateRow();
             else
                 slot.SetArtifact(waitingArtifacts.Count > 0 ? waitingArtifacts.Dequeue() : null);
         }

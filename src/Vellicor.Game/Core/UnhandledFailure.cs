@@ -47,7 +47,8 @@ public static class UnhandledFailure
             return;
 
         var report = new RequestSendErrorClass { errorMsg = $"{type}<br>{new StackTrace(failure, fNeedFileInfo: false)}" };
-        WWWManager.Instance.CallServerAPI(WWWManager.Instance, eServerAPIType.RequestSendError, report.ToJson());
+        iWWWResult ignoresAnswer = WWWManager.Instance;
+        WWWManager.Instance.CallServerAPI(ignoresAnswer, eServerAPIType.RequestSendError, report.ToJson());
     }
 
     static void TellPlayer()

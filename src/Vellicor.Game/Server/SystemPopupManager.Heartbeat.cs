@@ -305,22 +305,18 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             PreventPlayingWithoutUpdate();
             return;
         }
-        IsCheckFinished = kind != Block;
 
         bool isAlreadyUpdated = kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok;
-        if (isAlreadyUpdated || shownNoticeIDs.Contains(news.systemPopupID))
-            return;
-
+        bool isNoticeOutdated = isAlreadyUpdated || shownNoticeIDs.Contains(news.systemPopupID);
         bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
+        IsCheckFinished = isNoticeOutdated ? kind != Block : canPlayOn;
+
         bool canWaitForGame = canPlayOn && !GameManager.HasGameBegun;
-        if (canWaitForGame)
+        if (isNoticeOutdated || canWaitForGame)
             return;
 
         if (!canPlayOn)
-        {
-            IsCheckFinished = false;
             SaveBeforeNoticeEndsGame(kind);
-        }
         shownNoticeIDs.Add(news.systemPopupID);
         Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
     }

@@ -30,8 +30,9 @@ public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowLi
     public void LoadPicturesAndChooseHeroes()
     {
         currentStep?.Stop();
-        if (server.HasNoAddress)
-            AreBundlesLoaded = true;    // There is nothing to load.
+        bool isThereNothingToLoad = server.HasNoAddress;
+        if (isThereNothingToLoad)
+            AreBundlesLoaded = true;
         if (AreBundlesLoaded)
         {
             LetPlayerChooseHeroes();

@@ -48,12 +48,18 @@ public sealed class BundleServer : IDisposable
         if (!HasRightHash(bundle, data))
             throw new InvalidDataException($"The bundle {bundle.name} has another hash than the manifest says.");
 
-        // The file is written under another name first, so that a half-written file never counts as cached.
-        Directory.CreateDirectory(CacheFolder);
-        await File.WriteAllBytesAsync(path + ".new", data).ConfigureAwait(false);
-        File.Move(path + ".new", path, overwrite: true);
+        await WriteToCache(path, data).ConfigureAwait(false);
         return data;
     });
+
+    /// <summary>Writes a file into the cache. It first gets another name, so that a half-written file never counts as cached.</summary>
+    async Task WriteToCache(string path, byte[] data)
+    {
+        string temporaryPath = path + ".new";
+        Directory.CreateDirectory(CacheFolder);
+        await File.WriteAllBytesAsync(temporaryPath, data).ConfigureAwait(false);
+        File.Move(temporaryPath, path, overwrite: true);
+    }
 
     public void Dispose()
     {

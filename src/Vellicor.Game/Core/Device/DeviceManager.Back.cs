@@ -31,8 +31,7 @@ public sealed partial class DeviceManager : iWindowListener
             return;
         remainingBackDelay = BackDelay;
 
-        bool hasClosedSomethingSmall = wasToolTipShown || DropDown.TryCloseOpenList() || CelebrationScreen.SkipByBackKey();
-        if (hasClosedSomethingSmall)
+        if (wasToolTipShown || TryCloseDropDownOrCelebration())
             return;
         bool isSmallPopupOpen = UIManager.Instance.GetCurrentActivePopupType() == eActivePopupType.Popup;
         if (windows.IsAnyWindowOpen())
@@ -40,6 +39,8 @@ public sealed partial class DeviceManager : iWindowListener
         else if (!isSmallPopupOpen)
             CloseScreen();
     }
+
+    static bool TryCloseDropDownOrCelebration() => DropDown.TryCloseOpenList() || CelebrationScreen.SkipByBackKey();
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {

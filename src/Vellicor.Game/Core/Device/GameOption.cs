@@ -70,8 +70,9 @@ public static class GameOption
     /// <summary>Stores a value that takes effect at the next start of the game.</summary>
     public static void SetForNextStart(eOptionType option, int value)
     {
-        GetOptionValue(option);    // caches the present value, which stays valid in this run
+        int valueInThisRun = GetOptionValue(option);
         World.Current.Settings.SetInt(option.ToString(), value);
+        cache.values[(int)option] = valueInThisRun;
     }
 
     public static void SetOptionValue(eOptionType option, float value)

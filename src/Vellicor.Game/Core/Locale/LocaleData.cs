@@ -31,7 +31,7 @@ public static class LocaleData
     {
         var table = new Dictionary<string, string[]>(StringComparer.Ordinal);
         using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(TableFile)!);
-        _ = reader.ReadLine();    // the names of the languages
+        SkipNamesOfLanguages(reader);
         while (reader.ReadLine() is { } line)
         {
             bool isHeading = line.StartsWith(HeadingMark, StringComparison.Ordinal);
@@ -46,6 +46,8 @@ public static class LocaleData
         }
         return table;
     }
+
+    static void SkipNamesOfLanguages(StreamReader reader) => reader.ReadLine();
 
     /// <summary>Replaces the codes that stand for line breaks and hyphenation points in the table.</summary>
     static string ReadCell(string cell)

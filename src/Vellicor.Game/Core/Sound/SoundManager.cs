@@ -57,7 +57,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     {
         SetBGMVolume();
         SetEffectVolume();
-        GetEffect(ButtonClick);    // loaded in advance, so that the first click is heard at once
+        GetOrLoadEffect(ButtonClick);    // loaded in advance, so that the first click is heard at once
         PlayBGM();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     /// <param name="relativeVolume">A factor from 0 to 1 for the effect's own volume.</param>
     public void PlaySound(string name, Vector2? position = null, float relativeVolume = 1f)
     {
-        Effect? effect = GetEffect(name);
+        Effect? effect = GetOrLoadEffect(name);
         if (effect is null || effect.IsRequested)
             return;
         effect.IsRequested = true;
@@ -91,7 +91,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     /// <summary>Stops an effect with the next fixed step, also when it is requested again until then.</summary>
     public void StopSound(string name)
     {
-        Effect? effect = GetEffect(name);
+        Effect? effect = GetOrLoadEffect(name);
         if (effect is not null)
             effectsToStop.Add(effect);
     }
@@ -113,7 +113,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     protected override void OnDestroy() => currentTrack?.Stop();
 
     /// <summary>The effect with this name, which is loaded at the first request. Null when there is no such sound.</summary>
-    Effect? GetEffect(string name)
+    Effect? GetOrLoadEffect(string name)
     {
         if (effects.TryGetValue(name, out Effect? effect))
             return effect;

@@ -64,11 +64,18 @@ public sealed partial class HeroPromotion
         float growthWidth = box.Width - growthLeft - rightMargin;
         if (BringsSkill(index))
         {
+            skillIcons[index] = AddSkillIcon(row);
             growthWidth -= SkillSize + skillMargin;
-            skillIcons[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
         }
         var growthBox = new Rect(growthLeft, growthMarginY, growthWidth, box.Height - 2f * growthMarginY);
         growthLabels.Add(Kit.Label(row.Object, growthBox, "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap));
+    }
+
+    /// <summary>Adds an icon at the right end of a row.</summary>
+    static SkillIcon AddSkillIcon(Panel row)
+    {
+        const float rightMargin = 10f;
+        return Kit.Skill(row.Object, row.Width - SkillSize - rightMargin, (row.Height - SkillSize) / 2f, SkillSize);
     }
 
     /// <summary>What a promotion adds, such as "Attack, health, defence, magic defence +100 %".</summary>

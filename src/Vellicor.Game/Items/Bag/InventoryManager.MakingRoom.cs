@@ -60,8 +60,8 @@ public sealed partial class InventoryManager
         if (material is not null)
             return new WayToMakeRoom(Locale.Text("재료를 변환하면 자리가 생깁니다."), () => WindowManager.Instance.Show(caller: null, eWindowType.ItemConvert, material));
 
-        // In a bag that can't grow any more, only materials are left to be dismantled.
-        return CanExpand ? WayToExpand : dismantling;
+        bool canOnlyDismantleMaterials = !CanExpand;
+        return canOnlyDismantleMaterials ? dismantling : WayToExpand;
     }
 
     static void OpenHeroEquipment()

@@ -81,10 +81,12 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         if (bag.HasRoom(newItems, freedSlots: 0))
             return true;
 
-        // Reinforced items are left out, because a synthesis may need them.
-        int slotsThatPlayerCouldFree = bag.GetSellItemList().Count(item => item.reinforceLevel == 0);
+        int slotsThatPlayerCouldFree = bag.GetSellItemList().Count(item => !MayBeNeededForSynthesis(item));
         return bag.HasRoom(newItems, slotsThatPlayerCouldFree);
     }
+
+    /// <summary>Whether a synthesis may need the item, so that it shouldn't be dismantled. A synthesis uses up reinforced items.</summary>
+    static bool MayBeNeededForSynthesis(ItemInfo item) => item.reinforceLevel > 0;
 
     /// <summary>The materials of which the bag contains too little. The same material may be needed several times.</summary>
     static List<MissingMaterial> FindMissingMaterials((ItemInfo Item, int Count)[] neededMaterials)

@@ -52,7 +52,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : CubeRecipe
     public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
-        renewedItem.ClearRaidValues();    // Otherwise the next line would keep the special ability, and only change its strength.
+        renewedItem.ClearRaidValues();    // so that the special ability is chosen anew, too, and not only its strength
         ItemData.Instance.RedrawRaidValues(renewedItem);
         renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);

@@ -103,11 +103,18 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
         if (!IsShown())
             return;
 
-        // When a window closes that was opened from here, the bar with the player's currencies is hidden. This window still needs the bar.
-        if (!WindowManager.Instance.IsAnyWindowOpen() && !TopAssetUI.Instance.IsShown())
-            TopAssetUI.Instance.Show();
+        ShowAssetsAgainAfterOtherWindow();
         if (World.EveryFrames(OwnershipCheckInterval) && !Ownership.IsOwned(item))
             Close();
+    }
+
+    /// <summary>
+    /// Shows the bar with the player's currencies again. It is hidden whenever a window closes that was opened from here, but this window still needs it.
+    /// </summary>
+    static void ShowAssetsAgainAfterOtherWindow()
+    {
+        if (!WindowManager.Instance.IsAnyWindowOpen() && !TopAssetUI.Instance.IsShown())
+            TopAssetUI.Instance.Show();
     }
 
     /// <summary>Points at the button that the current mission asks for.</summary>
