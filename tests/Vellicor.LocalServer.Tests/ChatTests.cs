@@ -9,7 +9,7 @@ public class ChatTests
     public async Task No_line_is_repeated_within_hours()
     {
         const int hours = 24, eveningHour = 18;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 12, 16, 0, 0, TimeSpan.Zero);
         // The game opens one channel for each language.
         Dictionary<string, List<ChatInfo>> linesByChannel = Phrasebook.All.ToDictionary(book => book.Countries[0], _ => new List<ChatInfo>());
@@ -43,7 +43,7 @@ public class ChatTests
     public async Task The_chat_does_not_depend_on_how_often_it_is_read()
     {
         using TemporaryFolder firstWorld = new(), secondWorld = new();
-        await using (await GameWithServer.StartWithPlayerAsync(recordStage: 500, firstWorld.Path)) { }
+        await using (await GameWithServer.StartWithPlayerAsync(highestStage: 500, firstWorld.Path)) { }
         foreach (string file in Directory.GetFiles(firstWorld.Path))
             File.Copy(file, Path.Combine(secondWorld.Path, Path.GetFileName(file)));
         DateTimeOffset evening = new(2026, 3, 12, 19, 0, 0, TimeSpan.Zero);
@@ -75,7 +75,7 @@ public class ChatTests
     public async Task Citizens_react_to_the_player()
     {
         const string greeting = "Good evening!";
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         Phrasebook book = Phrasebook.GetForCountry("EN");
         string[] answersToGreeting = [.. book[book.FindOccasion(greeting)!].SelectMany(dialogue => dialogue).Select(line => line.Text)];
         var greetingRequest = new SendChatMessageInfoClass { language = "EN", message = greeting };
@@ -103,7 +103,7 @@ public class ChatTests
     [Fact]
     public async Task Members_do_not_know_what_the_player_did_before_joining()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.Send(Api.SendEventInfo, new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 });
         game.Clock.Now += TimeSpan.FromMinutes(1);
         int guildNo = await game.JoinOpenGuild();
@@ -120,7 +120,7 @@ public class ChatTests
     {
         const string greeting = "Good evening!";
         const int days = 8, minutes = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 12, 20, 0, 0, TimeSpan.Zero);
         Phrasebook book = Phrasebook.GetForCountry("EN");
         string[] possibleAnswers = [.. book[book.FindOccasion(greeting)!].Select(dialogue => dialogue[0].Text.Replace("{name}", "Hero1"))];
@@ -141,7 +141,7 @@ public class ChatTests
     public async Task Somebody_in_a_guild_answers_at_any_hour()
     {
         const int answerMinutes = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 12, 3, 0, 0, TimeSpan.Zero);
         int guildNo = await game.JoinOpenGuild();
         int lastNo = 0;

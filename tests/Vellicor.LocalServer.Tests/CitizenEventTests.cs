@@ -14,7 +14,7 @@ public class CitizenEventTests
     public async Task Events_agree_with_the_profiles_of_their_citizens()
     {
         const int hours = 2, minutesBetweenLooks = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         var types = new HashSet<eEventType>();
         var results = new HashSet<eEventResult>();
         for (int minutes = 0; minutes < hours * 60; minutes += minutesBetweenLooks)
@@ -42,7 +42,7 @@ public class CitizenEventTests
     public async Task The_feed_names_many_different_citizens()
     {
         const int hoursUntilEvening = 6, hours = 6, minutesInFeed = 5, maxEventsPerCitizen = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromHours(hoursUntilEvening);
         var citizens = new Dictionary<int, int>();    // by the number of the event
         for (int minutes = 0; minutes < hours * 60; minutes += minutesInFeed)
@@ -55,8 +55,8 @@ public class CitizenEventTests
     }
 
     /// <summary>The event names the record, rounded down to 20 stages. Very high records have grown a little since.</summary>
-    static void CheckStage(int stage, int recordStage) =>
-        Assert.InRange(stage, Math.Max(FirstStageWithEvents, recordStage - 20 - recordStage / 5000), recordStage);
+    static void CheckStage(int stage, int highestStage) =>
+        Assert.InRange(stage, Math.Max(FirstStageWithEvents, highestStage - 20 - highestStage / 5000), highestStage);
 
     static void CheckItem(EventInfoClass info, UserData citizen)
     {

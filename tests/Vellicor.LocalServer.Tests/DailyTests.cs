@@ -14,7 +14,7 @@ public class DailyTests
     [InlineData(Api.RequestCoupon, """{"couponNo":"hero26"}""")]
     public async Task A_claim_is_granted_again_until_a_save_contains_it(Api mode, string data)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 1000);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1000);
         UserSaveDataOrgClass player = await game.Load();
         var (_, firstAnswer) = await game.Forms.SendWithKey("claim", mode, data);
 
@@ -30,7 +30,7 @@ public class DailyTests
     [Fact]
     public async Task A_coupon_works_once()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 1);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
         var request = new RequestCouponClass { couponNo = ExampleCoupon.Code };
         Assert.Equal(eCouponResult.Ok, (await game.Get<CouponResultClass>(Api.RequestCoupon, request)).result);
         Assert.Equal(eCouponResult.Used, (await game.Get<CouponResultClass>(Api.RequestCoupon, request)).result);
@@ -39,7 +39,7 @@ public class DailyTests
     [Fact]
     public async Task The_next_gift_comes_after_three_hours()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 1);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
         await game.Send(Api.RequestCheckCanGetGift);
         await game.ExpectRefusal(Api.RequestCheckCanGetGift);
         game.Clock.Now += TimeSpan.FromHours(3);
@@ -52,7 +52,7 @@ public class DailyTests
     [InlineData(true, 1)]
     public async Task A_match_only_counts_if_a_save_knows_its_ticket(bool isSaved, int lostMatches)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
         await game.SearchMatch(ePvPType.Normal);
         if (isSaved)

@@ -65,18 +65,18 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     }
 
     /// <summary>Starts a game in which the player has cleared this stage and has a team that fits it.</summary>
-    public static async Task<GameWithServer> StartWithPlayerAsync(int recordStage, string? folder = null, TimeSpan clockError = default)
+    public static async Task<GameWithServer> StartWithPlayerAsync(int highestStage, string? folder = null, TimeSpan clockError = default)
     {
         GameWithServer game = await StartAsync(folder, clockError: clockError);
         UserSaveDataOrgClass player = await game.Load();
         game.world.MakeCurrent();
-        player.realMaxStageLevel = recordStage;
+        player.realMaxStageLevel = highestStage;
         HeroData heroes = new UserData().heroData;
         foreach (Hero hero in heroes.GetAllocatedHeroList(Formation.AllBattles))
         {
-            hero.level = Math.Min(recordStage, MaxHeroLevel);
-            hero.reinforceLevel = recordStage / MaxHeroLevel;
-            hero.grade = GetUsualStars(recordStage);
+            hero.level = Math.Min(highestStage, MaxHeroLevel);
+            hero.reinforceLevel = highestStage / MaxHeroLevel;
+            hero.grade = GetUsualStars(highestStage);
         }
         await game.Forms.Save(player, heroes.ToJson());
         return game;
@@ -85,10 +85,10 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     /// <summary>Saves a player who has cleared this stage, with a team of at least this battle power.</summary>
     /// <param name="guardCount">How many further heroes defend an island.</param>
     /// <returns>The strength of the team.</returns>
-    public async Task<long> SaveWithTeam(int recordStage, long battlePower, int guardCount = 0)
+    public async Task<long> SaveWithTeam(int highestStage, long battlePower, int guardCount = 0)
     {
         UserSaveDataOrgClass player = await Load();
-        player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, recordStage);
+        player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, highestStage);
         world.MakeCurrent();
         var userData = new UserData();
         List<Hero> team = userData.heroData.GetAllocatedHeroList(Formation.AllBattles);
@@ -97,7 +97,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
             {
                 hero.level = Math.Min(level, MaxHeroLevel);
                 hero.reinforceLevel = Math.Max(0, level - MaxHeroLevel);
-                hero.grade = GetUsualStars(recordStage);
+                hero.grade = GetUsualStars(highestStage);
             }
 
         Hero[] guards = [.. userData.heroData.GetHeroList().Except(team).Take(guardCount)];
@@ -119,7 +119,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     /// <returns>The user number.</returns>
     public async Task<int> SwitchToAccount(int serverNumber, string nickname)
     {
-        const int recordStage = 500;
+        const int highestStage = 500;
         world.MakeCurrent();
         DataManager.SetServer(serverNumber);
         DataManager.Instance.userData.userSaveData.no = 0;
@@ -127,7 +127,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
         world.MakeCurrent();
         DataManager.Instance.userData.userSaveData.no = player.no;
         player.nickName = nickname;
-        player.realMaxStageLevel = recordStage;
+        player.realMaxStageLevel = highestStage;
         var (_, text) = await Forms.Save(player, server: serverNumber);
         Assert.Equal("OK", text);
         return player.no;
@@ -154,5 +154,5 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
         ownFolder?.Dispose();
     }
 
-    static int GetUsualStars(int recordStage) => Math.Min(MaxStars, 1 + (int)MathF.Log10(recordStage));
+    static int GetUsualStars(int highestStage) => Math.Min(MaxStars, 1 + (int)MathF.Log10(highestStage));
 }

@@ -4,9 +4,9 @@ namespace Vellicor.LocalServer.Tests;
 public class GuildBattleTests
 {
     /// <summary>Starts a game in which the player has founded a guild an hour ago. By then it has enough members for a battle.</summary>
-    static async Task<GameWithServer> StartWithGuildAsync(int recordStage = 500)
+    static async Task<GameWithServer> StartWithGuildAsync(int highestStage = 500)
     {
-        GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
+        GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
         await game.CreateGuild();
         game.Clock.Now += TimeSpan.FromHours(1);
         return game;
@@ -57,7 +57,7 @@ public class GuildBattleTests
     [Fact]
     public async Task Another_guild_brings_no_new_tickets()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);
         await game.JoinOpenGuild();
         await game.Send(Api.ConsumeGuildBattleTicket);
@@ -98,7 +98,7 @@ public class GuildBattleTests
     public async Task A_guild_keeps_its_rank_when_the_player_joins_it(eGuildBattleType type)
     {
         const int pageCount = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(16.5);
         int season = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount[(int)type - 1];
         HashSet<int> openGuilds = [.. (await game.GetGuildList()).Where(guild => !guild.guildManualJoin).Select(guild => guild.no)];
@@ -147,7 +147,7 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromDays(2);
         HashSet<string> attacks = await GetAttacks();
         Assert.InRange(attacks.Count, 15, 60);
-        await game.SaveWithTeam(recordStage: 5000, battlePower: 1_000_000);
+        await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
         game.Clock.Now += TimeSpan.FromHours(5);
         Assert.Superset(attacks, await GetAttacks());
 
@@ -206,7 +206,7 @@ public class GuildBattleTests
     [Fact]
     public async Task The_elite_squad_of_another_master_fights()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.JoinOpenGuild();
         game.Clock.Now += TimeSpan.FromDays(9);
         Assert.InRange((await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite], 1, 150);
@@ -235,7 +235,7 @@ public class GuildBattleTests
     [Fact]
     public async Task Another_master_chooses_an_elite_squad_and_praises_its_victories()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 7, 12, 0, 0, TimeSpan.Zero);
         await game.CreateGuild("Oak");
         game.Clock.Now += TimeSpan.FromMinutes(3);
@@ -260,7 +260,7 @@ public class GuildBattleTests
     [Fact]
     public async Task Victories_for_another_guild_do_not_count_for_the_elite_squad()
     {
-        await using GameWithServer game = await StartWithGuildAsync(recordStage: 100);
+        await using GameWithServer game = await StartWithGuildAsync(highestStage: 100);
         for (int day = 0; day < 3; day++)
         {
             game.Clock.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);

@@ -4,9 +4,9 @@ namespace Vellicor.LocalServer.Tests;
 public class GuildTests
 {
     /// <summary>Starts a game in which the player has founded a guild an hour ago.</summary>
-    static async Task<GameWithServer> StartWithGuildAsync(bool needsApproval = false, int recordStage = 500)
+    static async Task<GameWithServer> StartWithGuildAsync(bool needsApproval = false, int highestStage = 500)
     {
-        GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
+        GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
         await game.CreateGuild(needsApproval: needsApproval);
         game.Clock.Now += TimeSpan.FromHours(1);
         return game;
@@ -21,7 +21,7 @@ public class GuildTests
     [Fact]
     public async Task A_new_guild_fills_up_within_a_week()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.CreateGuild();
         await game.ExpectRefusal(Api.CreateGuild, new RequestCreateGuildClass { guildName = "두번째" });
         (TimeSpan Wait, int Members)[] steps =
@@ -69,7 +69,7 @@ public class GuildTests
     [Fact]
     public async Task Applicants_have_the_same_record_as_members_later()
     {
-        await using GameWithServer game = await StartWithGuildAsync(needsApproval: true, recordStage: 140);
+        await using GameWithServer game = await StartWithGuildAsync(needsApproval: true, highestStage: 140);
         GuildUserInfo[] applicants = await GetApplicants(game);
         Assert.All(applicants, applicant => Assert.InRange(applicant.realMaxClearStage, CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, 1000));
         await Decide(game, applicants[0].userNo, accept: true);
@@ -151,7 +151,7 @@ public class GuildTests
     public async Task Records_of_members_rise_with_the_player_and_stay_when_the_player_leaves()
     {
         await using GameWithServer game = await StartWithGuildAsync();
-        await game.SaveWithTeam(recordStage: 5000, battlePower: 1_000_000);
+        await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
         GuildUserInfo[] citizens = [.. (await game.GetGuildMembers()).Where(member => member.userNo != 1)];
         Assert.All(citizens, member => Assert.InRange(member.realMaxClearStage, 3000, 20_000));
         await game.LeaveGuild();
@@ -170,8 +170,8 @@ public class GuildTests
         await using GameWithServer game = await StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(8);
         Dictionary<int, long> strengthsBefore = await GetStrengths();
-        for (int recordStage = 5000; recordStage <= 500_000; recordStage *= 10)
-            await game.SaveWithTeam(recordStage, battlePower: 1000);
+        for (int highestStage = 5000; highestStage <= 500_000; highestStage *= 10)
+            await game.SaveWithTeam(highestStage, battlePower: 1000);
         Dictionary<int, long> strengths = await GetStrengths();
         Assert.All(strengthsBefore, member => Assert.InRange(strengths[member.Key], (long)(rounding * member.Value), long.MaxValue));
 
@@ -193,7 +193,7 @@ public class GuildTests
     [Fact]
     public async Task Guilds_introduce_themselves_in_the_players_language_and_in_different_words()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         string[] introductions = [.. (await game.GetGuildList()).Select(guild => guild.welcomeText!)];
         Assert.All(introductions, text => Assert.Matches(@"\p{IsHangulSyllables}", text));
         Assert.InRange(introductions.Distinct().Count(), introductions.Length / 2, 20);
@@ -204,7 +204,7 @@ public class GuildTests
     public async Task Nobody_welcomes_the_founder_of_a_guild()
     {
         const int guildCount = 12, looksPerGuild = 9;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         List<string> chat = [];
         for (int i = 0; i < guildCount; i++)
         {
@@ -261,7 +261,7 @@ public class GuildTests
     [Fact]
     public async Task The_master_of_a_joined_guild_continues_its_research()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.JoinOpenGuild();
         int levelsBefore = await GetLevels();
         game.Clock.Now += TimeSpan.FromDays(14);
@@ -276,7 +276,7 @@ public class GuildTests
     public async Task A_member_who_comes_back_finds_the_own_work_there()
     {
         const int researchHours = 5;
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.JoinOpenGuild();
         await StartResearch(game);
         for (int month = 0; month < 3; month++)
@@ -303,7 +303,7 @@ public class GuildTests
     public async Task The_weekly_reward_is_larger_for_a_member_who_does_research()
     {
         using TemporaryFolder idleWorld = new(), busyWorld = new();
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, idleWorld.Path))
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, idleWorld.Path))
             await game.CreateGuild();
         foreach (string file in Directory.GetFiles(idleWorld.Path))
             File.Copy(file, Path.Combine(busyWorld.Path, Path.GetFileName(file)));

@@ -6,7 +6,7 @@ public class IslandTests
     [Fact]
     public async Task A_place_is_won_by_a_battle_and_can_be_lost()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         var island = new RequestIslandInfo { level = 2 };
         await game.ExpectRefusal(Api.RequestIslandDomination, island);    // there was no battle
         await game.Send(Api.CheckIslandCanFightWithMonster, island);
@@ -25,7 +25,7 @@ public class IslandTests
     [Fact]
     public async Task Each_battle_costs_a_ticket()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
         var island = new RequestIslandInfo { level = 3 };
         for (int ticket = 0; ticket < 3; ticket++)
@@ -42,7 +42,7 @@ public class IslandTests
     [Fact]
     public async Task A_returned_ticket_is_added_to_those_of_the_new_day()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         int ticketsPerDay = await GetTickets();
         await game.Send(Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 2 });
         game.Clock.Now += TimeSpan.FromDays(1);
@@ -67,7 +67,7 @@ public class IslandTests
     {
         const int islandLevel = 1;
         await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(recordStage: 500, battlePower: 100_000, guardCount);
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount);
         float playerPower = GetIslandPower(await game.LoadSave());
         await game.Send(Api.DoIslandParticipant);
         int holder = (await game.GetIslandHolders(islandLevel)).First(holder => holder.finishedShieldTime.Length == 0).userNo;
@@ -76,7 +76,7 @@ public class IslandTests
         Assert.InRange(GetIslandPower(battle.opponent!) / playerPower, minRatio, maxRatio);
 
         await game.Send(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo, islandLevel = islandLevel, opponentNo = holder });
-        await game.SaveWithTeam(recordStage: 2000, battlePower: 3_000_000, guardCount);
+        await game.SaveWithTeam(highestStage: 2000, battlePower: 3_000_000, guardCount);
         game.Clock.Now += TimeSpan.FromDays(3);
         bool stillHoldsIsland = (await game.GetIslands()).myIslandInfo!.hasDomination;
         Assert.Equal(holdsIsland ?? stillHoldsIsland, stillHoldsIsland);
@@ -90,7 +90,7 @@ public class IslandTests
     public async Task Members_of_the_same_guild_never_fight_each_other()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
-        await game.SaveWithTeam(recordStage: 500, battlePower: 100_000, guardCount: 9);
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount: 9);
         await game.JoinOpenGuild();
         int[] members = [.. (await game.GetGuildMembers()).Select(member => member.userNo)];
         var island = new RequestIslandInfo { level = 1 };
@@ -123,7 +123,7 @@ public class IslandTests
     [Fact]
     public async Task Holders_of_islands_can_also_fight_in_matches()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         int holderNo = (await game.GetIslandHolders(1))[0].userNo;
         var request = new RequestUserInfoClass { userNo = holderNo, userInfoType = eUserInfoType.Island };
         var holder = new UserData(await game.Get<SaveDataClass>(Api.GetUserInfo, request));

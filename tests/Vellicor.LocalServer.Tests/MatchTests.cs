@@ -27,7 +27,7 @@ public class MatchTests
     [Fact]
     public async Task A_won_match_counts_once()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         int matchNo = (await game.SearchMatch(ePvPType.BeginnerDaily)).pvpNo;
         game.Clock.Now += TimeSpan.FromSeconds(10);
         Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);
@@ -44,7 +44,7 @@ public class MatchTests
     [Fact]
     public async Task A_season_pays_once()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.WinMatch(ePvPType.BeginnerDaily);
         game.Clock.Now += TimeSpan.FromDays(2);
         Assert.Single(await game.GetMails(), mail => mail.title == RewardTitle);
@@ -62,7 +62,7 @@ public class MatchTests
     [Fact]
     public async Task A_season_pays_for_the_rank_that_its_ranking_shows()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 8, 23, 50, 0, TimeSpan.Zero);
         int season = await game.GetSeason(ePvPType.Season);
         await game.SearchMatch(ePvPType.Season);
@@ -82,7 +82,7 @@ public class MatchTests
     [Fact]
     public async Task A_badge_shows_the_grade_of_the_best_season()
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         for (int match = 0; match < 20; match++)
             await game.WinMatch(ePvPType.Season);
         int season = await game.GetSeason(ePvPType.Season);
@@ -106,7 +106,7 @@ public class MatchTests
     [InlineData(8, 12, new[] { 10, 9 })]
     public async Task Respect_is_paid_while_the_player_leads(int hour, int wins, int[] hoursOfRespect)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 9, hour, 59, 0, TimeSpan.Zero);
         for (int match = 0; match < wins; match++)
             await game.WinMatch(ePvPType.Season);
@@ -128,9 +128,9 @@ public class MatchTests
     [InlineData(100)]
     [InlineData(1000)]
     [InlineData(50_000)]
-    public async Task Opponents_are_about_as_strong_as_the_player(int recordStage)
+    public async Task Opponents_are_about_as_strong_as_the_player(int highestStage)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
         var opponent = new UserData((await game.SearchMatch(ePvPType.Normal)).opponent!);
         float playerStrength = GameWithServer.GetStrength(await game.LoadSave());
         Assert.InRange(opponent.heroData.GetAllocatedHeroList(Formation.AllBattles).Count, 3, 9);

@@ -123,7 +123,7 @@ public class ModeTests
     public void Every_mode_is_known_and_tested()
     {
         Api[] knownModes = [.. Enum.GetValues<Api>().Except(unknownModes)];
-        Assert.All(knownModes, mode => Assert.NotNull(ModeTable.Find(mode)));
+        Assert.All(knownModes, mode => Assert.NotNull(RequestTable.Find(mode)));
         Assert.Equal(knownModes, testedModes.Distinct().Concat(untestedModes.Keys).Order());
     }
 
@@ -131,9 +131,9 @@ public class ModeTests
     [Theory]
     [InlineData(1)]
     [InlineData(5000)]
-    public async Task Every_answer_is_complete(int recordStage)
+    public async Task Every_answer_is_complete(int highestStage)
     {
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
         game.Clock.Now += TimeSpan.FromDays(2);
         Dictionary<Api, object> answers = [];
         foreach (Api mode in testedModes)

@@ -116,7 +116,7 @@ public class SecondAccountTests
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await SwitchToLenka(game);
-        await game.SaveWithTeam(recordStage: 500, battlePower: 3_000_000);
+        await game.SaveWithTeam(highestStage: 500, battlePower: 3_000_000);
         await game.CreateGuild(GuildName);
         await SwitchToMarek(game);
         await JoinGuild(game);

@@ -7,7 +7,7 @@ public class StrengthTests(ITestOutputHelper output)
 
     /// <summary>A moment of a player's first month.</summary>
     /// <param name="Power">The battle power of the team. A rebirth lowers it.</param>
-    sealed record Moment(double Hours, int RecordStage, long Power, Deed Deed = Deed.None);
+    sealed record Moment(double Hours, int HighestStage, long Power, Deed Deed = Deed.None);
 
     /// <summary>The first hour comes from a game that was really played. Then the player grows steadily for a month.</summary>
     static readonly Moment[] moments =
@@ -28,7 +28,7 @@ public class StrengthTests(ITestOutputHelper output)
     const int StrongestCitizen = 20_003_999;
 
     /// <summary>Players with a lower record meet the citizens of this one on the stage map.</summary>
-    const float MinRecordOfStageMap = 200f;
+    const float MinStageOfStageMap = 200f;
 
     /// <summary>The power of citizens is rounded by up to this much.</summary>
     const float Rounding = 0.04f;
@@ -49,7 +49,7 @@ public class StrengthTests(ITestOutputHelper output)
             foreach (Moment moment in moments)
             {
                 game.Clock.Now = start.AddHours(moment.Hours);
-                long strength = await game.SaveWithTeam(moment.RecordStage, moment.Power);
+                long strength = await game.SaveWithTeam(moment.HighestStage, moment.Power);
                 bestStrength = Math.Max(bestStrength, strength);
                 await Do(moment.Deed);
                 // Holders are chosen when the player takes part in the islands, and when a new season begins.
@@ -59,10 +59,10 @@ public class StrengthTests(ITestOutputHelper output)
                 if (moment.Deed == Deed.JoinIslands)
                     islandSeason = season;
 
-                output.WriteLine($"{moment.Hours:0.0} hours, record {moment.RecordStage}, strength {strength}, {moment.Deed}");
+                output.WriteLine($"{moment.Hours:0.0} hours, record {moment.HighestStage}, strength {strength}, {moment.Deed}");
                 await CheckOpponents(strength);
                 await CheckGuild(strength, bestStrength);
-                await CheckCompanions(moment.RecordStage, bestStrength);
+                await CheckCompanions(moment.HighestStage, bestStrength);
                 Check("holders of islands", 0.6f, 1.3f, await GetHolders(), strengthForIslands);
                 strongestBefore = await CheckStrongestCitizen(strongestBefore);
             }
@@ -94,10 +94,10 @@ public class StrengthTests(ITestOutputHelper output)
     /// The companions on the stage map have 60 to 130 percent of the player's record, and 75 to 130 percent of the power that is usual there. At most, power
     /// grows with the square of the stage.
     /// </summary>
-    async Task CheckCompanions(int recordStage, long bestStrength)
+    async Task CheckCompanions(int highestStage, long bestStrength)
     {
-        float recordRatioOfBeginners = MathF.Max(1f, MinRecordOfStageMap / recordStage);
-        float maxRatio = 1.3f * 1.3f * 1.3f * recordRatioOfBeginners * recordRatioOfBeginners;
+        float stageRatioOfBeginners = MathF.Max(1f, MinStageOfStageMap / highestStage);
+        float maxRatio = 1.3f * 1.3f * 1.3f * stageRatioOfBeginners * stageRatioOfBeginners;
         Check("companions", 0.6f * 0.6f * 0.75f, maxRatio, await GetCompanions(), bestStrength);
     }
 
@@ -144,7 +144,7 @@ public class StrengthTests(ITestOutputHelper output)
     {
         await using (game = await GameWithServer.StartAsync())
         {
-            long strength = await game.SaveWithTeam(recordStage: 60, battlePower: 10_000);
+            long strength = await game.SaveWithTeam(highestStage: 60, battlePower: 10_000);
             for (int match = 0; match < 4; match++)
                 await Fight(isWin: false);
             Assert.InRange(await Fight(isWin: true), strength / 3, strength / 2);
@@ -187,8 +187,8 @@ public class StrengthTests(ITestOutputHelper output)
         const double recordGrowthPerDay = 1.2;
         await using (game = await GameWithServer.StartAsync())
         {
-            double recordStage = 100, power = 12_000;
-            await game.SaveWithTeam((int)recordStage, (long)power);
+            double highestStage = 100, power = 12_000;
+            await game.SaveWithTeam((int)highestStage, (long)power);
             // The last guild of the list is the one whose members are least like the player.
             GuildListInfoClass guild = (await game.GetGuildList()).Last(guild => !guild.guildManualJoin);
             await game.JoinGuild(guild.no);
@@ -196,9 +196,9 @@ public class StrengthTests(ITestOutputHelper output)
             for (int day = 0; day < days; day++)
             {
                 game.Clock.Now += TimeSpan.FromDays(1);
-                recordStage *= recordGrowthPerDay;
+                highestStage *= recordGrowthPerDay;
                 power *= powerGrowthPerDay;
-                await game.SaveWithTeam((int)recordStage, (long)power);
+                await game.SaveWithTeam((int)highestStage, (long)power);
                 foreach (SaveDataClass save in await game.GetGuildTeams())
                 {
                     var member = new UserData(save);
@@ -224,11 +224,11 @@ public class StrengthTests(ITestOutputHelper output)
     {
         await using (game = await GameWithServer.StartAsync())
         {
-            await game.SaveWithTeam(recordStage: 300, battlePower: 30_000);
+            await game.SaveWithTeam(highestStage: 300, battlePower: 30_000);
             await game.JoinOpenGuild();
-            foreach (int recordStage in (int[])[300, 3000])
+            foreach (int highestStage in (int[])[300, 3000])
             {
-                await game.SaveWithTeam(recordStage, battlePower: 30_000);
+                await game.SaveWithTeam(highestStage, battlePower: 30_000);
                 int memberNo = (await game.GetGuildMembers()).First(member => member.userNo != 1).userNo;
                 UserSaveData member = (await game.GetProfile(memberNo)).userSaveData;
                 Assert.Equal(member.realMaxStageLevel, member.GetRating(ePvPType.Max));
@@ -239,8 +239,8 @@ public class StrengthTests(ITestOutputHelper output)
     /// <summary>Saves a player who had a strong team and has a weak one after a rebirth.</summary>
     async Task SavePlayerAfterRebirth()
     {
-        await game.SaveWithTeam(recordStage: 300, battlePower: 30_000);
-        await game.SaveWithTeam(recordStage: 300, battlePower: 3_000);
+        await game.SaveWithTeam(highestStage: 300, battlePower: 30_000);
+        await game.SaveWithTeam(highestStage: 300, battlePower: 3_000);
     }
 
     /// <summary>After a rebirth, all citizens are too strong for a match, so the opponent gets another power for it. The profile shows the same power.</summary>

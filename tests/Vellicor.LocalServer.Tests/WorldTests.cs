@@ -13,7 +13,7 @@ public class WorldTests
 
         async Task<string[]> GetAnswers(double daysUntilStart)
         {
-            await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, TimeSpan.FromDays(daysUntilStart));
+            await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, TimeSpan.FromDays(daysUntilStart));
             game.Clock.Now = new(2026, 3, 20, 21, 0, 0, TimeSpan.Zero);
             return
             [

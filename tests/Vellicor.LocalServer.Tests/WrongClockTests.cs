@@ -27,7 +27,7 @@ public sealed class WrongClockTests : IDisposable
 
         async Task<(bool CanGetReward, int DaysInRow)> Attend(int day)
         {
-            await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, TimeSpan.FromDays(day));
+            await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, TimeSpan.FromDays(day));
             var attendance = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
             if (attendance.canGetReward)
                 await game.Send(Api.SetGetAttendanceReward, Json.Write(attendance));
@@ -40,7 +40,7 @@ public sealed class WrongClockTests : IDisposable
     public async Task Nothing_waits_until_the_wrong_date()
     {
         var research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 };
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, clockError: TimeSpan.FromDays(60)))
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError: TimeSpan.FromDays(60)))
         {
             await game.Send(Api.RequestCheckCanGetGift);
             await game.GetStageMap();
@@ -73,7 +73,7 @@ public sealed class WrongClockTests : IDisposable
     public async Task Expelled_members_stay_away()
     {
         int[] expelledMembers;
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, clockError: TimeSpan.FromHours(2)))
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError: TimeSpan.FromHours(2)))
         {
             await game.CreateGuild();
             game.Clock.Now += TimeSpan.FromHours(1);
@@ -94,7 +94,7 @@ public sealed class WrongClockTests : IDisposable
     [Fact]
     public async Task A_machine_without_a_battery_does_not_change_the_worlds_time()
     {
-        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path))
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path))
             Assert.Equal(("2026-03-04", 6), await GetDateAndSeason(game));
         await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromDays(-3000)))
         {

@@ -78,13 +78,15 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         stroke.PathEffect = null;
     }
 
-    /// <summary>Draws a shape in two tones with an ink outline, as in a comic: the dark tone shows at the bottom and at the right.</summary>
+    /// <summary>Draws the shape of an SVG path in two tones with an ink outline.</summary>
     /// <param name="shadeHeight">Height of the dark area at the bottom.</param>
     /// <param name="outlineWidth">How far the outline reaches beyond the shape.</param>
     public void CelShade(string svgPath, SKColor light, SKColor dark, float shadeHeight = 5f, float outlineWidth = 3f) =>
         CelShade(GetSvgPath(svgPath), light, dark, shadeHeight, outlineWidth);
 
-    /// <inheritdoc cref="CelShade(string, SKColor, SKColor, float, float)"/>
+    /// <summary>Draws a shape in two tones with an ink outline, as in a comic: the dark tone shows at the bottom and at the right.</summary>
+    /// <param name="shadeHeight">Height of the dark area at the bottom.</param>
+    /// <param name="outlineWidth">How far the outline reaches beyond the shape.</param>
     public void CelShade(SKPath shape, SKColor light, SKColor dark, float shadeHeight = 5f, float outlineWidth = 3f)
     {
         Stroke(shape, Color.Ink, outlineWidth * 2f);

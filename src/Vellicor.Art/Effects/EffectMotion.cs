@@ -28,7 +28,8 @@ static class EffectMotion
     /// <param name="anglePerIndex">Radians between the angles of two indexes. Another angle gives other values.</param>
     public static float ScatterBySine(int index, float anglePerIndex) => MathF.Sin(index * anglePerIndex);
 
-    /// <inheritdoc cref="ScatterBySine"/>
+    /// <summary>A value from -1 to 1 for each index, which is independent of that of <see cref="ScatterBySine"/>.</summary>
+    /// <param name="anglePerIndex">Radians between the angles of two indexes. Another angle gives other values.</param>
     public static float ScatterByCosine(int index, float anglePerIndex) => MathF.Cos(index * anglePerIndex);
 
     /// <summary>The position of a shape in a row whose middle is 0 and whose neighbours are 1 apart. Four shapes stand at -1.5, -0.5, 0.5 and 1.5.</summary>

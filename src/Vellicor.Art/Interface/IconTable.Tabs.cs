@@ -5,7 +5,7 @@ static partial class IconTable
     /// <summary>Icons of tabs, menus and catalogues.</summary>
     static Dictionary<string, string> TabsAndCatalogues => new()
     {
-        // Icons of tabs and menus.
+        // Icons of tabs and menus. IconTable.cs explains how their lines draw shapes.
         ["map"] = """
             parchment M6 14l17-6 18 6 17-6v42l-17 6-18-6-17 6z
               in line 3 B89B68 M23 8v42M41 14v42

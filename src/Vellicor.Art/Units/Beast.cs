@@ -56,7 +56,7 @@ static class Beast
         SketchVariables variables = isHorse
             ? Mount.CreateStrideVariables(clip, progress)
             : new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step);
-        float headLean = motion.Lean;    // on top of that of the body
+        float headLean = motion.Lean;    // the head leans twice as far as the body, on which it sits
         variables.Set("open", motion.JawOpening).Set("lean", headLean);
         SetColors(variables, look);
         foreach (string condition in conditionsInSketches)

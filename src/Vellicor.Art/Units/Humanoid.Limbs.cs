@@ -255,7 +255,7 @@ sealed partial class Humanoid
     /// <summary>The rotation of a sketch that turns with a limb. Sketches are rotated clockwise, but a limb that rises forward turns the other way.</summary>
     static float GetClockwiseRotation(float limbAngle) => -limbAngle;
 
-    /// <summary>The offset from one joint to the next. At an angle of 0 degrees, the limb hangs down; it rises forward.</summary>
+    /// <summary>The offset from one joint to the next. At an angle of 0 degrees, the limb hangs down, and with larger angles it rises forward.</summary>
     static SKPoint GetOffset(float angle, float length)
     {
         float radians = angle * MathF.PI / 180f;

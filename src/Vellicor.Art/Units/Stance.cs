@@ -127,7 +127,7 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
     }
 
     /// <summary>
-    /// The pose of rest with a weapon that has been turned by 360 degrees more. After a full swing, the weapon so completes its circle instead of moving back.
+    /// The pose of rest with a weapon that has been turned by 360 degrees more. In this way, the weapon completes its circle after a full swing, instead of moving back.
     /// </summary>
     Pose GetRestAfterFullCircle()
     {

@@ -80,7 +80,9 @@ sealed class UnitLook
         return Palette.GetColor(values[index]);
     }
 
-    /// <inheritdoc cref="GetColor(string, SKColor, int)"/>
+    /// <summary>A colour of a feature.</summary>
+    /// <param name="fallback">Name of the palette's colour that is returned if the feature has none.</param>
+    /// <param name="index">Index of the colour among the values after "=".</param>
     public SKColor GetColor(string feature, string fallback, int index = 0) => GetColor(feature, Palette.GetColor(fallback), index);
 
     /// <summary>

@@ -24,11 +24,11 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     /// </summary>
     public static Account FindRequester(RequestContext context)
     {
-        // In requests of these two modes, the game writes the guild's number into the field for the account's number.
-        bool isUserNoReplacedByGuildNo = context.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
+        // In these two requests, the game writes the guild's number into the field for the account's number.
+        bool isUserNoReplacedByGuildNo = context.ApiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
         bool hasUserNo = context.UserNo != 0 && !isUserNoReplacedByGuildNo;
-        // In requests of this mode, the game writes the main server's number into the field for the server's number.
-        bool hasServer = context.Mode != eServerAPIType.GetIslandInfo;
+        // In this request, the game writes the main server's number into the field for the server's number.
+        bool hasServer = context.ApiType != eServerAPIType.GetIslandInfo;
         return GetAll(context.Database, context.MainServer).Find(IsRequester) ?? None;
 
         bool IsRequester(Account account)

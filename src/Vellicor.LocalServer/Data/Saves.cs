@@ -48,7 +48,7 @@ static class Saves
             "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)",
             account.UserNo, SavesPerAccount);
         account.Rename(context.Database, playerRecord.nickName);
-        StoreModes.NoteSavedGoods(context, save._restorePurchaseData!);
+        StoreRequests.NoteSavedGoods(context, save._restorePurchaseData!);
         context.Realm.PlayerCache[account.UserNo] = playerRecord;
         UpdateYardstick(context, playerRecord, userData);
         ForgetChosenHero(context);
@@ -128,9 +128,9 @@ static class Saves
     /// </summary>
     static void UndoWhatIsMissingInSave(RequestContext context, SaveDataClass save)
     {
-        PvpModes.UndoUnsavedMatches(context);
+        PvpRequests.UndoUnsavedMatches(context);
         Islands.UndoUnsavedBattle(context);
-        GuildBattleModes.UndoUnsavedBattles(context);
+        GuildBattleRequests.UndoUnsavedBattles(context);
         Islands.CopyTicketsFromSave(context, ReadPlayer(save));
     }
 
@@ -175,8 +175,8 @@ static class Saves
         player[nameof(UserSaveDataOrgClass.location)] = context.Realm.Region;
         // The game sets this time only when it starts. With that time, the hours that the player has played since would be rewarded again as time away.
         player[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
-        player[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.GetRespects(context, State.Read<Daily>(context)).Count();
-        player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.StoreBestGradeAndGetBadge(context).ToString();
+        player[nameof(UserSaveDataOrgClass.respectCount)] = PvpRequests.GetRespects(context, State.Read<Daily>(context)).Count();
+        player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpRequests.StoreBestGradeAndGetBadge(context).ToString();
 
         // Since the save, the season of the islands may have ended, or the player may have taken an island.
         var islandPart = State.Read<IslandPart>(context);

@@ -24,7 +24,7 @@ sealed class CoinPage(Realm realm)
 
         DateTime firstDay = account.Created.ToDateTime().Date;
         long days = Math.Max(0, (realm.Clock.Now.Date - firstDay).Days);
-        long coins = StartCoins + CoinsPerDay * days - StoreModes.GetSpentCoins(realm.Database, userNo);
+        long coins = StartCoins + CoinsPerDay * days - StoreRequests.GetSpentCoins(realm.Database, userNo);
         return $"{coins}";
     }
 }

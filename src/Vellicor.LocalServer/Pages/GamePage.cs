@@ -7,19 +7,19 @@ sealed class GamePage(Realm realm)
     public string Answer(ServerRequest request, int mainServer)
     {
         var context = new RequestContext(realm, mainServer, request);
-        Mode mode = ModeTable.Find(context.Mode);
-        bool isAccountStillInUse = mode.ApiType == eServerAPIType.SaveUserData;
+        RequestKind kind = RequestTable.Find(context.ApiType);
+        bool isAccountStillInUse = kind.ApiType == eServerAPIType.SaveUserData;
         if (isAccountStillInUse)
             Account.UndoUnnoticedDeletion(context);
         context.Account = Account.FindRequester(context);
-        if (mode.Sender == Sender.Player && context.Account == Account.None)
+        if (kind.Sender == Sender.Player && context.Account == Account.None)
             throw new Refusal("This account doesn't exist.");
 
         string? earlierAnswer = AnswerCache.Find(context);
         if (earlierAnswer is not null)
             return earlierAnswer;
 
-        string answer = mode.Answer(context);
+        string answer = kind.Answer(context);
         AnswerCache.Store(context, answer);
         return answer;
     }

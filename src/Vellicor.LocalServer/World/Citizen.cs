@@ -19,11 +19,11 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
 
     const int PortraitCount = 52;
 
-    /// <summary>The record stage of the weakest citizen when the world is created.</summary>
-    const float WeakestRecord = 10f;
+    /// <summary>The highest stage of the weakest citizen when the world is created.</summary>
+    const float StartStageOfWeakest = 10f;
 
-    /// <summary>How many times as high the strongest citizen's record stage is as the weakest one's when the world is created.</summary>
-    const float RecordSpread = 20_000f;
+    /// <summary>How many times as high the strongest citizen's highest stage is as the weakest one's when the world is created.</summary>
+    const float StartStageSpread = 20_000f;
 
     Realm Realm => Citizens.Realm;
 
@@ -51,28 +51,28 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
 
     public int Portrait => 1 + GetRandom(RandomSubject.Portrait).GetInt(PortraitCount);
 
-    /// <summary>How strong the citizen's team is, compared with what is usual at the same record stage.</summary>
+    /// <summary>How strong the citizen's team is, compared with what is usual at the same highest stage.</summary>
     public float StrengthFactor => GetRandom(RandomSubject.Factor).GetFloat(0.75f, 1.3f);
 
     /// <summary>The highest stage that the citizen has ever cleared.</summary>
-    public int RecordStage => GetRecordStageAt(Realm.Clock.Now);
+    public int HighestStage => GetHighestStageAt(Realm.Clock.Now);
 
     /// <summary>The highest stage that the citizen had cleared at a given time. It grows by 0.2 to 1 percent of its first value each day.</summary>
-    public int GetRecordStageAt(DateTime time)
+    public int GetHighestStageAt(DateTime time)
     {
-        float firstRecord = WeakestRecord * MathF.Pow(RecordSpread, (Index + 0.5f) / Citizens.Count);
+        float startStage = StartStageOfWeakest * MathF.Pow(StartStageSpread, (Index + 0.5f) / Citizens.Count);
         float days = (float)(time - Realm.CreatedAt).TotalDays;
         float growthPerDay = GetRandom(RandomSubject.Growth).GetFloat(0.002f, 0.01f);
-        int usualRecord = (int)(firstRecord * (1f + growthPerDay * MathF.Max(days, 0f)));
-        return Math.Max(usualRecord, Citizens.RaisedRecords.GetValueOrDefault(UserNo));
+        int usualHighestStage = (int)(startStage * (1f + growthPerDay * MathF.Max(days, 0f)));
+        return Math.Max(usualHighestStage, Citizens.RaisedHighestStages.GetValueOrDefault(UserNo));
     }
 
-    /// <summary>Raises the record stage for good. A record that is higher already stays.</summary>
-    public void RaiseRecordTo(int stage)
+    /// <summary>Raises the highest stage for good. It stays if it is higher already.</summary>
+    public void RaiseHighestStageTo(int stage)
     {
-        if (stage <= RecordStage)
+        if (stage <= HighestStage)
             return;
-        Citizens.RaisedRecords[UserNo] = stage;
+        Citizens.RaisedHighestStages[UserNo] = stage;
         Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", MainServer, UserNo, stage);
     }
 
@@ -80,7 +80,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     public int CurrentStage => GetStageAt(Realm.Clock.Now);
 
     /// <summary>
-    /// The stage on which the citizen fights at a time. Within 4 to 12 hours, each citizen fights from 40 percent of the record stage up to the record. Then a
+    /// The stage on which the citizen fights at a time. Within 4 to 12 hours, each citizen fights from 40 percent of the highest stage up to that stage itself. Then a
     /// rebirth follows, and the citizen starts again.
     /// </summary>
     public int GetStageAt(DateTime time)
@@ -90,7 +90,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         double hoursBetweenRebirths = GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
         double rebirths = (time - Realm.CreatedAt).TotalHours / hoursBetweenRebirths + GetRandom(RandomSubject.Climb, salt: 1).GetFloat();
         double progressSinceRebirth = rebirths - Math.Floor(rebirths);
-        return Math.Max(1, (int)(GetRecordStageAt(time) * (firstStageRatio + gainedRatio * progressSinceRebirth)));
+        return Math.Max(1, (int)(GetHighestStageAt(time) * (firstStageRatio + gainedRatio * progressSinceRebirth)));
     }
 
     /// <summary>

@@ -17,7 +17,7 @@ static class CitizenEvents
     /// <summary>When an event tells how many stages a citizen has cleared, the number is rounded down to a multiple of this value.</summary>
     const int StageStep = 20;
 
-    const int MinRecordForMapDungeon = 200;
+    const int MinStageForMapDungeon = 200;
     const int DungeonCount = 3;
 
     const float ReinforceSuccessProbability = 0.6f;
@@ -54,21 +54,21 @@ static class CitizenEvents
     {
         DateTime time = firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
         Citizen citizen = ChooseCitizen(context, eventNo, time);
-        int recordStage = citizen.GetRecordStageAt(time);
+        int highestStage = citizen.GetHighestStageAt(time);
 
         eEventType type = GetRandom(citizen, eventNo, EventDetail.Type).Pick(eventTypes);
-        bool canWinMapDungeon = recordStage >= MinRecordForMapDungeon;
+        bool canWinMapDungeon = highestStage >= MinStageForMapDungeon;
         if (type == eEventType.WorldMapDungeon && !canWinMapDungeon)
             type = eEventType.Dungeon;
 
         var newEvent = new EventInfoClass { eventNo = eventNo, eventType = type, userNo = citizen.UserNo, userNickName = citizen.Nickname };
         switch (type)
         {
-            case eEventType.StageClear: newEvent.eventValue = recordStage - recordStage % StageStep; break;
-            case eEventType.Rebirth: newEvent.eventValue = recordStage; break;
-            case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, context.Citizens, citizen, recordStage); break;
-            case eEventType.Dungeon: SetDetailsOfDungeon(newEvent, citizen, recordStage); break;
-            case eEventType.Reinforce: SetDetailsOfReinforcement(newEvent, citizen, recordStage); break;
+            case eEventType.StageClear: newEvent.eventValue = highestStage - highestStage % StageStep; break;
+            case eEventType.Rebirth: newEvent.eventValue = highestStage; break;
+            case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, context.Citizens, citizen, highestStage); break;
+            case eEventType.Dungeon: SetDetailsOfDungeon(newEvent, citizen, highestStage); break;
+            case eEventType.Reinforce: SetDetailsOfReinforcement(newEvent, citizen, highestStage); break;
         }
         return newEvent;
     }
@@ -81,19 +81,19 @@ static class CitizenEvents
     }
 
     /// <summary>Sets the level and the number of a dungeon that the citizen has won.</summary>
-    static void SetDetailsOfDungeon(EventInfoClass newEvent, Citizen citizen, int recordStage)
+    static void SetDetailsOfDungeon(EventInfoClass newEvent, Citizen citizen, int highestStage)
     {
-        newEvent.eventValue = GetHighestDungeonLevel(recordStage);
+        newEvent.eventValue = GetHighestDungeonLevel(highestStage);
         int dungeonIndex = GetRandom(citizen, newEvent.eventNo, EventDetail.DungeonOrItem).GetInt(DungeonCount);
         newEvent.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
     }
 
     /// <summary>Sets the item that the citizen has tried to reinforce, its level before, and whether that was a success.</summary>
-    static void SetDetailsOfReinforcement(EventInfoClass newEvent, Citizen citizen, int recordStage)
+    static void SetDetailsOfReinforcement(EventInfoClass newEvent, Citizen citizen, int highestStage)
     {
         const int maxLevelsBelowBest = 2;
         int eventNo = newEvent.eventNo;
-        var (bestQuality, bestLevel) = GetBestGear(recordStage);
+        var (bestQuality, bestLevel) = GetBestGear(highestStage);
         int levelsBelowBest = GetRandom(citizen, eventNo, EventDetail.ItemLevel).GetInt(maxLevelsBelowBest + 1);
         int levelAfterSuccess = bestLevel - levelsBelowBest;
         bool isSuccess = GetRandom(citizen, eventNo, EventDetail.Success).GetBool(ReinforceSuccessProbability);
@@ -103,11 +103,11 @@ static class CitizenEvents
         newEvent.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
     }
 
-    /// <summary>The highest dungeon level that a player with this record can win.</summary>
-    static int GetHighestDungeonLevel(int recordStage)
+    /// <summary>The highest dungeon level that a player with this highest stage can win.</summary>
+    static int GetHighestDungeonLevel(int highestStage)
     {
         const float squareRootPerLevel = 7.5f;
-        return Math.Max(1, (int)(MathF.Sqrt(recordStage) / squareRootPerLevel));
+        return Math.Max(1, (int)(MathF.Sqrt(highestStage) / squareRootPerLevel));
     }
 
     /// <summary>
@@ -121,28 +121,28 @@ static class CitizenEvents
             long saltOfAttempt = ((long)eventNo << 32) + attempt;
             var random = new StableRandom(context.Seed, RandomSubject.CitizenEvent, context.MainServer, saltOfAttempt);
             Citizen candidate = context.Citizens[random.GetInt(Citizens.Count)];
-            bool isExperienced = candidate.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE;
+            bool isExperienced = candidate.GetHighestStageAt(time) >= UserData.CAN_REBIRTH_STAGE;
             if (isExperienced && candidate.IsOnlineAt(time))
                 return candidate;
         }
     }
 
     /// <summary>Sets the level of a won dungeon of the world map, and the names of three companions of similar strength who have helped.</summary>
-    static void SetDetailsOfMapDungeon(EventInfoClass newEvent, Citizens citizens, Citizen citizen, int recordStage)
+    static void SetDetailsOfMapDungeon(EventInfoClass newEvent, Citizens citizens, Citizen citizen, int highestStage)
     {
-        newEvent.eventValue = GetMapDungeonLevel(recordStage);
+        newEvent.eventValue = GetMapDungeonLevel(highestStage);
 
         const int companionCount = 3;
         IEnumerable<string> companionNames = Enumerable.Range(1, companionCount).Select(number => FindCompanion(citizens, citizen, number).Nickname);
         newEvent.addData = string.Join(',', companionNames);
     }
 
-    /// <summary>The dungeon's level rises by 1 each time the record is four times as high.</summary>
-    static int GetMapDungeonLevel(int recordStage)
+    /// <summary>The dungeon's level rises by 1 each time the highest stage is four times as high.</summary>
+    static int GetMapDungeonLevel(int highestStage)
     {
-        const float recordDoublingsPerLevel = 2f;
-        float recordDoublings = MathF.Log2((float)recordStage / MinRecordForMapDungeon);
-        return 1 + (int)(recordDoublings / recordDoublingsPerLevel);
+        const float stageDoublingsPerLevel = 2f;
+        float stageDoublings = MathF.Log2((float)highestStage / MinStageForMapDungeon);
+        return 1 + (int)(stageDoublings / stageDoublingsPerLevel);
     }
 
     /// <summary>
@@ -157,19 +157,19 @@ static class CitizenEvents
     }
 
     /// <summary>The best gear of somebody who plays well and has come this far.</summary>
-    static (eItemQuality Quality, int ReinforceLevel) GetBestGear(int recordStage) => recordStage switch
+    static (eItemQuality Quality, int ReinforceLevel) GetBestGear(int highestStage) => highestStage switch
     {
         < 50 => (eItemQuality.B, 2),
         < 700 => (eItemQuality.B, 4),
         < 5000 => (eItemQuality.A, 5),
-        _ => (eItemQuality.S, GetReinforceLevelOfBestQuality(recordStage)),
+        _ => (eItemQuality.S, GetReinforceLevelOfBestQuality(highestStage)),
     };
 
-    static int GetReinforceLevelOfBestQuality(int recordStage)
+    static int GetReinforceLevelOfBestQuality(int highestStage)
     {
-        const float levelsPerRecordDoubling = 4f, recordWithFirstLevel = 6000f;
-        float recordDoublings = MathF.Log2(recordStage / recordWithFirstLevel);
-        return 1 + (int)MathF.Max(0f, levelsPerRecordDoubling * recordDoublings);
+        const float levelsPerStageDoubling = 4f, stageWithFirstLevel = 6000f;
+        float stageDoublings = MathF.Log2(highestStage / stageWithFirstLevel);
+        return 1 + (int)MathF.Max(0f, levelsPerStageDoubling * stageDoublings);
     }
 }
 

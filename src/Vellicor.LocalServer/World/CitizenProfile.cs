@@ -47,11 +47,11 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         get
         {
             Yardstick yardstick = Context.Yardstick;
-            float powerAtRecord = yardstick.EstimatePower(Citizen.RecordStage);
+            float powerAtHighestStage = yardstick.EstimatePower(Citizen.HighestStage);
             if (IsGuildMember)
-                powerAtRecord = Math.Clamp(powerAtRecord, MinMemberPowerRatio * yardstick.BestPower, MaxMemberPowerRatio * yardstick.BestPower);
+                powerAtHighestStage = Math.Clamp(powerAtHighestStage, MinMemberPowerRatio * yardstick.BestPower, MaxMemberPowerRatio * yardstick.BestPower);
 
-            long power = RoundDownToStep(powerAtRecord * Citizen.StrengthFactor);
+            long power = RoundDownToStep(powerAtHighestStage * Citizen.StrengthFactor);
             if (!IsGuildMember)
                 return power;
             long bestPowerAsMember = Context.Comrades.best.GetValueOrDefault(Citizen.UserNo);

@@ -14,10 +14,10 @@ sealed class Citizens(Realm realm, int mainServer)
     public int MainServer => mainServer;
 
     /// <summary>
-    /// The record stages of citizens who have come further than they would have alone, by user number. Members of a player's guild keep up with the
+    /// The highest stages of citizens who have come further than they would have alone, by user number. Members of a player's guild keep up with the
     /// player.
     /// </summary>
-    public Dictionary<int, int> RaisedRecords => field ??= ReadRaisedRecords();
+    public Dictionary<int, int> RaisedHighestStages => field ??= ReadRaisedHighestStages();
 
     public Citizen this[int index] => new(this, index);
 
@@ -35,10 +35,10 @@ sealed class Citizens(Realm realm, int mainServer)
         return index is >= 0 and < Count ? this[index] : null;
     }
 
-    /// <summary>All citizens, ordered by how near their record is to a stage. The nearest comes first.</summary>
-    public IEnumerable<Citizen> GetNearestTo(int stage) => All.OrderBy(citizen => MathF.Abs(MathF.Log((float)citizen.RecordStage / stage)));
+    /// <summary>All citizens, ordered by how near their highest stage is to the given one. The nearest comes first.</summary>
+    public IEnumerable<Citizen> GetNearestTo(int stage) => All.OrderBy(citizen => MathF.Abs(MathF.Log((float)citizen.HighestStage / stage)));
 
-    Dictionary<int, int> ReadRaisedRecords() => Realm.Database
+    Dictionary<int, int> ReadRaisedHighestStages() => Realm.Database
         .Read("SELECT user_no, stage FROM climber WHERE main = $1", row => (UserNo: row.GetInt32(0), Stage: row.GetInt32(1)), MainServer)
         .ToDictionary(row => row.UserNo, row => row.Stage);
 }

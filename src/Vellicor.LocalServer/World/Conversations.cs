@@ -38,7 +38,7 @@ static class Conversations
     const float MinSecondsToAnswer = 6f;
     const float MaxSecondsToAnswer = 90f;
 
-    /// <summary>The usual pause between two conversations is multiplied with a random number. This is the lowest one, and the next constant the highest.</summary>
+    /// <summary>The shortest pause between two conversations, as a multiple of the usual one.</summary>
     const float MinPauseFactor = 0.4f;
     const float MaxPauseFactor = 1.6f;
 
@@ -229,7 +229,7 @@ static class Conversations
             "name" => topic.Name,
             "number" => $"{topic.Number}",
             "stage" => $"{stage}",
-            "first" => PvpModes.GetSeasonLeader(context).nickname ?? "",
+            "first" => PvpRequests.GetSeasonLeader(context).nickname ?? "",
             var rule when RuleNumbers.All.TryGetValue(rule, out long number) => $"{number}",
             _ => throw new FormatException($"Nothing stands for {placeholder.Value}."),
         });

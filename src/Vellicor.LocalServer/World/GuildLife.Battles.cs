@@ -120,7 +120,7 @@ static partial class GuildLife
 
     /// <summary>
     /// Chooses the elite squad of a new season if the master is a citizen: the master and the members with the most wins in the season before. Among
-    /// equals, the one with the higher record is preferred.
+    /// equals, the one with the higher stage is preferred.
     /// </summary>
     static void ChooseEliteSquad(RequestContext context, Guild guild, DateTime now)
     {
@@ -149,9 +149,9 @@ static partial class GuildLife
     /// <summary>The members who belong into the elite squad beside the master, with their wins in a season. The best one comes first.</summary>
     static (int UserNo, int Wins)[] FindBestMembers(RequestContext context, Guild guild, Season season)
     {
-        var candidates = GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
-            .Select(member => (UserNo: member.userNo, Wins: CountWins(context, guild, season, member.userNo), RecordStage: member.realMaxClearStage));
-        var sortedCandidates = candidates.OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.RecordStage);
+        var candidates = GuildRequests.GetMembers(context, guild).Where(member => member.userNo != guild.master)
+            .Select(member => (UserNo: member.userNo, Wins: CountWins(context, guild, season, member.userNo), HighestStage: member.realMaxClearStage));
+        var sortedCandidates = candidates.OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.HighestStage);
         return [.. sortedCandidates.Take(CommonDefinition.MAX_ELITE_MEMBER - 1).Select(candidate => (candidate.UserNo, candidate.Wins))];
     }
 

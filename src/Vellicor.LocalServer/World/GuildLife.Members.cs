@@ -9,9 +9,9 @@ static partial class GuildLife
     /// <summary>The probability that a citizen joins a guild with a player on a day.</summary>
     const float JoiningProbability = 0.4f;
 
-    /// <summary>The record stage of citizens in the player's guild, compared with the player's own.</summary>
-    const float MinRecordRatio = 0.6f;
-    const float MaxRecordRatio = 1.05f;
+    /// <summary>The highest stage of citizens in the player's guild, compared with the player's own.</summary>
+    const float MinStageRatio = 0.6f;
+    const float MaxStageRatio = 1.05f;
 
     /// <summary>How many citizens have joined a guild that a player has founded, by the hours since then.</summary>
     static readonly (double Hours, int Citizens)[] growthOfFoundedGuilds =
@@ -106,19 +106,19 @@ static partial class GuildLife
     }
 
     /// <summary>
-    /// Raises the records of members and applicants, so that they keep up with the player and fulfil the condition for joining a guild.
+    /// Raises the highest stages of members and applicants, so that they keep up with the player and fulfil the condition for joining a guild.
     /// </summary>
-    static void RaiseRecordsOfMembers(RequestContext context, Guild guild)
+    static void RaiseHighestStagesOfMembers(RequestContext context, Guild guild)
     {
         if (!guild.members.Contains(context.Account.UserNo))
             return;
-        int playerRecord = context.Player.realMaxStageLevel;
+        int playerHighestStage = context.Player.realMaxStageLevel;
         foreach (int userNo in guild.members.Concat(guild.applicants))
             if (context.Citizens.Find(userNo) is { } citizen)
             {
-                float recordRatio = citizen.GetRandom(RandomSubject.Growth, salt: 1).GetFloat(MinRecordRatio, MaxRecordRatio);
-                int wantedRecord = (int)(recordRatio * playerRecord);
-                citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, wantedRecord));
+                float stageRatio = citizen.GetRandom(RandomSubject.Growth, salt: 1).GetFloat(MinStageRatio, MaxStageRatio);
+                int wantedStage = (int)(stageRatio * playerHighestStage);
+                citizen.RaiseHighestStageTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, wantedStage));
             }
     }
 }

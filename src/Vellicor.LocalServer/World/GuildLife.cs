@@ -32,7 +32,7 @@ static partial class GuildLife
 
         AcceptWaitingApplicants(context, guild, now);
         LetCitizensJoin(context, guild, now, isStartOfHour: false);
-        RaiseRecordsOfMembers(context, guild);
+        RaiseHighestStagesOfMembers(context, guild);
         GuildResearch.FinishDueResearch(context, guild, now);
         ChooseEliteSquad(context, guild, now);
     }

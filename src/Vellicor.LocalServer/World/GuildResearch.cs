@@ -57,7 +57,7 @@ static class GuildResearch
     /// <summary>The research that a citizen finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
     public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
-        var possibleResearch = GuildResearchModes.CreateGuildData(context, guild).memberResearchList.Index()
+        var possibleResearch = GuildResearchRequests.CreateGuildData(context, guild).memberResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);
         var chosenResearch = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
         return new(chosenResearch.Index, chosenResearch.Item.baseResearchHour);
@@ -74,7 +74,7 @@ static class GuildResearch
     /// <summary>Lets a master who is a citizen buy the cheapest research, as often as the guild's points suffice.</summary>
     public static void SpendGuildPoints(RequestContext context, Guild guild)
     {
-        var researches = GuildResearchModes.CreateGuildData(context, guild).masterResearchList;
+        var researches = GuildResearchRequests.CreateGuildData(context, guild).masterResearchList;
         while (true)
         {
             var cheapest = researches.Where(research => research.IsNextLevelAvailable()).MinBy(research => research.GetLevelUpPrice());

@@ -73,14 +73,14 @@ static class Guilds
         "INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json",
         context.MainServer, guild.no, Json.Write(guild));
 
-    /// <summary>Removes a player who leaves. If that was the master, the member with the highest record becomes master.</summary>
+    /// <summary>Removes a player who leaves. If that was the master, the member with the highest stage becomes master.</summary>
     public static void RemoveMember(RequestContext context, Guild guild, int userNo)
     {
         guild.members.Remove(userNo);
         if (guild.master == userNo)
-            guild.master = guild.members.OrderByDescending(GetRecordStage).FirstOrDefault();
+            guild.master = guild.members.OrderByDescending(GetHighestStage).FirstOrDefault();
 
-        int GetRecordStage(int memberNo) => context.Citizens.Find(memberNo)?.RecordStage ?? Saves.GetPlayer(context, memberNo).realMaxStageLevel;
+        int GetHighestStage(int memberNo) => context.Citizens.Find(memberNo)?.HighestStage ?? Saves.GetPlayer(context, memberNo).realMaxStageLevel;
     }
 
     /// <summary>The number for the next guild that a player founds.</summary>

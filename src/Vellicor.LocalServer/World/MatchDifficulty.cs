@@ -33,10 +33,7 @@ static class MatchDifficulty
 
         float lastPowerRatio = endedMatches[0].PowerRatio;
         int defeatsInRow = endedMatches.TakeWhile(match => match.Result == eBattleResult.Lose).Count();
-        float factor = defeatsInRow == 0 ? FactorAfterWin : GetFactorThatFallsFasterWithEachDefeat(defeatsInRow);
+        float factor = defeatsInRow == 0 ? FactorAfterWin : MathF.Pow(FactorAfterDefeat, defeatsInRow);
         return Math.Clamp(lastPowerRatio * factor, MinPowerRatio, MaxPowerRatio);
     }
-
-    /// <summary>The factor for the power of the next opponent after one or several defeats in a row.</summary>
-    static float GetFactorThatFallsFasterWithEachDefeat(int defeatsInRow) => MathF.Pow(FactorAfterDefeat, defeatsInRow);
 }

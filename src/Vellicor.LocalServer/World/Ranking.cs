@@ -59,11 +59,11 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         return (isBehindPlayer ? rankAmongCitizens + 1 : rankAmongCitizens, rating);
     }
 
-    /// <summary>The ranking by record stages. It is calculated anew for each request, so that it shows the same stages as the citizens' profiles.</summary>
+    /// <summary>The ranking by highest stages. It is calculated anew for each request, so that it shows the same stages as the citizens' profiles.</summary>
     public static Ranking CreateByStage(RequestContext context)
     {
         int playerStage = context.Player.realMaxStageLevel;
-        return new(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.RecordStage))), playerStage);
+        return new(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.HighestStage))), playerStage);
     }
 
     /// <summary>The ranking of the players who fight matches of one type, by their ratings in a season. After the season, the ratings at its end count.</summary>
@@ -89,7 +89,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         int maxWins = type is ePvPType.Normal or ePvPType.Season ? MaxWinsPerWeek : MaxWinsPerDay;
         foreach (Citizen citizen in context.Citizens.All)
         {
-            if (!Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start)))
+            if (!Bracket.Get(type).Contains(citizen.GetHighestStageAt(season.Start)))
                 continue;
             int uniqueSeasonNumber = season.Number * (int)ePvPType.Max + (int)type;    // different for each season of each ranking
             float randomOfSeason = citizen.GetRandom(RandomSubject.PvP, uniqueSeasonNumber).GetFloat();

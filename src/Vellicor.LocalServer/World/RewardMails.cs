@@ -26,7 +26,7 @@ static class RewardMails
         SendMatchRewards(context);
         SendPackageRewards(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
         SendPackageRewards(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
-        Guild? guild = GuildModes.UpdateOwnGuild(context);
+        Guild? guild = GuildRequests.UpdateOwnGuild(context);
         if (guild is not null)
             SendGuildRewards(context, guild);
     }
@@ -63,7 +63,7 @@ static class RewardMails
     /// <param name="finishTime">When the latest package of this kind ends, as the save tells it. Empty without one.</param>
     static void SendPackageRewards(RequestContext context, eStoreItemID package, string product, string finishTime)
     {
-        int rewardsInAllPackages = DaysPerPackage * StoreModes.CountDelivered(context, product);
+        int rewardsInAllPackages = DaysPerPackage * StoreRequests.CountDelivered(context, product);
         if (rewardsInAllPackages == 0)
             return;
 
@@ -161,7 +161,7 @@ static class RewardMails
     static float GetRewardFactor(RequestContext context, Guild guild, GuildResult result)
     {
         if (result.type == eGuildBattleType.GuildExperience)
-            return 1f + MaxResearchBonus * GuildModes.GetResearchLead(context, guild);
+            return 1f + MaxResearchBonus * GuildRequests.GetResearchLead(context, guild);
         bool hasFoughtForElite = result.type == eGuildBattleType.Elite && Match.HasFought(context, MatchKind.Guild, (int)result.type, result.season);
         return hasFoughtForElite ? 1f + EliteBonus : 1f;
     }

@@ -38,7 +38,7 @@ static class TeamBuilder
     public static SaveDataClass CreatePublicSave(CitizenProfile profile, eUserInfoType teamKind = eUserInfoType.Normal)
     {
         GameRules.EnsureLoadedFor(profile.Citizen.MainServer);
-        int maxPriceGradeOfHeroes = GetMaxPriceGradeOfHeroes(profile.Citizen.RecordStage);
+        int maxPriceGradeOfHeroes = GetMaxPriceGradeOfHeroes(profile.Citizen.HighestStage);
         long power = teamKind == eUserInfoType.Island ? Islands.GetGuardPower(profile) : profile.Power;
         var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, maxPriceGradeOfHeroes);
         Team team = profile.Context.Realm.TeamCache.GetOrCreate(key, () => Build(profile.Citizen, power, maxPriceGradeOfHeroes, teamKind));
@@ -54,7 +54,7 @@ static class TeamBuilder
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
         GameRules.EnsureLoadedFor(citizen.MainServer);
-        return ChooseHeroes(citizen, GetMaxPriceGradeOfHeroes(citizen.RecordStage));
+        return ChooseHeroes(citizen, GetMaxPriceGradeOfHeroes(citizen.HighestStage));
     }
 
     /// <summary>For each job, the hero whom the citizen likes most among those who aren't too expensive.</summary>
@@ -92,8 +92,8 @@ static class TeamBuilder
         ulong GetLiking(int salt) => citizen.GetRandom(RandomSubject.Favourites, salt).Bits;
     }
 
-    /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>
-    static int GetMaxPriceGradeOfHeroes(int recordStage) => Math.Clamp(1 + (int)MathF.Log10(recordStage / 10f), 1, MaxPriceGrade);
+    /// <summary>The price grade of the most expensive heroes whom somebody with this highest stage can have bought, from 1 to 5.</summary>
+    static int GetMaxPriceGradeOfHeroes(int highestStage) => Math.Clamp(1 + (int)MathF.Log10(highestStage / 10f), 1, MaxPriceGrade);
 
     static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
     {
@@ -135,7 +135,7 @@ static class TeamBuilder
     static UserSaveData CreatePlayerRecord(CitizenProfile profile, Team team)
     {
         Citizen citizen = profile.Citizen;
-        int recordStage = citizen.RecordStage;
+        int highestStage = citizen.HighestStage;
         int stage = citizen.CurrentStage;
         var player = new UserSaveData
         {
@@ -147,7 +147,7 @@ static class TeamBuilder
             server = citizen.MainServer,
             currentStageLevel = stage,
             maxStageLevel = stage,
-            realMaxStageLevel = recordStage,
+            realMaxStageLevel = highestStage,
             lastSaveTime = profile.LastSeen,
             levelUpPower = team.LevelUpPower,
             limitReinforceLevel = team.ReinforceLimitLevel,
@@ -157,15 +157,15 @@ static class TeamBuilder
             representationHeroIndex = (int)team.RepresentativePosition,
             myPvPInfo = profile.PvPInfo,
         };
-        if (recordStage >= CommonDefinition.CAN_ENTER_ICE_KINGDOM)
+        if (highestStage >= CommonDefinition.CAN_ENTER_ICE_KINGDOM)
         {
-            player.iceRealMaxStageLevel = recordStage / IceKingdomDivisor;
+            player.iceRealMaxStageLevel = highestStage / IceKingdomDivisor;
             player.iceMaxStageLevel = stage / IceKingdomDivisor;
             player.iceCurrentStageLevel = stage / IceKingdomDivisor;
         }
-        if (recordStage >= CommonDefinition.CAN_ENTER_HELLFIRE)
+        if (highestStage >= CommonDefinition.CAN_ENTER_HELLFIRE)
         {
-            player.hellRealMaxStageLevel = recordStage / HellfireDivisor;
+            player.hellRealMaxStageLevel = highestStage / HellfireDivisor;
             player.hellMaxStageLevel = stage / HellfireDivisor;
             player.hellCurrentStageLevel = stage / HellfireDivisor;
         }

@@ -2,7 +2,7 @@ namespace Vellicor.LocalServer;
 
 /// <summary>
 /// Tells how strong a team usually is at a stage, measured by the player's own history: a citizen at that stage is about as strong as the player was
-/// there. Beyond the player's record, the power grows steadily up to <see cref="GoalPower"/>, so that others change only a little when the player suddenly gets
+/// there. Beyond the player's highest stage, the power grows steadily up to <see cref="GoalPower"/>, so that others change only a little when the player suddenly gets
 /// stronger.
 /// The database knows the class and its fields by their names.
 /// </summary>
@@ -14,7 +14,7 @@ sealed class Yardstick
     const int FirstStage = 10;
 
     /// <summary>
-    /// Limits for how fast power grows with the stage beyond the player's record. With a slope of 2, ten times the stage needs a hundred times the power.
+    /// Limits for how fast power grows with the stage beyond the player's highest one. With a slope of 2, ten times the stage needs a hundred times the power.
     /// </summary>
     const float MinSlope = 0.7f;
     const float MaxSlope = 2f;
@@ -63,15 +63,15 @@ sealed class Yardstick
     }
 
     /// <summary>Measures the player's teams in a new save, and updates <see cref="marks"/>.</summary>
-    /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
-    public void Update(int recordStage, UserData player)
+    /// <param name="highestStage">The highest stage that the player has ever cleared.</param>
+    public void Update(int highestStage, UserData player)
     {
         List<Hero> party = player.heroData.GetAllocatedHeroList(Formation.InUse);
         List<Hero> islandTeam = player.heroData.GetAllocatedHeroList(Formation.Island);
         SetTeamPowers(
             party: Strength.GetStrength(party, eUserInfoType.Normal),
             islandTeam: Strength.GetStrength(islandTeam, eUserInfoType.Island));
-        AddMeasurement(stage: Math.Max(recordStage, FirstStage), CurrentPower);
+        AddMeasurement(stage: Math.Max(highestStage, FirstStage), CurrentPower);
         LetPowerNeverFallWithStage();
         LetPowerNeverRiseTooFastWithStage();
     }
@@ -116,7 +116,7 @@ sealed class Yardstick
         }
     }
 
-    /// <summary>The usual power of a team whose record is this stage. Between two marks it is interpolated in logarithms.</summary>
+    /// <summary>The usual power of the team of a player whose highest stage is this one. Between two marks it is interpolated in logarithms.</summary>
     public float EstimatePower(int stage)
     {
         YardstickMark first = marks[0];
@@ -124,10 +124,10 @@ sealed class Yardstick
         if (isBeforeFirst)
             return ExtrapolatePower(first, slope: 1f, stage);
 
-        YardstickMark record = marks[^1];
-        bool isBeyondRecord = stage > record.stage;
-        if (isBeyondRecord)
-            return ExtrapolatePower(record, GetSlopeBeyondRecord(record), stage);
+        YardstickMark newest = marks[^1];
+        bool isBeyondNewest = stage > newest.stage;
+        if (isBeyondNewest)
+            return ExtrapolatePower(newest, GetSlopeBeyondNewest(newest), stage);
 
         int nextIndex = marks.FindIndex(mark => mark.stage >= stage);
 
@@ -140,9 +140,9 @@ sealed class Yardstick
     /// <summary>The power at another stage, if it grows from a measured stage on with the given slope.</summary>
     static float ExtrapolatePower(YardstickMark mark, float slope, int stage) => mark.power * MathF.Pow((float)stage / mark.stage, slope);
 
-    /// <summary>The slope with which the power grows from the player's record to <see cref="GoalPower"/>.</summary>
-    static float GetSlopeBeyondRecord(YardstickMark record) =>
-        record.stage < GoalStage ? Math.Clamp(GetSlope(record, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
+    /// <summary>The slope with which the power grows from the player's highest stage to <see cref="GoalPower"/>.</summary>
+    static float GetSlopeBeyondNewest(YardstickMark newest) =>
+        newest.stage < GoalStage ? Math.Clamp(GetSlope(newest, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
 
     static float GetSlope(YardstickMark from, int stage, float power) => MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage);
 

@@ -17,7 +17,8 @@ public static partial class ExtensionMethods
     /// <exception cref="FormatException">The text is no integer.</exception>
     public static int ToInt(this string text) => int.Parse(text.Replace(",", ""), CultureInfo.InvariantCulture);
 
-    /// <inheritdoc cref="ToInt(string)"/>
+    /// <summary>Reads a long integer, which may have commas between its digits, such as "1,234".</summary>
+    /// <exception cref="FormatException">The text is no integer.</exception>
     public static long ToLong(this string text) => long.Parse(text.Replace(",", ""), CultureInfo.InvariantCulture);
 
     /// <summary>Reads "0" as false and any other integer as true.</summary>

@@ -43,7 +43,7 @@ public class Version : iJsonRecord
 
     public string GetVersion() => $"{buildVersion}.{majorVersion}.{minorVersion}";
 
-    /// <inheritdoc cref="CompareVersion(Version)"/>
+    /// <summary>Tells whether this version must or can be updated to the given one.</summary>
     public eVersionCompareResultType CompareVersion(int build, int major, int minor) => CompareVersion(new Version(build, major, minor));
 
     /// <summary>Tells whether this version must or can be updated.</summary>

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>
 /// Answers requests about purchases and keeps their records. Somebody who plays alone pays with play coins. The game itself takes them and delivers the goods.
 /// </summary>
-static class StoreModes
+static class StoreRequests
 {
     /// <summary>The states of a purchase, as the database knows them. It is delivered once a stored save contains the goods.</summary>
     const string StateOpen = "open";

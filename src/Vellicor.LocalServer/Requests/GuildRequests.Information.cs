@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests that show guilds and their members, and those of the guild's chat and gifts.</summary>
-static partial class GuildModes
+static partial class GuildRequests
 {
     const int GuildsPerList = 20;
 
@@ -29,7 +29,7 @@ static partial class GuildModes
             joinOrCreateTime = joinOrLeaveTime,
             guildMemerList = GetMembers(context, guild),
             masterResearchLevel = guild.masterResearch,
-            battleTicketCount = GuildBattleModes.GetTicketsLeft(context, guildPart),
+            battleTicketCount = GuildBattleRequests.GetTicketsLeft(context, guildPart),
             eliteSquad = guild.eliteSquad,
         };
     }
@@ -80,8 +80,8 @@ static partial class GuildModes
             guildMasterNo = guild.master,
             guildExp = guild.experience,
             memberList = GetMembers(context, guild),
-            masterResearchList = GuildResearchModes.GetMasterResearch(guild),
-            userResearchList = GuildResearchModes.GetMemberResearch(context, guild),
+            masterResearchList = GuildResearchRequests.GetMasterResearch(guild),
+            userResearchList = GuildResearchRequests.GetMemberResearch(context, guild),
             eliteSquad = guild.eliteSquad,
         };
     }
@@ -91,7 +91,7 @@ static partial class GuildModes
         var answer = new ChatListClass { lang = "", chatList = null };
         Guild? guild = UpdateOwnGuild(context);
         if (guild is not null && guild.no == request.guildNo)
-            answer.chatList = CommunityModes.ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastChatNo));
+            answer.chatList = CommunityRequests.ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastChatNo));
         return answer;
     }
 
@@ -175,7 +175,7 @@ static partial class GuildModes
             userInfo.portraitIndex = citizen.Portrait;
             userInfo.representationHeroID = profile.RepresentativeHero;
             userInfo.location = citizen.Region;
-            userInfo.realMaxClearStage = citizen.RecordStage;
+            userInfo.realMaxClearStage = citizen.HighestStage;
             userInfo.lastSaveTime = profile.LastSeen;
             return userInfo;
         }

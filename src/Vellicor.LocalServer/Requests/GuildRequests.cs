@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>
 /// Answers the requests with which players found, join, manage and leave guilds. The classes that answer other requests use it to find the player's guild.
 /// </summary>
-static partial class GuildModes
+static partial class GuildRequests
 {
     const int MaxTextLength = 200;
 

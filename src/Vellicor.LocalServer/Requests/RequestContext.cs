@@ -20,7 +20,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public long Seed => Realm.Seed;
 
     public int MainServer { get; } = mainServer;
-    public eServerAPIType Mode { get; } = (eServerAPIType)ReadNumber(request, "Mode");
+    public eServerAPIType ApiType { get; } = (eServerAPIType)ReadNumber(request, "Mode");
 
     /// <summary>The number of the server within the main server.</summary>
     public int Server { get; } = ReadNumber(request, "Server");
@@ -32,7 +32,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public int UserNo { get; } = ReadNumber(request, "UserNo");
 
     /// <summary>
-    /// The data that the game has sent with the request: a packed JSON record, or an empty text. Each <see cref="Mode"/>, the kind of request, has its own
+    /// The data that the game has sent with the request: a packed JSON record, or an empty text. Each <see cref="RequestKind"/> has its own
     /// record.
     /// </summary>
     public string PackedData { get; } = request.GetField("Data") ?? "";
@@ -69,11 +69,11 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public List<int> MapCompanions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
 
     /// <summary>The rankings by matches of the present season and of those that the game can show.</summary>
-    public Ranking[] RecentSeasonRankings => field ??= PvpModes.GetRecentSeasonRankings(this);
+    public Ranking[] RecentSeasonRankings => field ??= PvpRequests.GetRecentSeasonRankings(this);
 
     /// <summary>The current ranking of a type of matches, or for <see cref="Ranking.TypeOfStageRanking"/> the ranking by stages.</summary>
     public Ranking GetRanking(ePvPType type) =>
-        rankings[(int)type] ??= type == Ranking.TypeOfStageRanking ? Ranking.CreateByStage(this) : PvpModes.GetCurrentRanking(this, type);
+        rankings[(int)type] ??= type == Ranking.TypeOfStageRanking ? Ranking.CreateByStage(this) : PvpRequests.GetCurrentRanking(this, type);
 
     /// <summary>A context as if another account on this machine had sent the request.</summary>
     public RequestContext ForPlayer(int userNo) =>
@@ -83,7 +83,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
 
     /// <summary>
-    /// All citizens but the members of the player's guild, who don't fight against each other. Those whose record is nearest to a stage come first.
+    /// All citizens but the members of the player's guild, who don't fight against each other. Those whose highest stage is nearest to the given one come first.
     /// </summary>
     public IEnumerable<Citizen> GetOpponentsNear(int stage) => Citizens.GetNearestTo(stage).Where(citizen => !GuildMembers.Contains(citizen.UserNo));
 

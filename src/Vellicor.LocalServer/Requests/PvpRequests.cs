@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about matches against other players: searching an opponent, results and the log.</summary>
-static partial class PvpModes
+static partial class PvpRequests
 {
     /// <summary>The opponent is chosen from this many citizens.</summary>
     const int CandidateCount = 5;
@@ -25,7 +25,7 @@ static partial class PvpModes
     const int LastFloorWithOwnOpponent = 100;
 
     /// <summary>
-    /// Finds an opponent near the player's record. The wanted power follows from the player's results. If too few citizens have it, for example after a
+    /// Finds an opponent whose highest stage is near the player's. The wanted power follows from the player's results. If too few citizens have it, for example after a
     /// rebirth, the chosen one gets it until tomorrow.
     /// </summary>
     public static SearchPvPResultClass FindOpponent(RequestContext context, RequestSearchPvPClass request)
@@ -78,13 +78,13 @@ static partial class PvpModes
 
     /// <summary>
     /// The possible opponents for a kind of match, the best first: citizens whose power can be adapted, then those who take part in the same ranking, then
-    /// those whose record is near the player's.
+    /// those whose highest stage is near the player's.
     /// </summary>
     static CitizenProfile[] FindCandidates(RequestContext context, ePvPType type, int[] recentOpponents)
     {
         Ranking ranking = context.GetRanking(type);
         IEnumerable<CitizenProfile> profiles = context.GetOpponentsNear(context.Player.realMaxStageLevel)
-            .Where(citizen => Bracket.Get(type).Contains(citizen.RecordStage) && !recentOpponents.Contains(citizen.UserNo))
+            .Where(citizen => Bracket.Get(type).Contains(citizen.HighestStage) && !recentOpponents.Contains(citizen.UserNo))
             .Select(citizen => new CitizenProfile(context, citizen));
         return [.. profiles.OrderByDescending(HasAdaptablePower).ThenByDescending(IsRanked)];
 
@@ -218,8 +218,8 @@ static partial class PvpModes
     /// </summary>
     public static SearchPvPResultClass FindOpponentInBasement(RequestContext context, RequestBasementDungeonEnemy request)
     {
-        int recordStage = Math.Max(1, request.myRealMaxClearStage);
-        Citizen opponent = context.GetOpponentsNear(recordStage).ElementAt(Math.Clamp(request.stage, 1, LastFloorWithOwnOpponent));
+        int highestStage = Math.Max(1, request.myRealMaxClearStage);
+        Citizen opponent = context.GetOpponentsNear(highestStage).ElementAt(Math.Clamp(request.stage, 1, LastFloorWithOwnOpponent));
         return new() { opponent = TeamBuilder.CreatePublicSave(new(context, opponent)) };
     }
 }

@@ -4,6 +4,6 @@ namespace Vellicor.LocalServer;
 enum Sender { Anyone, Player }
 
 /// <summary>A kind of request that the server can answer.</summary>
-/// <param name="ApiType">The number by which the game names the mode.</param>
+/// <param name="ApiType">The number by which the game names this kind of request.</param>
 /// <param name="Answer">Handles the request and returns the text of the answer.</param>
-sealed record Mode(eServerAPIType ApiType, Sender Sender, Func<RequestContext, string> Answer);
+sealed record RequestKind(eServerAPIType ApiType, Sender Sender, Func<RequestContext, string> Answer);

@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests with which the player fights for the guild: searching an opponent, tickets and results.</summary>
-static partial class GuildBattleModes
+static partial class GuildBattleRequests
 {
     /// <summary>A guild with fewer members still meets this many opponents.</summary>
     const int MinOpponents = 5;
@@ -34,7 +34,7 @@ static partial class GuildBattleModes
     /// </summary>
     public static SearchGuildBattleResultClass FindOpponent(RequestContext context, RequestSearchGuildBattleClass request)
     {
-        Guild ownGuild = GuildModes.RequireGuild(context);
+        Guild ownGuild = GuildRequests.RequireGuild(context);
         RequireRightToFight(context, ownGuild, request.battleType);
         bool isElite = request.battleType == eGuildBattleType.Elite;
         int[] allies = isElite ? GetEliteFighters(context, ownGuild) : [.. ownGuild.members];
@@ -146,7 +146,7 @@ static partial class GuildBattleModes
     }
 
     static SaveDataClass[] GetTeams(RequestContext context, IEnumerable<int> userNos) =>
-        [.. userNos.Select(userNo => PvpModes.GetUserInfo(context, new() { userNo = userNo }))];
+        [.. userNos.Select(userNo => PvpRequests.GetUserInfo(context, new() { userNo = userNo }))];
 
     /// <summary>Answers whether the player has a battle ticket left today.</summary>
     public static string ConfirmTicketIsLeft(RequestContext context)
@@ -158,7 +158,7 @@ static partial class GuildBattleModes
     /// <exception cref="Refusal">The player has no guild, or no ticket left today.</exception>
     static void RequireTicket(RequestContext context)
     {
-        GuildModes.RequireGuild(context);
+        GuildRequests.RequireGuild(context);
         int ticketsLeft = GetTicketsLeft(context, State.Read<GuildPart>(context));
         if (ticketsLeft <= 0)
             throw new Refusal("No ticket is left.");
@@ -184,7 +184,7 @@ static partial class GuildBattleModes
         if (match.Result == eBattleResult.Win)
             return "OK";
 
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         var type = (eGuildBattleType)match.Type;
         DateTime startTime = match.StartTime.ToDateTime();
         bool countedAsLostUntilNow = match.Result == eBattleResult.Lose;
@@ -217,7 +217,7 @@ static partial class GuildBattleModes
         List<Match> unsavedMatches = Match.GetUnsavedWithoutWin(context, MatchKind.Guild);
         if (unsavedMatches.Count == 0)
             return;
-        Guild? guild = GuildModes.UpdateOwnGuild(context);
+        Guild? guild = GuildRequests.UpdateOwnGuild(context);
         if (guild is null)
             return;
 

@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about the islands, whose holders get goods from them.</summary>
-static class IslandModes
+static class IslandRequests
 {
     const int HoldersPerPage = 10;
 

@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about seasons, formations, logs and the members' activity in guild battles.</summary>
-static partial class GuildBattleModes
+static partial class GuildBattleRequests
 {
     /// <summary>
     /// The number of different attack formations of citizens. Each is the guild's defence formation, in which all members have moved on by 0 to 4 slots.
@@ -23,7 +23,7 @@ static partial class GuildBattleModes
     /// <summary>The results of the player's guild, and its ranks in all rankings.</summary>
     public static GuildCurrentBattleInfoClass GetResultsAndRanks(RequestContext context)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         CountAbandonedBattlesAsLost(context, guild);
         var places = new List<(int Rank, int Rating)>();
         for (eGuildBattleType type = eGuildBattleType.Normal; type < eGuildBattleType.Max; type++)
@@ -45,7 +45,7 @@ static partial class GuildBattleModes
     /// <summary>The teams of all members but the player, whose own team the game adds itself.</summary>
     public static GuildArmyInfoClass GetTeamsOfMembers(RequestContext context)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         return new()
         {
             ally = GetTeams(context, guild.members.Where(userNo => userNo != context.Account.UserNo)),
@@ -56,7 +56,7 @@ static partial class GuildBattleModes
 
     public static string SaveDefenceFormation(RequestContext context, GuildArmyPositionInfoClass request)
     {
-        Guild guild = GuildModes.RequireLedGuild(context);
+        Guild guild = GuildRequests.RequireLedGuild(context);
         guild.defence = CreateFormation(guild, request.positionList);
         guild.defenceAt = GetTimeOfKnownMembers(context);
         Guilds.Store(context, guild);
@@ -65,7 +65,7 @@ static partial class GuildBattleModes
 
     public static string SaveAttackFormation(RequestContext context, GuildArmyPositionInfoClass request)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         guild.attack = CreateFormation(guild, request.positionList);
         guild.attackAt = GetTimeOfKnownMembers(context);
         Guilds.Store(context, guild);
@@ -95,7 +95,7 @@ static partial class GuildBattleModes
     /// <summary>The formation with which a member attacks other guilds. That of citizens follows from the guild's defence.</summary>
     public static GuildMemberFormationInfoClass GetFormationOfMember(RequestContext context, RequestGuildMemberFormationInfoClass request)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         bool isOwnFormation = request.userNo == context.Account.UserNo;
         int[] formation = isOwnFormation ? guild.AttackFormation : GetFormationOfCitizen(guild, request.userNo);
         return new() { position = new() { positionList = formation } };
@@ -111,7 +111,7 @@ static partial class GuildBattleModes
 
     public static string SetEliteSquad(RequestContext context, RequestSetGuildBattleEliteSquad request)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         int[] squad = request.squad ?? [];
         bool isPlayerMaster = guild.master == context.Account.UserNo;
         bool hasOnlyMembers = squad.Distinct().All(guild.members.Contains);
@@ -145,7 +145,7 @@ static partial class GuildBattleModes
     /// <summary>Which members have been online today.</summary>
     public static GuildAttendanceInfoClass GetAttendance(RequestContext context) => new()
     {
-        attendance = [.. GuildModes.RequireGuild(context).members.Select(userNo => new GuildMemberAttendanceInfoClass
+        attendance = [.. GuildRequests.RequireGuild(context).members.Select(userNo => new GuildMemberAttendanceInfoClass
         {
             userNo = userNo,
             isAttendance = WasOnlineToday(context, userNo),
@@ -162,7 +162,7 @@ static partial class GuildBattleModes
     /// <summary>The newest battles of all members, or the newest attacks of other guilds.</summary>
     public static GuildBattleLogDataClass GetBattleLog(RequestContext context, RequestGuildBattleLogClass request)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         var entries = new List<GuildBattleLogInfoClass?>();
         if (request.logType == eBattleLogType.Defence)
             entries.AddRange(guild.attacks.Select(battle => CreateLogEntry(context, battle)));

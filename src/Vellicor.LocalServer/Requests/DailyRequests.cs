@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about attendance rewards, gifts, rewarded videos and coupons.</summary>
-static class DailyModes
+static class DailyRequests
 {
     const int HoursBetweenGifts = CommonDefinition.EVENT_GIFT_HOUR;
 
@@ -44,7 +44,7 @@ static class DailyModes
     {
         eventFinishDate = context.Now.AddDays(DaysUntilGiftEventEnds).ToStringTime(),
         lastGetDate = GetLastGiftTime(context),
-        lastPurchaseDate = StoreModes.GetLastPurchaseTime(context, Global.MONTHLY_PACKAGE),
+        lastPurchaseDate = StoreRequests.GetLastPurchaseTime(context, Global.MONTHLY_PACKAGE),
     };
 
     public static string ClaimGift(RequestContext context)

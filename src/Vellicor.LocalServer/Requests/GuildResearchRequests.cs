@@ -4,11 +4,11 @@ namespace Vellicor.LocalServer;
 /// Answers requests about the research of a guild. There are two kinds: the master raises levels with the guild's points, and members do research that takes
 /// hours.
 /// </summary>
-static class GuildResearchModes
+static class GuildResearchRequests
 {
     public static UserGuildResearchInfoClass GetResearch(RequestContext context)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         return new() { masterResearchList = GetMasterResearch(guild), userResearchList = GetMemberResearch(context, guild) };
     }
 
@@ -17,7 +17,7 @@ static class GuildResearchModes
 
     public static string AbortResearch(RequestContext context)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         guild.running.RemoveAll(entry => entry.userNo == context.Account.UserNo);
         Guilds.Store(context, guild);
         return "OK";
@@ -54,7 +54,7 @@ static class GuildResearchModes
     /// <summary>Raises a research by one level. The master pays for it with points of the guild.</summary>
     static GuildResearchLevelUpResultClass RaiseLevel(RequestContext context, RequestGuildResearchLevelUpClass request)
     {
-        Guild guild = GuildModes.RequireLedGuild(context);
+        Guild guild = GuildRequests.RequireLedGuild(context);
         int price = request.needGuildPointAmount;
         var research = CreateGuildData(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex);
         if (research is null || !research.IsNextLevelAvailable() || research.GetLevelUpPrice() != price)
@@ -70,7 +70,7 @@ static class GuildResearchModes
     /// <summary>Starts a research that takes some hours. A member can only do one at a time.</summary>
     static GuildResearchLevelUpResultClass StartResearch(RequestContext context, RequestGuildResearchLevelUpClass request)
     {
-        Guild guild = GuildModes.RequireGuild(context);
+        Guild guild = GuildRequests.RequireGuild(context);
         bool isBusy = guild.running.Exists(entry => entry.userNo == context.Account.UserNo);
         if (isBusy || !CanStartResearch(context, guild, request))
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };

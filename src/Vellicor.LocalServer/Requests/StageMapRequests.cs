@@ -1,22 +1,22 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about the citizens whom the player meets on the stage map.</summary>
-static class StageMapModes
+static class StageMapRequests
 {
-    /// <summary>Citizens on the map whose record is at most as high as the player's.</summary>
+    /// <summary>Citizens on the map whose highest stage is at most the player's.</summary>
     const int WeakerCitizens = 12;
 
-    /// <summary>Citizens on the map whose record is higher than the player's.</summary>
+    /// <summary>Citizens on the map whose highest stage is above the player's.</summary>
     const int StrongerCitizens = CommonDefinition.STAGE_OTHER_USER_COUNT - WeakerCitizens;
 
-    const float MinRecordRatio = 0.6f;
-    const float MaxRecordRatio = 1.3f;
+    const float MinStageRatio = 0.6f;
+    const float MaxStageRatio = 1.3f;
 
     /// <summary>
-    /// The citizens on the map are chosen for a player who has cleared at least this stage. For a beginner's own record, all of them would stand on the first
+    /// The citizens on the map are chosen for a player who has cleared at least this stage. For a beginner's own highest stage, all of them would stand on the first
     /// few stages.
     /// </summary>
-    const int MinRecordStage = 200;
+    const int MinPlayerStage = 200;
 
     /// <summary>The citizens on the map. They stay the same for a day.</summary>
     public static ArmyUserDataClass GetCitizensOnMap(RequestContext context)
@@ -42,20 +42,20 @@ static class StageMapModes
 
     static IEnumerable<Citizen> ChooseCitizens(RequestContext context, int choiceNumber)
     {
-        int playerRecord = Math.Max(MinRecordStage, context.Player.realMaxStageLevel);
+        int playerHighestStage = Math.Max(MinPlayerStage, context.Player.realMaxStageLevel);
         Citizen[] shuffledCandidates =
         [
-            .. context.Citizens.GetNearestTo(playerRecord).Where(citizen => context.Rivals.Find(citizen.UserNo) is null)
+            .. context.Citizens.GetNearestTo(playerHighestStage).Where(citizen => context.Rivals.Find(citizen.UserNo) is null)
                 .OrderBy(citizen => citizen.GetRandom(RandomSubject.StageMap, choiceNumber).GetFloat()),
         ];
         IEnumerable<Citizen> weaker = shuffledCandidates.Where(IsSlightlyWeaker).Take(WeakerCitizens);
         IEnumerable<Citizen> stronger = shuffledCandidates.Where(IsSlightlyStronger).Take(StrongerCitizens);
         // If too few citizens have cleared about as many stages as the player, the map is filled with those who come nearest to that.
-        IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerRecord);
+        IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerHighestStage);
         return weaker.Concat(stronger).Concat(substitutes).Distinct().Take(WeakerCitizens + StrongerCitizens);
 
-        bool IsSlightlyWeaker(Citizen citizen) => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord;
-        bool IsSlightlyStronger(Citizen citizen) => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio;
+        bool IsSlightlyWeaker(Citizen citizen) => citizen.HighestStage >= playerHighestStage * MinStageRatio && citizen.HighestStage <= playerHighestStage;
+        bool IsSlightlyStronger(Citizen citizen) => citizen.HighestStage > playerHighestStage && citizen.HighestStage <= playerHighestStage * MaxStageRatio;
     }
 
     /// <summary>The present stages of the citizens on the map.</summary>
@@ -85,7 +85,7 @@ static class StageMapModes
     /// <summary>The teams of the players whom the game names, in the same order.</summary>
     public static WorldMapBattleFriendListClass GetTeamsOfFriends(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
     {
-        userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpModes.GetUserInfo(context, new() { userNo = userNo }))],
+        userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpRequests.GetUserInfo(context, new() { userNo = userNo }))],
     };
 
     static ArmyUserDataClass CreateAnswer(RequestContext context, MapList mapList) => new()
@@ -104,7 +104,7 @@ static class StageMapModes
             nickname = citizen.Nickname,
             portrait = citizen.Portrait,
             badgeLevel = (int)new CitizenProfile(context, citizen).Badge,
-            realMaxStage = citizen.RecordStage,
+            realMaxStage = citizen.HighestStage,
             stage = citizen.CurrentStage,
             clearedStageCount = person.clearedStages,
         };

@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers the game's heartbeat, and requests about accounts and the time.</summary>
-static class StartModes
+static class StartRequests
 {
     /// <summary>How often the game sends a heartbeat.</summary>
     const int SecondsBetweenHeartbeats = 30;
@@ -24,7 +24,7 @@ static class StartModes
         if (request.requestMailList)
         {
             RewardMails.SendAllDue(context);
-            PvpModes.RecordSeasonLead(context);
+            PvpRequests.RecordSeasonLead(context);
             answer.mailList = Mails.Deliver(context);
         }
         return answer;
@@ -35,7 +35,7 @@ static class StartModes
         Islands islands = Islands.LoadAndUpdate(context);
         answer.islandSeason = islands.Season.Number;
         answer.participateIsland = islands.PlayerPart.participates;
-        answer.myIslandLostLogNo = IslandModes.GetNewestLossNo(context, islands);
+        answer.myIslandLostLogNo = IslandRequests.GetNewestLossNo(context, islands);
         answer.islandTicket = islands.PlayerPart.FreeTicketsForBattles;
         answer.islandParticipantTicket = islands.PlayerPart.FreeTicketsForLeaving;
     }
@@ -46,7 +46,7 @@ static class StartModes
         ChatChannel communityChannel = ChatChannel.ForCommunity(context, request.communityLang);
         ChatInfo? communityLine = ChatLog.GetLinesAfter(context, communityChannel, request.lastChatNo).LastOrDefault();
         ChatInfo? guildLine = null;
-        if (GuildModes.UpdateOwnGuild(context) is { } guild)
+        if (GuildRequests.UpdateOwnGuild(context) is { } guild)
             guildLine = ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastGuildChatNo).LastOrDefault();
 
         answer.lastChatNo = communityLine?.chatNo ?? request.lastChatNo;

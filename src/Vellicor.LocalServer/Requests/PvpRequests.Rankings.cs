@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about rankings, the profiles of other players and respect.</summary>
-static partial class PvpModes
+static partial class PvpRequests
 {
     /// <summary>How many seasons the game can show, with the present one.</summary>
     const int ShownSeasonCount = 5;

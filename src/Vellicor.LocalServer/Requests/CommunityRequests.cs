@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Answers requests about the chat, the event feed and the beginner's missions.</summary>
-static class CommunityModes
+static class CommunityRequests
 {
     /// <summary>Whoever has another account that has cleared this stage may skip the beginner's missions.</summary>
     const int StageOfExperiencedPlayer = 100;
@@ -17,7 +17,7 @@ static class CommunityModes
     {
         string text = request.message ?? "";
         int lineNo = request.chatType == eChatType.Guild
-            ? GuildModes.AddChatLine(context, text)
+            ? GuildRequests.AddChatLine(context, text)
             : ChatLog.AddPlayerLine(context, ChatChannel.ForCommunity(context, request.language ?? ""), text);
         return new() { no = lineNo };
     }
