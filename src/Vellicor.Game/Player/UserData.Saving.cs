@@ -85,6 +85,14 @@ public sealed partial class UserData
         if (wasOtherRecordLoaded)
             return;
 
+        // The server deletes or moves the account now. It would take a save for a sign that the account is still played here.
+        bool isSavingPaused = loadingState != eLoadingDataResult.Done;
+        if (isSavingPaused)
+        {
+            SetResult(eServerResult.ERROR);
+            return;
+        }
+
         isUploading = true;
         try
         {
@@ -119,13 +127,18 @@ public sealed partial class UserData
                 Upload(lastStartedSave);
             return;
         }
-        DataManager.Instance.lastSaveResult = isSaved ? eServerResult.OK : eServerResult.ERROR;
 
         if (!isSaved)
             Toast.Show(GetFailureText(answer));
         else if (mustShowResult)
             Toast.Show("게임을 저장 했습니다.");
+        SetResult(isSaved ? eServerResult.OK : eServerResult.ERROR);
+    }
 
+    /// <summary>Sets the result of the last save, for which other parts of the game may be waiting, and hides the loading indicator.</summary>
+    void SetResult(eServerResult result)
+    {
+        DataManager.Instance.lastSaveResult = result;
         if (mustShowResult)
             LoadingManager.Instance.SetShowIndicator(show: false, this);
         mustShowResult = false;

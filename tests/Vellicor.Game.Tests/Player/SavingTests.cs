@@ -136,6 +136,28 @@ public sealed class SavingTests : IDisposable
         Assert.Contains(log.Lines, line => line.Contains(error, StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
     }
 
+    /// <summary>The server would take a save that arrives after the deletion of the account as a sign that the account is still played.</summary>
+    /// <param name="isOtherSaveRunning">Whether the save still waits for the upload of another one, and not for its own check of the connection.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_that_has_not_been_sent_is_dropped_when_the_player_deletes_the_account(bool isOtherSaveRunning)
+    {
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        if (isOtherSaveRunning)
+        {
+            Answer(JustCheckConnect, "OK");
+            StartSave();
+        }
+        SavingPause.BeginUntilRestart();
+        Answer(JustCheckConnect, "OK");
+        if (isOtherSaveRunning)
+            Answer(SaveUserData, "OK");
+        Assert.Equal(isOtherSaveRunning ? 1 : 0, CountRequests(SaveUserData));
+        Assert.Equal((ERROR, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
+    }
+
     /// <summary>The game goes on after an unexpected error. Here, the bag contains something that can't be written, until it is removed.</summary>
     [Fact]
     public void The_game_can_be_saved_again_after_an_error_while_its_record_was_written()
