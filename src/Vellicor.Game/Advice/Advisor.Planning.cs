@@ -150,6 +150,9 @@ public sealed partial class Advisor
     static int GetGearHash()
     {
         HashCode hash = new();
+        void AddItem(ItemInfo? item) =>
+            hash.Add(HashCode.Combine(item, item?.reinforceLevel, item?.itemQuality, item?.itemLock, item?.itemAbility, item?.socketItem));
+
         foreach (Hero hero in Party)
         {
             hash.Add(hero);
@@ -161,8 +164,5 @@ public sealed partial class Advisor
         foreach (AssetInfoClass asset in MailedItems)
             hash.Add(asset);
         return hash.ToHashCode();
-
-        void AddItem(ItemInfo? item) =>
-            hash.Add(HashCode.Combine(item, item?.reinforceLevel, item?.itemQuality, item?.itemLock, item?.itemAbility, item?.socketItem));
     }
 }

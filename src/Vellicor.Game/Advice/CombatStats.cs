@@ -32,15 +32,15 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     /// <param name="addedPower">Levels of "Power" that the player would buy in addition.</param>
     public static CombatStats GetStats(Hero hero, int addedReinforceLevels = 0, int addedPower = 0)
     {
-        var amounts = new Vector4(GetAmount(Attack), GetAmount(Stamina), GetAmount(Defence), GetAmount(MagicDefence));
-        return new(amounts, Rates: Vector4.Zero);
-
         float GetAmount(eStatType stat)
         {
             long heroAmount = hero.GetDefaultStatLongValue(stat, addedReinforceLevels, addedPower);
             long runeAmount = hero.userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0;
             return heroAmount + runeAmount;
         }
+
+        var amounts = new Vector4(GetAmount(Attack), GetAmount(Stamina), GetAmount(Defence), GetAmount(MagicDefence));
+        return new(amounts, Rates: Vector4.Zero);
     }
 
     /// <summary>How strong a hero is who has these stats. The hero's stars aren't counted yet; callers multiply the result by their factor.</summary>

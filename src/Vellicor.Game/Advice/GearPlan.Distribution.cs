@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Gives free gear to the heroes, step by step.</summary>
+/// <summary>Gives free gear to the heroes, piece by piece.</summary>
 sealed partial class GearPlan
 {
     /// <summary>
@@ -33,30 +33,30 @@ sealed partial class GearPlan
         bool hasImproved = false;
         while (true)
         {
-            Step? bestStep = FindBestStep(freePieces);
-            if (bestStep is null)
+            GearChange? bestChange = FindBestChange(freePieces);
+            if (bestChange is null)
                 return hasImproved;
 
-            Step step = bestStep.Value;
-            ItemInfo? replacedItem = step.Outfit[step.Slot];
-            FreePiece newPiece = freePieces[step.Index];
-            step.Outfit.PutOn(step.Slot, newPiece.Item, newPiece.Stats);
+            GearChange change = bestChange.Value;
+            ItemInfo? replacedItem = change.Outfit[change.Slot];
+            FreePiece newPiece = freePieces[change.PieceIndex];
+            change.Outfit.PutOn(change.Slot, newPiece.Item, newPiece.Stats);
             if (replacedItem is null)
-                freePieces.RemoveAt(step.Index);
+                freePieces.RemoveAt(change.PieceIndex);
             else
-                freePieces[step.Index] = GetFreePiece(replacedItem);
+                freePieces[change.PieceIndex] = GetFreePiece(replacedItem);
             hasImproved = true;
         }
     }
 
-    /// <summary>The step that brings the largest gain in strength, or null if no free piece makes anybody stronger.</summary>
+    /// <summary>The change that brings the largest gain in strength, or null if no free piece makes anybody stronger.</summary>
     /// <param name="freePieces">Pieces of one type of equipment.</param>
-    Step? FindBestStep(List<FreePiece> freePieces)
+    GearChange? FindBestChange(List<FreePiece> freePieces)
     {
         if (freePieces.Count == 0)
             return null;
 
-        Step? bestStep = null;
+        GearChange? bestChange = null;
         float bestGain = 0f;
         foreach (Outfit outfit in outfits)
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
@@ -75,11 +75,11 @@ sealed partial class GearPlan
                     float gain = outfit.GetGain(slot, piece.Stats);
                     if (gain > bestGain && outfit.Hero.CanWear(piece.Item))
                     {
-                        bestStep = new Step(outfit, slot, pieceIndex);
+                        bestChange = new GearChange(outfit, slot, pieceIndex);
                         bestGain = gain;
                     }
                 }
             }
-        return bestStep;
+        return bestChange;
     }
 }

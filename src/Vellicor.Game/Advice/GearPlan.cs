@@ -9,9 +9,9 @@ sealed partial class GearPlan
     /// <summary>A piece that no hero has in this plan yet, with the stats by which the plan compares it.</summary>
     readonly record struct FreePiece(ItemInfo Item, CombatStats Stats);
 
-    /// <summary>The step that puts a free piece into a slot.</summary>
-    /// <param name="Index">The piece's index in the list of free pieces.</param>
-    readonly record struct Step(Outfit Outfit, eEquipSlotType Slot, int Index);
+    /// <summary>A free piece that a hero could put on.</summary>
+    /// <param name="PieceIndex">The piece's index in the list of free pieces.</param>
+    readonly record struct GearChange(Outfit Outfit, eEquipSlotType Slot, int PieceIndex);
 
     readonly Func<ItemInfo, CombatStats> getStats;
     readonly List<Outfit> outfits;
@@ -77,7 +77,7 @@ sealed partial class GearPlan
         foundItem.ComputeStatLines();
         if (foundItem.IsRune())
             return lowestRuneQuality is null || foundItem.itemQuality > lowestRuneQuality;
-        return foundItem.IsHeroEquipmentItem() && FindBestStep([GetFreePiece(foundItem)]) is not null;
+        return foundItem.IsHeroEquipmentItem() && FindBestChange([GetFreePiece(foundItem)]) is not null;
     }
 
     static eItemQuality? GetLowestQuality(ItemInfo[] bestRunes, int runeSlotCount)

@@ -24,6 +24,8 @@ public static class Strength
     /// <param name="teamKind">Decides which bonuses count, because heroes get other ones on the islands.</param>
     public static long GetStrength(List<Hero> team, eUserInfoType teamKind)
     {
+        float GetStat(Hero hero, eStatType stat) => hero.GetTotalStatLongValue(stat, teamKind);
+
         float attack = 0f;
         float life = 0f;
         foreach (Hero hero in team)
@@ -32,7 +34,5 @@ public static class Strength
             life += GetStat(hero, Stamina) + GetStat(hero, Defence) + GetStat(hero, MagicDefence);
         }
         return Math.Max(1, Util.ToLong(GetStrength(attack, life)));
-
-        float GetStat(Hero hero, eStatType stat) => hero.GetTotalStatLongValue(stat, teamKind);
     }
 }

@@ -67,13 +67,19 @@ static class UpgradePath
             materials.AddRange(GetExpectedMaterialsForNextLevel(reinforcedCopy));
             reinforcedCopy.IncreaseReinforceLevel();
         }
-        return [.. materials.GroupBy(material => material.Item.itemID).Select(AddUp)];
+        return AddUpSameMaterials(materials);
+    }
 
-        static (ItemInfo Item, int Count) AddUp(IEnumerable<(ItemInfo Item, float Count)> sameMaterials)
+    static (ItemInfo Item, int Count)[] AddUpSameMaterials(List<(ItemInfo Item, float Count)> materials)
+    {
+        List<(ItemInfo Item, int Count)> totals = [];
+        foreach (var sameMaterials in materials.GroupBy(material => material.Item.itemID))
         {
+            ItemInfo item = sameMaterials.First().Item;
             float totalCount = sameMaterials.Sum(material => material.Count);
-            return (sameMaterials.First().Item, (int)MathF.Ceiling(totalCount));
+            totals.Add((item, (int)MathF.Ceiling(totalCount)));
         }
+        return [.. totals];
     }
 
     /// <summary>The materials that the next reinforce level takes on average. With a success rate of 50 %, this is twice the price of an attempt.</summary>

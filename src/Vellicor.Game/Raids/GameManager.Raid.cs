@@ -83,7 +83,7 @@ public sealed partial class GameManager
     {
         bool isWeapon = World.Random.Range(0, EquipmentCount) < WeaponsOnAverage;
         eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);
-        RaidItemInfo randomValues = ItemData.Instance.DrawRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
+        RaidItemInfo randomValues = ItemData.Instance.GetRandomRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
         return new AssetInfoClass
         {
             assetType = eAssetType.Item,

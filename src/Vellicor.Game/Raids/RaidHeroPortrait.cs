@@ -31,7 +31,7 @@ public sealed class RaidHeroPortrait : Component
     }
 
     /// <summary>Sets whether the hero is the party's leader.</summary>
-    public void SetSelect(bool isSelected) => leaderMarker.SetActive(isSelected);
+    public void ShowLeaderMarker(bool isSelected) => leaderMarker.SetActive(isSelected);
 
     public void SetDead()
     {

@@ -13,8 +13,8 @@ public sealed class RaidHeroRow : Component
 
     public bool IsSelected { get => toggle.IsOn; set => toggle.IsOn = value; }
 
-    /// <param name="selectionChanged">Called with the row when the player has selected or deselected the hero.</param>
-    internal static RaidHeroRow Build(SceneObject list, Hero hero, bool isSelected, Action<RaidHeroRow> selectionChanged)
+    /// <param name="onSelectionChanged">Called with the row when the player has selected or deselected the hero.</param>
+    internal static RaidHeroRow Build(SceneObject list, Hero hero, bool isSelected, Action<RaidHeroRow> onSelectionChanged)
     {
         const float toggleLeft = Width - 108f, toggleTop = 42f;
 
@@ -25,17 +25,13 @@ public sealed class RaidHeroRow : Component
         Kit.NineSlice(panel.Object, box, "row");
         HeroCard.Build(panel.Object).Init(hero);
         row.Hero = hero;
-        panel.Object.AddComponent<Button>().Clicked = SwitchSelection;
-        Action<bool> movedByPlayer = _ => selectionChanged(row);
-        row.toggle = Kit.Toggle(panel.Object, toggleLeft, toggleTop, movedByPlayer);
+        row.toggle = Kit.Toggle(panel.Object, toggleLeft, toggleTop, _ => onSelectionChanged(row));
         row.IsSelected = isSelected;
-        return row;
-
-        void SwitchSelection()
+        panel.Object.AddComponent<Button>().Clicked = () =>
         {
-            // This only moves the switch. The switch itself calls movedByPlayer only when the player touches it.
             row.IsSelected = !row.IsSelected;
-            selectionChanged(row);
-        }
+            onSelectionChanged(row);    // The switch itself reports only touches of the player.
+        };
+        return row;
     }
 }

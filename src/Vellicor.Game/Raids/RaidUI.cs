@@ -26,9 +26,9 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     readonly List<PoolingObjectInfo> pooledSkillButtons = [];
 
     // Assigned by Build.
-    ScrollPanel portraits = null!;
-    SceneObject skills = null!;
-    Label title = null!;
+    ScrollPanel portraitPanel = null!;
+    SceneObject skillContainer = null!;
+    Label titleLabel = null!;
     ProgressBar bossHealthBar = null!;
     KitButton steersAllButton = null!;
     RaidSteering steering = null!;
@@ -56,7 +56,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         var healthBox = new Rect(134f, 112f, 452f, 32f);
         var exitBox = new Rect(Canvas.Width - 68f, 80f, 56f, 56f);
         Kit.NineSlice(root, headerBox, "stage label");
-        title = Kit.Label(root, titleBox, "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
+        titleLabel = Kit.Label(root, titleBox, "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
         bossHealthBar = Kit.ProgressBar(root, healthBox);
         Kit.SquareButton(root, exitBox, "close", OnClick_Exit);
     }
@@ -66,7 +66,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         BuildDarkBackground(root);
         steersAllButton = Kit.Button(root, new Rect(SideMargin, SkillsTop, 132f, SkillSize), "모두", OnClick_Control);
         var origin = new Rect(0f, SkillsTop, 0f, 0f);
-        skills = Kit.Container(root, "skills", origin);
+        skillContainer = Kit.Container(root, "skills", origin);
     }
 
     /// <summary>Darkens the lower part of the arena, where the skills and the portraits are.</summary>
@@ -83,9 +83,9 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     {
         Panel view = Kit.Panel(root, "heroes", new Rect(SideMargin, PortraitsTop, Canvas.Width - 2f * SideMargin, PortraitSize + 24f));
         view.ClipsContent = true;
-        portraits = view.Object.AddComponent<ScrollPanel>();
-        portraits.IsHorizontal = true;
-        FadingEnd.Build(portraits, Theme.AlmostBlack);
+        portraitPanel = view.Object.AddComponent<ScrollPanel>();
+        portraitPanel.IsHorizontal = true;
+        FadingEnd.Build(portraitPanel, Theme.AlmostBlack);
     }
 
     /// <summary>Called at the start of a raid, when all units stand in the arena.</summary>
@@ -94,7 +94,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         ShowUsualScreen(show: false);
         Object.SetActive(true);
         steersAllButton.IsChosen = Raid.Instance.raidControlType == eRaidControlType.All;
-        title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.level)}";
+        titleLabel.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.level)}";
         const float fullHealth = 1f;
         ShowBossHealth(fullHealth);
         ShowPortraits();
@@ -104,16 +104,16 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     void ShowPortraits()
     {
         heroPortraits.Clear();
-        Util.DestroyChildren(portraits.Object);
+        Util.DestroyChildren(portraitPanel.Object);
         float x = 0f;
         foreach (Unit unit in UnitManager.Instance.GetAllyList())
         {
-            heroPortraits.Add(RaidHeroPortrait.Build(portraits.Object, x, PortraitSize, unit, SetLeader));
+            heroPortraits.Add(RaidHeroPortrait.Build(portraitPanel.Object, x, PortraitSize, unit, SetLeader));
             x += PortraitPitch;
         }
         const float gap = PortraitPitch - PortraitSize;
-        portraits.ContentLength = x - gap;
-        portraits.ResetView();
+        portraitPanel.ContentLength = x - gap;
+        portraitPanel.ResetView();
     }
 
     public void Close()
@@ -149,7 +149,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             return;
         selectedUnit = unit;
         foreach (RaidHeroPortrait portrait in heroPortraits)
-            portrait.SetSelect(portrait.Unit == unit);
+            portrait.ShowLeaderMarker(portrait.Unit == unit);
         ShowSkills(unit.hero);
     }
 
@@ -175,7 +175,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         foreach (SkillData skill in allSkills)
         {
             PoolingObjectInfo pooledButton = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(SkillButton));
-            pooledButton.SetParent(skills);
+            pooledButton.SetParent(skillContainer);
             pooledButton.Object.X = x;
             x += SkillPitch;
 

@@ -114,7 +114,7 @@ public class EquipBestTests
         {
             ItemInfo item = AddToBag(fittingItems[random.Range(0, fittingItems.Length)], minReinforceLevel + random.Range(0, 6));
             if (item.IsRaidItem())
-                ItemData.Instance.RedrawRaidValues(item);
+                ItemData.Instance.RerollRaidValues(item);
             if (random.Range(0, 3) == 0)
                 item.SetSocketItem(ItemData.Instance.GetRandomJewel(S)!);
             if (i < wornPieces)

@@ -44,14 +44,14 @@ public class RandomItemTests
         ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
         sword.itemSpecialAbility = CriticalRateIncrease;
         world.Random.QueueValues(0f, 0.99f, 0.99f);
-        ItemData.Instance.RedrawRaidValues(sword);
+        ItemData.Instance.RerollRaidValues(sword);
         Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
         Assert.Equal((20, 0),
             (sword.GetSpecialAbilityPercentage(CriticalRateIncrease), sword.GetSpecialAbilityPercentage(AttackRateIncrease)));
 
         sword.ClearRaidValues();
         world.Random.QueueValues(0.5f, 0.99f);
-        ItemData.Instance.RedrawRaidValues(sword);
+        ItemData.Instance.RerollRaidValues(sword);
         Assert.Equal(PhysicsDefenceRateIncrease, sword.itemSpecialAbility);
     }
 

@@ -40,7 +40,7 @@ sealed partial record RequestTrigger(
         new(Api.GetPvPInfo,                            _ => Data.commonData.pvpInfo.RequestSeasons(), ShowsResult: false),
         new(Api.GetMyPvPInfo,                          _ => Data.userData.userSaveData.UpdateMyPvPInfo(), ShowsResult: false),
         new(Api.GetGuildBattleInfo,                    _ => Data.commonData.guildBattleInfo.RequestSeasons(), ShowsResult: false),
-        new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(answered: null), ShowsResult: false),
+        new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(onAnswered: null), ShowsResult: false),
         new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(finished: null), ShowsResult: false),
         new(Api.GetIslandInfo,                         _ => Data.userData.islandData.RequestSeasonAndRestartTimer(), ShowsResult: false),
         new(Api.RequestSeasonBestUser,                 _ => OpenMatches(), ShowsResult: false, NextDay),

@@ -8,6 +8,6 @@ public sealed class AfterDamageEffectInfo
     public eSkillType skillType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
-    /// <summary>The duration in battle seconds for a unit without resistance.</summary>
+    /// <summary>The duration in seconds of battle time for a unit without resistance.</summary>
     public float skillEffectDurationTime;
 }

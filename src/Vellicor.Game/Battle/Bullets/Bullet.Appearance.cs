@@ -23,10 +23,10 @@ public sealed partial class Bullet
     /// <summary>Whether the bullet is a sprite that has hit, and shows the picture of its hit for <see cref="HitPictureTime"/>.</summary>
     public bool ShowsHitPicture { get; set; }
 
-    /// <summary>Battle seconds since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
+    /// <summary>Seconds of battle time since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
     public float GetAge() => ShowsHitPicture ? timeSinceHit : bulletManager.ElapsedTime - fireTime;
 
-    /// <summary>Battle seconds until an effect ends.</summary>
+    /// <summary>Seconds of battle time until an effect ends.</summary>
     public float GetTimeLeft() => effectLifeTime - timeSinceStart;
 
     /// <summary>The name of the picture that is drawn at the moment. A sprite has one picture for its flight and another one for its hit.</summary>

@@ -6,10 +6,10 @@ public sealed partial class Bullet
     /// <summary>How often a poison cloud hurts the units in it.</summary>
     const int PoisonTicks = 3;
 
-    /// <summary>Battle seconds between two ticks of all areas except poison clouds.</summary>
+    /// <summary>Seconds of battle time between two ticks of all areas except poison clouds.</summary>
     const float UsualTickTime = 1f;
 
-    /// <summary>Battle seconds since the last tick.</summary>
+    /// <summary>Seconds of battle time since the last tick.</summary>
     float timeSinceTick;
 
     /// <summary>How often the area has hurt or healed units.</summary>

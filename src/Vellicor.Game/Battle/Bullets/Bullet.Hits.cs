@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Hits units, and fires the effects that follow from a hit.</summary>
 public sealed partial class Bullet
 {
-    /// <summary>Battle seconds for which the effect of a hit is drawn.</summary>
+    /// <summary>Seconds of battle time for which the effect of a hit is drawn.</summary>
     const float HitEffectTime = 2f;
 
     /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
@@ -99,11 +99,11 @@ public sealed partial class Bullet
             ShowEffect(Info.hitEffect, pos);
     }
 
-    /// <summary>Called when the bullet ends. Some effects only hit at this moment, such as a black hole, which explodes at its end.</summary>
+    /// <summary>
+    /// Called at the end of a bullet that takes effect only then. A black hole explodes, for example. A bullet without an explosion fires the bullet that follows it.
+    /// </summary>
     void BurstOrFireNextBullet()
     {
-        if (!Info.hitsAtEnd)
-            return;
         if (Info.hitEffect is null)
             FireNextBullet();
         else

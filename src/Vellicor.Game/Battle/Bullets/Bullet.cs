@@ -6,11 +6,11 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class Bullet(BulletManager bulletManager)
 {
-    // Battle seconds after which a bullet ends, if its description gives no duration.
+    // Seconds of battle time after which a bullet ends, if its description gives no duration.
     const float MaxLifeTime = 30f;
     const float FlashLifeTime = 2f;
 
-    /// <summary>Battle seconds for which a picture is still shown after the duration that its description gives.</summary>
+    /// <summary>Seconds of battle time for which a picture is still shown after the duration that its description gives.</summary>
     const float ExtraLifeTime = 0.5f;
 
     /// <summary>Seconds in real time for which a sprite that has hit shows its last picture.</summary>
@@ -28,13 +28,13 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether the bullet has hit, or can't hit any more.</summary>
     bool isFlightOver;
 
-    // Battle seconds that have elapsed in each phase. Only timeBeforeDelayedHit and timeSinceHit are in real seconds.
+    // Seconds of battle time that have elapsed in each phase. Only timeBeforeDelayedHit and timeSinceHit count real time.
     float timeBeforeStart;
     float timeSinceStart;
     float timeInArc;
     float timeBeforeDelayedHit;
     float timeSinceHit;
-    /// <summary>Battle seconds from the start of an effect until it ends.</summary>
+    /// <summary>Seconds of battle time from the start of an effect until it ends.</summary>
     float effectLifeTime;
 
     /// <summary>Whether the bullet has ended. After the step, the manager uses this object for another bullet.</summary>
@@ -74,7 +74,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     }
 
     /// <summary>Updates the bullet for one step of the battle.</summary>
-    /// <param name="battleSeconds">The length of the step in battle seconds.</param>
+    /// <param name="battleSeconds">The length of the step in seconds of battle time.</param>
     /// <param name="realSeconds">The length of the step in real time.</param>
     public void BattleUpdate(float battleSeconds, float realSeconds)
     {
@@ -112,7 +112,8 @@ public sealed partial class Bullet(BulletManager bulletManager)
             return;
         IsEnded = true;
         isFlightOver = true;
-        BurstOrFireNextBullet();
+        if (Info.hitsAtEnd)
+            BurstOrFireNextBullet();
         Info.target?.RemoveBullet(Info);
     }
 

@@ -5,7 +5,7 @@ using System.Reflection;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Describes a bullet before it is fired: who fires it at whom, how it moves, and what its hit does. Times are in battle seconds, distances
+/// Describes a bullet before it is fired: who fires it at whom, how it moves, and what its hit does. Times are in seconds of battle time, distances
 /// in field units.
 /// </summary>
 public sealed class BulletInfo
@@ -31,8 +31,8 @@ public sealed class BulletInfo
     public string flightPicture = "";
     public Unit? attacker;
     public long damage;
-    /// <summary>The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</summary>
-    public float ignoredArmorRatio = 1f;
+    /// <summary>The ratio of the target's armour that the hit ignores, or <see cref="Unit.IgnoresNoArmor"/>.</summary>
+    public float ignoredArmorRatio = Unit.IgnoresNoArmor;
     public eDamageType damageType;
     /// <summary>The unit at which the bullet is aimed. The unit keeps this description in its list of effects until the bullet ends.</summary>
     public Unit? target;
@@ -43,7 +43,7 @@ public sealed class BulletInfo
     public Vector2 goalPos;
     /// <summary>The picture of a sprite that has hit.</summary>
     public string hitPicture = "";
-    /// <summary>Field units per battle second.</summary>
+    /// <summary>Field units per second of battle time.</summary>
     public float velocity = 1f;
     /// <summary>The distance after which a sprite that flies straight hits nobody any more.</summary>
     public float maxFlyDistance = 20f;

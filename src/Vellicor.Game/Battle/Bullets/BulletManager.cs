@@ -19,7 +19,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     /// <summary>Whether the battle has been updated in this fixed step.</summary>
     bool hasUpdatedBattle;
 
-    /// <summary>Battle seconds that have elapsed. They also elapse between two battles, so that the pictures of effects go on moving.</summary>
+    /// <summary>Seconds of battle time that have elapsed. They also elapse between two battles, so that the pictures of effects go on moving.</summary>
     public float ElapsedTime { get; private set; }
 
     public IReadOnlyList<Bullet> GetBulletList() => bulletList;

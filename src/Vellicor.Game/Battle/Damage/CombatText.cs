@@ -8,7 +8,7 @@ public sealed class CombatText
     /// <summary>The phases of the animation in their order. The texts of critical hits don't rise.</summary>
     public enum Phase { Pop, Rest, Rise, Gone }
 
-    // The durations of the phases: resting in real seconds, the others in battle seconds.
+    // The durations of the phases: resting in real seconds, the others in seconds of battle time.
     const float PopTime = 0.3f;
     const float CriticalPopTime = 0.6f;
     const float RestTime = 0.2f;
@@ -76,8 +76,8 @@ public sealed class CombatText
     }
 
     /// <summary>Advances the animation by one fixed step.</summary>
-    /// <param name="realSeconds">The length of the step in real time.</param>
-    /// <param name="battleSeconds">The length of the step in battle seconds.</param>
+    /// <param name="realSeconds">The length of the step in seconds of real time.</param>
+    /// <param name="battleSeconds">The length of the same step in battle time, which runs faster at a higher game speed and stands still during a pause.</param>
     public void Step(float realSeconds, float battleSeconds)
     {
         if (target is not null && target.IsAlive())

@@ -10,6 +10,9 @@ public abstract partial class Unit
     /// <summary>The highest ratio of a target's armour that gear can ignore.</summary>
     const float MaxIgnoredArmor = 0.8f;
 
+    /// <summary>The value of a hit's <c>ignoredArmorRatio</c> if all armour counts. All lower values are really the ratio that the hit ignores.</summary>
+    internal const float IgnoresNoArmor = 1f;
+
     /// <summary>The highest probability with which a unit evades a hit.</summary>
     const float MaxEvasion = 0.8f;
 
@@ -24,11 +27,11 @@ public abstract partial class Unit
 
     /// <summary>Hits or heals this unit, without any further effect.</summary>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage) =>
-        ReceiveHitOrHeal(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoredArmorRatio: 1f, fixedDamageRatio: 0f);
+        ReceiveHitOrHeal(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoredArmorRatio: IgnoresNoArmor, fixedDamageRatio: 0f);
 
     /// <summary>Hits or heals this unit.</summary>
     /// <param name="skillEffectType">A further effect of the hit: LastHit doubles the damage to weak targets, and HPSteel heals the attacker.</param>
-    /// <param name="ignoredArmorRatio">The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</param>
+    /// <param name="ignoredArmorRatio">The ratio of the target's armour that the hit ignores, or <see cref="IgnoresNoArmor"/>.</param>
     /// <param name="fixedDamageRatio">The ratio of this unit's health that is lost in addition.</param>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage,
         eSkillEffectType skillEffectType, float skillEffectValue, float ignoredArmorRatio, float fixedDamageRatio)
@@ -111,14 +114,14 @@ public abstract partial class Unit
         return HasEffect(InvincibleAll) || HasEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic);
     }
 
-    /// <summary>Draws whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
+    /// <summary>Decides by chance whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
     bool RollsMiss(Unit attacker)
     {
         float missRateInSmoke = BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce);
         return missRateInSmoke > World.Random.Value || RollsEvasion(attacker);
     }
 
-    /// <summary>Draws whether this unit evades a hit of the attacker.</summary>
+    /// <summary>Decides by chance whether this unit evades a hit of the attacker.</summary>
     bool RollsEvasion(Unit attacker)
     {
         float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectPercentAsRatio(HitRateReduce);
@@ -145,10 +148,8 @@ public abstract partial class Unit
 
     long ApplyArmorAndElectricity(Unit attacker, eDamageType damageType, long hitDamage, float ignoredArmorRatio)
     {
-        // ignoredArmorRatio says how much of the armour the hit ignores, from 0 for nothing up to 1. Only the value 1 itself is an exception: it ignores nothing,
-        // as 0 does.
-        const float ignoresNothing = 1f;
-        float countedArmorRatio = ignoredArmorRatio < ignoresNothing ? 1f - ignoredArmorRatio : 1f;
+        bool ignoresArmor = ignoredArmorRatio != IgnoresNoArmor;
+        float countedArmorRatio = ignoresArmor ? 1f - ignoredArmorRatio : 1f;
         if (hero is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;

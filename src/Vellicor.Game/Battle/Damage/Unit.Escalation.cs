@@ -3,16 +3,16 @@ namespace Vellicor.Game;
 /// <summary>Increases the damage the longer a battle lasts, so that every battle comes to an end.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Battle seconds after which the hits of both sides get harder: in most kinds of battle, and on the stage ladder.</summary>
+    /// <summary>Seconds of battle time after which the hits of both sides get harder: in most kinds of battle, and on the stage ladder.</summary>
     const float EscalationStart = 40f, LadderEscalationStart = 300f;
 
     /// <summary>
-    /// After the start of the escalation, the damage of a hit is multiplied by the elapsed battle seconds, divided by this number. As it is smaller than the
-    /// start time, the damage jumps up when the escalation starts.
+    /// After the start of the escalation, the damage of a hit is multiplied by the elapsed seconds of battle time, divided by this number. As the number is smaller
+    /// than the start time, the damage jumps up when the escalation starts.
     /// </summary>
     const float EscalationDivisor = 30f;
 
-    /// <summary>Battle seconds after which the boss of a stage hits harder.</summary>
+    /// <summary>Seconds of battle time after which the boss of a stage hits harder.</summary>
     const float StageBossEscalationStart = 30f;
 
     /// <summary>Increases the damage of a hit with the duration of the battle. In most battles, the hits of the enemies increase earlier than those of the player's heroes.</summary>

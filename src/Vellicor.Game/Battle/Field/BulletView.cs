@@ -5,11 +5,11 @@ namespace Vellicor.Game;
 /// <summary>Draws one bullet.</summary>
 sealed class BulletView : Graphic
 {
-    // Battle seconds in which all frames of a picture are shown once: a repeated picture, and one that is shown only once.
+    // Seconds of battle time in which all frames of a picture are shown once: a repeated picture, and one that is shown only once.
     const float LoopTime = 1.2f;
     const float BurstTime = 0.9f;
 
-    /// <summary>Battle seconds in which a repeated picture fades in and out.</summary>
+    /// <summary>Seconds of battle time in which a repeated picture fades in and out.</summary>
     const float FadeTime = 0.25f;
 
     // The factors by which the pictures of effects are scaled: those that are repeated, and those that are shown only once.

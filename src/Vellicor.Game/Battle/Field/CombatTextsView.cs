@@ -83,8 +83,11 @@ sealed class CombatTextsView : Graphic
 
         public bool IsDrawn => HasText && Slot != NoSlot;
 
+        /// <summary>The position from which the number would rise if no other number were in its way.</summary>
+        public Vector2 UsualStartPosition => HeadPosition + slotOffsets[Slot] - new Vector2(0f, HeadDistance);
+
         /// <summary>The position from which the number rises.</summary>
-        public Vector2 StartPosition => HeadPosition + slotOffsets[Slot] + new Vector2(0f, VerticalShift - HeadDistance);
+        public Vector2 StartPosition => UsualStartPosition + new Vector2(0f, VerticalShift);
     }
 
     protected override void Draw(in DrawContext context)
@@ -145,7 +148,7 @@ sealed class CombatTextsView : Graphic
         entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, hasSmallFont);
         entry.Label.Text = text.GetText();
         entry.HeadPosition = GetHeadPosition(text);
-        entry.VerticalShift = 0f;    // The search for room begins at the number's usual position.
+
         entry.VerticalShift = FindFreeVerticalShift(entry);
     }
 
@@ -161,7 +164,7 @@ sealed class CombatTextsView : Graphic
     /// <summary>Whether a number would cover no other number if it were moved down by this distance.</summary>
     bool HasRoom(Entry entry, float verticalShift)
     {
-        Vector2 position = entry.StartPosition + new Vector2(0f, verticalShift);
+        Vector2 position = entry.UsualStartPosition + new Vector2(0f, verticalShift);
         bool isMovedUp = verticalShift < 0f;
         bool wouldCoverMissionCard = isMovedUp && position.Y < MinShiftedY;
         if (wouldCoverMissionCard)

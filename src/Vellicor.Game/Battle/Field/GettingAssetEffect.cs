@@ -39,7 +39,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
         public float Elapsed;
 
         /// <summary>A random number that decides the directions and the easings of the coins, so that not all groups look the same.</summary>
-        public int Variant;
+        public int RandomSeed;
     }
 
     readonly List<CoinGroup> groups = [];
@@ -73,7 +73,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
     void Start(Vector2 position, eAssetType asset)
     {
         Image picture = World.GetService<IImageSource>().GetPicture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
-        groups.Add(new CoinGroup { Asset = asset, Picture = picture, Start = position, Variant = World.VisualRandom.Range(0, 100) });
+        groups.Add(new CoinGroup { Asset = asset, Picture = picture, Start = position, RandomSeed = World.VisualRandom.Range(0, 100) });
     }
 
     protected override void OnFrame()
@@ -126,7 +126,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
             if (group.Elapsed < BurstStart)
                 return;
             int count = group.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
-            float angleOfFirstCoin = group.Variant;
+            float angleOfFirstCoin = group.RandomSeed;    // in radians
             float burstProgress = Easings.Out(Math.Clamp((group.Elapsed - BurstStart) / BurstTime, 0f, 1f));
             float flightProgress = Math.Clamp((group.Elapsed - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
@@ -139,7 +139,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
                 Vector2 burstOffset = new Vector2(cos * radiusX, sin * radiusY) * radiusRatio * burstProgress;
                 Vector2 positionAfterBurst = group.Start + burstOffset;
 
-                Easing coinEasing = coinEasings[(group.Variant + i) % coinEasings.Length];
+                Easing coinEasing = coinEasings[(group.RandomSeed + i) % coinEasings.Length];
                 float coinProgress = coinEasing(flightProgress);
                 Vector2 position = Vector2.Lerp(positionAfterBurst, goal, coinProgress);
                 float size = CoinSize * (1f + (ScaleAtCounter - 1f) * coinProgress);

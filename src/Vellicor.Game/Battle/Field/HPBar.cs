@@ -81,7 +81,8 @@ public sealed class HPBar : Component
             RaidUI.Instance.ShowBossHealth(health);
             return;
         }
-        StartTrailWhereItIsNow(health);
+        float presentTrail = GetTrailHealth();
+        StartTrail(Math.Max(presentTrail, health));
         timeSinceChange = 0f;
         bool isHit = health < shownHealth;
         if (isHit)
@@ -89,10 +90,10 @@ public sealed class HPBar : Component
         shownHealth = health;
     }
 
-    /// <summary>Lets the paler bar slide on from its present position to the new health. Call this before the shown health changes.</summary>
-    void StartTrailWhereItIsNow(float newHealth)
+    /// <summary>Lets the paler bar slide from a ratio of health to the shown health.</summary>
+    void StartTrail(float startHealth)
     {
-        trailStart = Math.Max(GetTrailHealth(), newHealth);
+        trailStart = startHealth;
         healthChangeTime = World.ElapsedTime;
     }
 

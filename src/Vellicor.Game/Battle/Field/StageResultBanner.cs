@@ -32,7 +32,7 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
 
     Panel panel = null!;    // assigned by Build
     Sprite darkCover = null!, rays = null!, icon = null!;
-    Label title = null!, detail = null!;
+    Label titleLabel = null!, detailLabel = null!;
     Vector2 position;
 
     /// <summary>Seconds since the banner appeared, and after which it disappears.</summary>
@@ -54,9 +54,9 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
         banner.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
         SceneObject content = banner.panel.Object;
         banner.rays = Kit.Picture(content, raysBox, Kit.Atlas, "rays");
-        banner.title = Kit.Label(content, titleBox, "", victoryStyle, TextAlign.Centre);
+        banner.titleLabel = Kit.Label(content, titleBox, "", victoryStyle, TextAlign.Centre);
         banner.icon = Kit.Icon(content, iconBox, Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
-        banner.detail = Kit.Label(content, detailBox, "", detailStyle, TextAlign.Centre);
+        banner.detailLabel = Kit.Label(content, detailBox, "", detailStyle, TextAlign.Centre);
         root.SetActive(false);
         return root;
     }
@@ -84,15 +84,15 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
         lifetime = Math.Min(seconds + FadeOutTime, MaxLifetime);
         position = isVictory ? victoryPosition : defeatPosition;
 
-        title.Text = Locale.Text(isVictory ? "승리" : "패배");
-        title.Style = isVictory ? victoryStyle : defeatStyle;
-        detail.Text = text;
+        titleLabel.Text = Locale.Text(isVictory ? "승리" : "패배");
+        titleLabel.Style = isVictory ? victoryStyle : defeatStyle;
+        detailLabel.Text = text;
         rays.Object.SetActive(isVictory);
         icon.Object.SetActive(isVictory);
         if (isVictory)
             CentreIconAndDetail();
         else
-            detail.Object.X = 0f;
+            detailLabel.Object.X = 0f;
 
         Object.SetActive(true);
         UpdateAnimation();
@@ -102,10 +102,10 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
     void CentreIconAndDetail()
     {
         const float gapBesideIcon = 6f;
-        float freeWidth = Width - detail.TextSize.X - IconSize;
+        float freeWidth = Width - detailLabel.TextSize.X - IconSize;
         icon.Object.X = freeWidth / 2f - gapBesideIcon;
         // The label centres its text. It is moved by half the icon's width, so that the text begins behind the icon.
-        detail.Object.X = IconSize / 2f;
+        detailLabel.Object.X = IconSize / 2f;
     }
 
     protected override void OnFrame()

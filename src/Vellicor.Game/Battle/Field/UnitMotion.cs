@@ -151,19 +151,23 @@ sealed class UnitMotion
     }
 
     /// <summary>
-    /// Returns the frame that the figure shows for a frame of the unit's idle clip, and decides whether the figure blinks. Each figure starts the clip with
-    /// another frame, so that they don't all look the same.
+    /// The frame of the idle clip that this figure shows. Each figure is ahead of its unit's clip by another number of frames, so that the figures don't all
+    /// breathe at the same time.
     /// </summary>
-    public int UpdateIdleFrame(int clipFrame)
+    public int GetShiftedIdleFrame(int clipFrame)
     {
-        int firstFrame = (int)(phase * UnitClip.FrameCount);
-        int frame = (clipFrame + firstFrame) % UnitClip.FrameCount;
-        bool startsNewRound = frame == 0 && lastIdleFrame != 0;
+        int framesAhead = (int)(phase * UnitClip.FrameCount);
+        return (clipFrame + framesAhead) % UnitClip.FrameCount;
+    }
+
+    /// <summary>Lets the figure blink in the first frame of its idle clip, but only in one of several rounds.</summary>
+    public void UpdateBlinking(int idleFrame)
+    {
+        bool startsNewRound = idleFrame == 0 && lastIdleFrame != 0;
         if (startsNewRound)
             idleRounds++;
-        lastIdleFrame = frame;
-        IsBlinking = frame == 0 && idleRounds % RoundsPerBlink == 0;
-        return frame;
+        lastIdleFrame = idleFrame;
+        IsBlinking = idleFrame == 0 && idleRounds % RoundsPerBlink == 0;
     }
 
     void UpdateRunning(Unit unit, Vector2 unitPosition, float elapsed)

@@ -56,7 +56,8 @@ public sealed partial class UnitView
             return GetFrameIndex(unit.GetClip(), unit.GetClipFrame());
         if (motion.IsCheering)
             return CheerFrame;
-        int idleFrame = motion.UpdateIdleFrame(unit.GetClipFrame());
+        int idleFrame = motion.GetShiftedIdleFrame(unit.GetClipFrame());
+        motion.UpdateBlinking(idleFrame);
         return motion.IsBlinking ? BlinkFrame : GetFrameIndex(UnitClip.Idle, idleFrame);
     }
 

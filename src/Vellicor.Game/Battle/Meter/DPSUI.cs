@@ -20,11 +20,11 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
-    KitButton pause = null!, close = null!;
+    KitButton pauseButton = null!, closeButton = null!;
     eMeter shownTab;
 
     static GameManager game => GameManager.Instance;
-    static DPSManager damages => DPSManager.Instance;
+    static DPSManager dpsManager => DPSManager.Instance;
 
     static SceneObject Build()
     {
@@ -40,9 +40,9 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
         Kit.SquareButton(root, new Rect(buttonsLeft, Top, buttonSize, buttonSize), "refresh", screen.OnClick_Clear, "button secondary");
         var pauseBox = new Rect(buttonsLeft + buttonPitch, Top, buttonSize, buttonSize);
-        screen.pause = Kit.SquareButton(root, pauseBox, "pause", screen.OnClick_Pause, "button secondary");
+        screen.pauseButton = Kit.SquareButton(root, pauseBox, "pause", screen.OnClick_Pause, "button secondary");
         var closeBox = new Rect(buttonsLeft + 2f * buttonPitch, Top, buttonSize, buttonSize);
-        screen.close = Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
+        screen.closeButton = Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
 
         var listBox = new Rect(Left, Top + buttonSize + 12f, Width, ListHeight);
         screen.list = Kit.List(root, listBox, new Vector2(Width, DPSRow.Pitch), hasBackground: false);
@@ -53,7 +53,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     /// <summary>Called when the player's party has changed. Replaces the heroes in the damage meter by those of the new party.</summary>
     public void Init()
     {
-        damages.RemovePlayersHeroes();
+        dpsManager.RemovePlayersHeroes();
         UpdateHeroList();
     }
 
@@ -99,7 +99,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         shownTab = (eMeter)Math.Max(tabIndex, 0);
-        close.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
+        closeButton.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
         UpdatePauseButton();
         UpdateHeroList();
     }
@@ -110,7 +110,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         guildAllyList.Clear();
         guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.hero).OfType<Hero>());
         // The tab was opened before the battle, and still contains the heroes of the previous battle.
-        damages.StartAnew(game.GetCurrentGameType());
+        dpsManager.StartAnew(game.GetCurrentGameType());
         UpdateHeroList();
     }
 
@@ -122,7 +122,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         foreach (Hero hero in GetHeroes())
         {
             rows.Add(DPSRow.Build(list.Content, Width));
-            damages.StartCounting(shownTab, hero);
+            dpsManager.StartCounting(shownTab, hero);
         }
         list.Reposition();
         UpdateRows();
@@ -131,14 +131,14 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     /// <summary>Updates the rows once a second during a battle, also while another screen hides them.</summary>
     public void BattleUpdate()
     {
-        if (damages.IsOn && damages.ShouldUpdateRows(shownTab))
+        if (dpsManager.IsOn && dpsManager.ShouldUpdateRows(shownTab))
             UpdateRows();
     }
 
     /// <summary>Updates the rows for the last time after the end of a battle. BattleUpdate isn't called any more then.</summary>
     protected override void OnFixedStep()
     {
-        if (game.IsBattleOver() && damages.ShouldUpdateRows(shownTab))
+        if (game.IsBattleOver() && dpsManager.ShouldUpdateRows(shownTab))
             UpdateRows();
     }
 
@@ -172,13 +172,13 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     {
         bool isOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
         Hero? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
-        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = damages.GetRankingForUpdate(shownTab);
+        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = dpsManager.GetRankingForUpdate(shownTab);
         for (int i = 0; i < Math.Min(rows.Count, ranking.Count); i++)
         {
             Hero hero = ranking[i].Key;
             DPSInfo damage = ranking[i].Value;
             string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
-            rows[i].UpdateRow(hero, rank: i + 1, damage, damages.GetTotal(shownTab), isSelected: hero == selectedHero, name);
+            rows[i].UpdateRow(hero, rank: i + 1, damage, dpsManager.GetTotal(shownTab), isSelected: hero == selectedHero, name);
         }
     }
 
@@ -191,17 +191,17 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     void OnClick_Clear()
     {
         SoundManager.PlayButtonClick();
-        damages.SetAllToZero();
+        dpsManager.SetAllToZero();
         UpdateRows();
     }
 
     void OnClick_Pause()
     {
         SoundManager.PlayButtonClick();
-        damages.IsOn = !damages.IsOn;
+        dpsManager.IsOn = !dpsManager.IsOn;
         UpdatePauseButton();
-        Toast.Show(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
+        Toast.Show(dpsManager.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
     }
 
-    void UpdatePauseButton() => pause.Icon!.SpriteName = damages.IsOn ? "pause" : "play";
+    void UpdatePauseButton() => pauseButton.Icon!.SpriteName = dpsManager.IsOn ? "pause" : "play";
 }

@@ -49,7 +49,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
 
     Panel banner = null!;
     Sprite background = null!, icon = null!, rays = null!;
-    Label title = null!, note = null!;
+    Label titleLabel = null!, noteLabel = null!;
     KitButton button = null!;
     Vector2 position;
 
@@ -105,10 +105,10 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         rays = Kit.Picture(content, raysBox, Kit.Atlas, "rays");
         background = Kit.NineSlice(content, new Rect(0f, 0f, Width, setWhenShown), "window");
         icon = Kit.Icon(content, iconBox, "");
-        title = Kit.Label(content, titleBox, "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        titleLabel = Kit.Label(content, titleBox, "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)
             rewardCells[i] = RewardCell.Build(content, 0f, TitleHeight, CellSize);
-        note = Kit.Label(content, noteBox, "", Theme.Hint, TextAlign.Centre);
+        noteLabel = Kit.Label(content, noteBox, "", Theme.Hint, TextAlign.Centre);
         button = Kit.MainButton(content, buttonBox, "확인", OnClick_Confirm);
     }
 
@@ -138,16 +138,16 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         isCountdownStopped = false;
 
         icon.SpriteName = isVictory ? "victory" : "defeat";
-        title.Text = Locale.Text(isVictory ? "승리" : "패배");
+        titleLabel.Text = Locale.Text(isVictory ? "승리" : "패배");
         rays.Object.SetActive(isVictory);
         ShowRewards(rewards);
         float height = GetHeightWithoutNote(rewards.Count);
         bool hasNote = whereabouts.Length > 0 && rewards.Count > 0;
-        note.Text = hasNote ? Locale.Text(whereabouts) : "";
+        noteLabel.Text = hasNote ? Locale.Text(whereabouts) : "";
         if (hasNote)
         {
             const float gapBelowNote = 4f;
-            note.Object.Y = height - Inset - FooterHeight - gapBelowNote;
+            noteLabel.Object.Y = height - Inset - FooterHeight - gapBelowNote;
             height += NoteHeight;
         }
         background.Height = height;

@@ -45,7 +45,10 @@ public sealed partial class SkillData
 
         bool isWorldMapBoss = caster.IsEnemy() && GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon;
         if (skill.skillID == HolyDefense)
-            buff.skillEffectValue = skill.skillEffectValue;    // the same at every level
+        {
+            float valueAtAllLevels = skill.skillEffectValue;
+            buff.skillEffectValue = valueAtAllLevels;
+        }
         else if (skill.skillID == DotHeal && isWorldMapBoss)
             buff.skillEffectValue = Math.Clamp(buff.skillEffectValue, 0f, MaxDotHealOfWorldMapBoss);
         else if (skill.skillID == GodShield)

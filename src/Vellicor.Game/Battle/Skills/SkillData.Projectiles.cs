@@ -3,7 +3,7 @@ using static Vellicor.Game.eEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Casts the skills that fly: fireballs, horses and arrows. Velocities are in field units per battle second.</summary>
+/// <summary>Casts the skills that fly: fireballs, horses and arrows. Velocities are in field units per second of battle time.</summary>
 public sealed partial class SkillData
 {
     /// <summary>Shoots a projectile at the caster's target.</summary>
@@ -68,7 +68,7 @@ public sealed partial class SkillData
         if (target.CanBeStunned())
         {
             float stunSeconds = skill.GetSkillEffectValue(eSkillEffectType.Stun);
-            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, value: stunSeconds, stunSeconds);
+            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, value: stunSeconds, seconds: stunSeconds);
         }
         FireCopy(meteor);
 

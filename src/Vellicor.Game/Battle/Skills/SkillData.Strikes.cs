@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Casts the skills that don't fly to an enemy, but appear where the enemy is and hurt it there.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>Battle seconds for which the effect of a single strike is shown.</summary>
+    /// <summary>Seconds of battle time for which the effect of a single strike is shown.</summary>
     const float StrikeTime = 2f;
 
     /// <summary>Strikes the caster's target.</summary>

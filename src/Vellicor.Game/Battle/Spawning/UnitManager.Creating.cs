@@ -10,7 +10,9 @@ public sealed partial class UnitManager
     const float MaterialMonsterScale = 1.8f;
 
     /// <param name="hero">The hero for whom the unit stands, or null for a monster.</param>
-    /// <param name="group">The index of the unit's team or player in battles with several of them, otherwise <see cref="NoGroup"/>.</param>
+    /// <param name="group">
+    /// The index of the unit's team or player in battles with several of them, or of the hero's slot in a raid. Otherwise <see cref="NoGroup"/>.
+    /// </param>
     public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, Hero? hero, eUnitRank rank, int group)
     {
         var unitObject = new SceneObject(unitID.ToString(), Object);
@@ -30,7 +32,7 @@ public sealed partial class UnitManager
         unit.hero = hero;
 
         GetUnits(team).Add(unit);
-        unit.homePos = AssignHomePosition(unit, group);
+        unit.homePos = GetHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
             unit.SetPermanentScale(MaterialMonsterScale);

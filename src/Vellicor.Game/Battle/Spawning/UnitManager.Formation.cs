@@ -24,8 +24,7 @@ public sealed partial class UnitManager
 
     readonly List<RaidSlot> raidSlots = [];
 
-    /// <summary>The positions at which the next heroes of the raid appear.</summary>
-    readonly Queue<Vector2> startPositionsOfNextHeroes = [];
+
 
     /// <summary>The offset of a slot from the leader in field units, while the leader looks to the right.</summary>
     /// <param name="index">The index of the slot. Slots that aren't in the table lie above and below the others, because a longer formation wouldn't fit into the arena.</param>
@@ -113,12 +112,12 @@ public sealed partial class UnitManager
     /// </summary>
     static int CompareFromFrontToBack(RaidSlot a, RaidSlot b)
     {
-        return (ToHundredths(b.offset.X), ToHundredths(b.offset.Y)).CompareTo((ToHundredths(a.offset.X), ToHundredths(a.offset.Y)));
-
-        static int ToHundredths(float value) => (int)(value * 100f);
+        int orderOfColumns = ToHundredths(b.offset.X).CompareTo(ToHundredths(a.offset.X));
+        int orderInColumn = ToHundredths(b.offset.Y).CompareTo(ToHundredths(a.offset.Y));
+        return orderOfColumns != 0 ? orderOfColumns : orderInColumn;
     }
 
-    Vector2 DequeueStartPosition() => startPositionsOfNextHeroes.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
+    static int ToHundredths(float value) => (int)(value * 100f);
 
     /// <summary>The offset of a hero's goal from the goal of its team, so that the party keeps its formation while it walks.</summary>
     static Vector2 GetMoveOffset(eUnitPosition unitPosition)

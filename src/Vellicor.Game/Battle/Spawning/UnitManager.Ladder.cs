@@ -62,7 +62,7 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    /// <summary>Returns a random monster for an ordinary stage: first a kind is drawn, then a group of this kind, and then a monster of this group.</summary>
+    /// <summary>Returns a random monster for an ordinary stage: first the kind is chosen, then a group of this kind, and then a monster of this group.</summary>
     static eUnitID GetRandomLadderMonster(RandomSource random)
     {
         eUnitID monster;
@@ -76,7 +76,7 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    /// <summary>Draws a kind of monsters with the probabilities of <see cref="Monsters.LadderKinds"/>, and returns its groups.</summary>
+    /// <summary>Chooses a random kind of monsters with the probabilities of <see cref="Monsters.LadderKinds"/>, and returns its groups.</summary>
     static eUnitID[][] GetGroupsOfRandomKind(RandomSource random)
     {
         int randomTenth = random.Range(0, 10);

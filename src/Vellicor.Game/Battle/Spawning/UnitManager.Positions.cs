@@ -44,11 +44,11 @@ public sealed partial class UnitManager
     static readonly Vector2 lineStart = new(0.9f, 1.4f);
     static readonly Vector2 lineStep = new(0.6f, -0.7f);
 
-    /// <param name="group">The index of the unit's team or player, or <see cref="NoGroup"/>.</param>
-    Vector2 AssignHomePosition(Unit unit, int group)
+    /// <param name="group">The index of the unit's team or player, in raids that of the hero's slot, or <see cref="NoGroup"/>.</param>
+    Vector2 GetHomePosition(Unit unit, int group)
     {
         if (game.GetCurrentGameType() == eGameType.Raid)
-            return unit.IsAlly() ? DequeueStartPosition() : raidBossPosition;
+            return unit.IsAlly() ? GetRaidStartPosition(slotIndex: group) : raidBossPosition;
 
         eUnitPosition unitPosition = unit.unitPosition;
         Vector2 position = game.GetCurrentGameType() switch
@@ -63,6 +63,8 @@ public sealed partial class UnitManager
         };
         return PlaceOnSide(unit.team, position);
     }
+
+    Vector2 GetRaidStartPosition(int slotIndex) => slotIndex == NoGroup ? Vector2.Zero : raidSlots[slotIndex].offset;
 
     /// <summary>Converts an offset from the middle of the field to a position on one of the sides.</summary>
     static Vector2 PlaceOnSide(eUnitTeam side, Vector2 offset) => new(side == eUnitTeam.Ally ? -offset.X : offset.X, offset.Y + MiddleRowY);

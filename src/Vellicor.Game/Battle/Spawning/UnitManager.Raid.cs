@@ -10,8 +10,8 @@ public sealed partial class UnitManager
     const float SteeringSpeedFactor = 1.5f;
 
     /// <summary>
-    /// The speed at which units that stand too close move apart, in field units per battle second. It holds for two units at the same position, and is lower if
-    /// there is some distance between them. So units neither tremble where they start to touch nor walk through each other.
+    /// The speed at which units that stand too close move apart, in field units per second of battle time. It holds for two units at the same position, and is
+    /// lower if there is some distance between them. So units neither tremble where they start to touch nor walk through each other.
     /// </summary>
     const float SeparationSpeed = 24f;
 
@@ -28,20 +28,12 @@ public sealed partial class UnitManager
         isSteering = false;
         steeringDirection = default;
         CreateRaidSlots(heroes.Count);
-        QueueStartPositionsForNextHeroes();
-        foreach (Hero hero in heroes)
-            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
+        for (int slotIndex = 0; slotIndex < heroes.Count; slotIndex++)
+        {
+            Hero hero = heroes[slotIndex];
+            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), group: slotIndex);
+        }
         ChooseLeaderAndGiveSlots();
-    }
-
-    /// <summary>
-    /// Queues the positions of the raid's formation. Each hero that is created from now on takes the next position from this queue and appears there.
-    /// </summary>
-    void QueueStartPositionsForNextHeroes()
-    {
-        startPositionsOfNextHeroes.Clear();
-        foreach (RaidSlot slot in raidSlots)
-            startPositionsOfNextHeroes.Enqueue(slot.offset);
     }
 
     /// <summary>Makes the first living hero the leader. Called at the start of a raid, and when the leader has died.</summary>

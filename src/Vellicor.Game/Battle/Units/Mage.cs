@@ -10,7 +10,7 @@ public abstract partial class Unit
     {
         /// <summary>The projectile of a boss, or of a job other than that of the ordinary mages.</summary>
         /// <param name="Effect">The picture of the projectile in flight.</param>
-        /// <param name="Velocity">Field units per battle second.</param>
+        /// <param name="Velocity">Field units per second of battle time.</param>
         /// <param name="HitEffect">The effect at the hit.</param>
         /// <param name="SplashRange">The distance up to which units around the target are hit as well.</param>
         /// <param name="SplashRatio">The ratio of the damage that these units take.</param>
@@ -19,7 +19,7 @@ public abstract partial class Unit
         readonly record struct ProjectileKind(eEffectType Effect, float Velocity, eEffectType HitEffect,
             float SplashRange = 0f, float SplashRatio = 0f, string Sound = "", bool HasRandomTarget = false);
 
-        /// <summary>The velocity of an ordinary mage's projectiles, in field units per battle second.</summary>
+        /// <summary>The velocity of an ordinary mage's projectiles, in field units per second of battle time.</summary>
         const float MagicBallVelocity = 10f;
 
         const string FlameSound = "flame-big-miss";
@@ -117,12 +117,12 @@ public abstract partial class Unit
 
             BulletInfo magicBall = unitID switch
             {
-                Archmage => CreateProjectile(GreenfireFlash, GreenFireExplosion, FlameSound),
-                Eldermage or Greatmage => CreateProjectile(RainbowBall, RainbowExplosion, FlameSound),
+                Archmage => CreateProjectileWithSound(GreenfireFlash, GreenFireExplosion, FlameSound),
+                Eldermage or Greatmage => CreateProjectileWithSound(RainbowBall, RainbowExplosion, FlameSound),
                 eUnitID.Mage => CreateProjectileFromPictures("Magicball2", "MagicballEnd"),
-                femaleRedMage or femaleGreatMage or eUnitID.Enchantress => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
-                Initiate or Silvermage => CreateProjectile(IceBallA, IceExplosion, UsualSound),
-                femaleSilverMage => CreateProjectile(ArcaneFlash2, IceExplosion, UsualSound),
+                femaleRedMage or femaleGreatMage or eUnitID.Enchantress => CreateProjectileWithSound(FireballFlash, FireballExplosion, FlameSound),
+                Initiate or Silvermage => CreateProjectileWithSound(IceBallA, IceExplosion, UsualSound),
+                femaleSilverMage => CreateProjectileWithSound(ArcaneFlash2, IceExplosion, UsualSound),
                 _ => CreateRandomMagicBall(),
             };
             magicBall.damageType = eDamageType.MagicDamage;
@@ -133,25 +133,25 @@ public abstract partial class Unit
         /// <summary>Creates one of eight projectiles, each as likely as the others.</summary>
         BulletInfo CreateRandomMagicBall() => World.Random.Range(0, 8) switch
         {
-            0 => CreateProjectile(GreenfireFlash, GreenFireExplosion, FlameSound),
-            1 => CreateProjectile(RainbowBall, RainbowExplosion, FlameSound),
-            2 => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
-            3 => CreateProjectile(IceBallA, IceExplosion, UsualSound),
-            4 => CreateProjectile(ArcaneFlash2, ArcaneFlashExplosion, "magic-missile-2-miss"),
-            5 => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
+            0 => CreateProjectileWithSound(GreenfireFlash, GreenFireExplosion, FlameSound),
+            1 => CreateProjectileWithSound(RainbowBall, RainbowExplosion, FlameSound),
+            2 => CreateProjectileWithSound(FireballFlash, FireballExplosion, FlameSound),
+            3 => CreateProjectileWithSound(IceBallA, IceExplosion, UsualSound),
+            4 => CreateProjectileWithSound(ArcaneFlash2, ArcaneFlashExplosion, "magic-missile-2-miss"),
+            5 => CreateProjectileWithSound(FireballFlash, FireballExplosion, FlameSound),
             6 => CreateProjectileFromPictures("Magicball2", "MagicballEnd"),
             _ => CreateProjectileFromPictures("Fireball", fireballHitPictures[World.Random.Range(0, fireballHitPictures.Length)]),
         };
 
         BulletInfo CreateProjectile(ProjectileKind kind)
         {
-            BulletInfo projectile = CreateProjectile(kind.Effect, kind.HitEffect, kind.Sound);
+            BulletInfo projectile = CreateProjectileWithSound(kind.Effect, kind.HitEffect, kind.Sound);
             projectile.velocity = kind.Velocity;
             projectile.damageType = eDamageType.MagicDamage;
             return projectile;
         }
 
-        BulletInfo CreateProjectile(eEffectType effect, eEffectType hitEffect, string sound)
+        BulletInfo CreateProjectileWithSound(eEffectType effect, eEffectType hitEffect, string sound)
         {
             attackSound = sound;
             BulletInfo projectile = EffectManager.GetEffect(effect).GetBulletInfo();

@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>Decides in which colours the unit's figure and the ring under its feet are drawn. The colours have no influence on the battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Battle seconds after a hit in which the figure has the full colour of its flash.</summary>
+    /// <summary>Seconds of battle time after a hit in which the figure has the full colour of its flash.</summary>
     const float FullFlashTime = 0.05f;
 
-    /// <summary>Battle seconds in which the flash fades to black, after <see cref="FullFlashTime"/>.</summary>
+    /// <summary>Seconds of battle time in which the flash fades to black, after <see cref="FullFlashTime"/>.</summary>
     const float FlashFadeTime = 0.03f;
 
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);
@@ -14,7 +14,7 @@ public abstract partial class Unit
     Color flashColor = new(1f, 0f, 0f);
     Color ringColor = Color.Clear;
 
-    /// <summary>Battle seconds until the flash after a hit ends.</summary>
+    /// <summary>Seconds of battle time until the flash after a hit ends.</summary>
     float remainingFlashTime;
 
     bool isShown;

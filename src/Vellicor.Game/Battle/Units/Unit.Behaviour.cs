@@ -24,10 +24,10 @@ public abstract partial class Unit
 
     public eUnitState unitState = IDLE;
 
-    /// <summary>Battle seconds since the end of the last attack.</summary>
+    /// <summary>Seconds of battle time since the end of the last attack.</summary>
     float timeSinceAttack;
 
-    /// <summary>The speed at which the unit runs, in field units per battle second.</summary>
+    /// <summary>The speed at which the unit runs, in field units per second of battle time.</summary>
     float velocity = 9f;
 
     /// <summary>Whether the unit was stunned in the last step. Its figure then stands still.</summary>
@@ -36,7 +36,7 @@ public abstract partial class Unit
     public void RestartAttackInterval() => timeSinceAttack = 0f;
 
     /// <summary>Lets the unit act for one step of the battle.</summary>
-    /// <param name="battleSeconds">The length of the step in battle seconds.</param>
+    /// <param name="battleSeconds">The length of the step in seconds of battle time.</param>
     public void BattleUpdate(float battleSeconds)
     {
         if (!hasAppeared)
@@ -88,7 +88,7 @@ public abstract partial class Unit
             game.UpdateAllyCountDebuffInfo();
     }
 
-    /// <summary>The battle seconds between two attacks, with the effects that the unit is under.</summary>
+    /// <summary>The seconds of battle time between two attacks, with the effects that the unit is under.</summary>
     public float GetAttackInterval()
     {
         float interval = GetBaseAttackInterval();
@@ -199,7 +199,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Moves the unit one step towards a goal.</summary>
-    /// <param name="speed">Field units per battle second.</param>
+    /// <param name="speed">Field units per second of battle time.</param>
     void MoveTowards(Vector2 goal, float speed, float battleSeconds)
     {
         if (game.GetGameSpeed() > MaxSpeedWithFullSteps)

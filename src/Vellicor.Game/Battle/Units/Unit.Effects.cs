@@ -10,7 +10,7 @@ public abstract partial class Unit
     /// <summary>The factor for the duration of a stun on a unit whose attack and defence are raised by a shout.</summary>
     internal const float StunRatioAfterShout = 0.5f;
 
-    /// <summary>Battle seconds between two parts of a heal over time.</summary>
+    /// <summary>Seconds of battle time between two parts of a heal over time.</summary>
     const float HealInterval = 1f;
 
     /// <summary>A heal that restores health in equal parts, one each second.</summary>
@@ -21,7 +21,7 @@ public abstract partial class Unit
         /// <summary>The ratio of the unit's highest health that all parts together restore.</summary>
         public float HealRatio;
 
-        /// <summary>Battle seconds since the last part.</summary>
+        /// <summary>Seconds of battle time since the last part.</summary>
         public float Elapsed;
 
         public int PartCount;

@@ -190,8 +190,7 @@ public abstract partial class Unit
                 SetStatFloatValue(Evade, 0f);
                 break;
             default:
-                bool isFirstServer = DataManager.GetMainServer() == 1;
-                if (isFirstServer)
+                if (DataManager.IsFirstMainServer)
                     SetRatesOfLevel(hastePower: 1.02f, coolTimePower: 1.08f);
                 break;
         }

@@ -8,7 +8,7 @@ public abstract partial class Unit
     /// <summary>The height of the health bar above the position of a unit of ordinary size.</summary>
     const float HPBarHeight = 0.5f;
 
-    /// <summary>Battle seconds in which a unit grows, or shrinks back to its own size.</summary>
+    /// <summary>Seconds of battle time in which a unit grows, or shrinks back to its own size.</summary>
     const float GrowthTime = 0.8f;
 
     /// <summary>The unit's scale while no skill makes it larger.</summary>
@@ -29,7 +29,7 @@ public abstract partial class Unit
     /// <summary>How much a skill adds to the unit's scale, or 0 while no skill does so.</summary>
     float growth;
 
-    /// <summary>Battle seconds from the start of the growth until the unit shrinks again, and battle seconds since the start of the growth.</summary>
+    /// <summary>Seconds from the start of the growth until the unit shrinks again, and seconds since that start, both in battle time.</summary>
     float secondsUntilShrinking, growthElapsed;
 
     public Vector2 GetCurPos() => curPos;
@@ -91,7 +91,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Lets the unit grow, keep its new size for a while, and shrink again.</summary>
-    /// <param name="duration">Battle seconds until the unit starts to shrink.</param>
+    /// <param name="duration">Seconds of battle time until the unit starts to shrink.</param>
     /// <param name="addedScale">What is added to the unit's own scale.</param>
     public void StartGrowth(float duration, float addedScale)
     {

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Moves units in a raid. The player steers a leader, and the other heroes follow in a formation. Units that have been idle for a while walk to
-/// enemies by themselves. These waiting times are counted in real time, not in battle seconds.
+/// enemies by themselves. These waiting times are counted in real time, not in battle time.
 /// </summary>
 public abstract partial class Unit
 {
@@ -18,7 +18,7 @@ public abstract partial class Unit
     /// <summary>The distance to its target, in field units, below which a hero in close combat starts to charge.</summary>
     const float ChargeDistance = 5f;
 
-    /// <summary>The speed of a charging hero in field units per battle second.</summary>
+    /// <summary>The speed of a charging hero in field units per second of battle time.</summary>
     const float ChargeSpeed = 5f;
 
     /// <summary>The distance to its goal, in field units, below which a walking unit has arrived.</summary>
@@ -192,7 +192,7 @@ public abstract partial class Unit
         return IsOnFirstServerGroup ? Math.Clamp(0.05f * raidLevel + 2f, 0f, 3.5f) : Math.Clamp(0.02f * raidLevel + 1.5f, 0f, 2.5f);
     }
 
-    /// <summary>The speed of a raid's monster in field units per battle second. It grows with the raid's level.</summary>
+    /// <summary>The speed of a raid's monster in field units per second of battle time. It grows with the raid's level.</summary>
     static float GetVelocityOfRaidMonster(int raidLevel) =>
         IsOnFirstServerGroup ? Math.Clamp(0.05f * raidLevel + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * raidLevel + 1f, 0f, 2f);
 

@@ -73,7 +73,7 @@ public abstract partial class Unit
         return IsHero() ? Util.ToLong(attack * (1f + GetWeaponAbilityValue())) : attack;
     }
 
-    /// <summary>The battle seconds between two attacks, without the effects that the unit is under.</summary>
+    /// <summary>The seconds of battle time between two attacks, without the effects that the unit is under.</summary>
     public float GetBaseAttackInterval()
     {
         float interval = DataManager.GetUsualTime(Haste);

@@ -16,7 +16,7 @@ public abstract partial class Unit
         /// <summary>The unit can't be seen yet, because the units of a team appear one after the other.</summary>
         WaitingToAppear,
         InSmoke,
-        /// <summary>The last hit has pushed the dead unit a little, and the unit slides back.</summary>
+        /// <summary>The deadly hit has pushed the unit a little, and the unit slides back.</summary>
         PushedBack,
         Fading,
         /// <summary>The dead unit can't be seen any more, but it still counts as a member of its team.</summary>
@@ -32,7 +32,7 @@ public abstract partial class Unit
     const float FadeTime = 0.5f;
     const float InvisibleTime = 0.2f;
 
-    /// <summary>How far the last hit pushes a unit to the right, in field units.</summary>
+    /// <summary>How far the deadly hit pushes a unit to the right, in field units.</summary>
     const float PushDistance = 0.07f;
 
     Transition transition;
@@ -52,7 +52,7 @@ public abstract partial class Unit
     /// Updates the unit's clip, growth and heals over time, and lets it appear or fade away. Called in every fixed step, also while no battle is fought.
     /// </summary>
     /// <param name="realSeconds">The length of the step in real time.</param>
-    /// <param name="battleSeconds">The length of the step in battle seconds, which is 0 while the game is paused.</param>
+    /// <param name="battleSeconds">The length of the step in seconds of battle time, which is 0 while the game is paused.</param>
     public void FixedUpdate(float realSeconds, float battleSeconds)
     {
         if (transition != Transition.None)

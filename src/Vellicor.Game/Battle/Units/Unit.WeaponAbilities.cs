@@ -24,7 +24,7 @@ public abstract partial class Unit
     public bool HasFreezingWeapon() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
     public bool HasSplashingWeapon() => GetWeaponAbility() is Splash or Splash2 or Splash3;
 
-    // Whether the next hit pierces, chills or splashes. If the weapon has the ability, each call draws a new random number.
+    // Whether the next hit pierces, chills or splashes. If the weapon has the ability, chance decides anew with each call.
     public bool RollsPiercingHit() => HasPiercingWeapon() && RollsAbility();
     public bool RollsChillingHit() => HasFreezingWeapon() && RollsAbility();
     public bool RollsSplashHit() => HasSplashingWeapon() && RollsAbility();
@@ -44,6 +44,6 @@ public abstract partial class Unit
         bullet.affectRangeDamageFactor = 0f;
     }
 
-    /// <summary>Draws whether the ability of the weapon takes effect this time.</summary>
+    /// <summary>Decides by chance whether the ability of the weapon takes effect this time.</summary>
     bool RollsAbility() => World.Random.Range(0, 100) < GetWeaponAbilityPercentage();
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 
 /// <summary>The name and the picture of an item.</summary>
 /// <param name="Quality">The quality for which this appearance holds; null when it holds for all qualities of the item.</param>
-/// <param name="Name">The name in the language of the source texts.</param>
+/// <param name="Name">The name in Korean, which is translated when it is shown.</param>
 /// <param name="Sprite">The name of the picture. The sign # stands for a digit that depends on the quality: 1 for C to 4 for S.</param>
 sealed record ItemAppearance(eItemID Item, eItemQuality? Quality, string Name, string Sprite)
 {

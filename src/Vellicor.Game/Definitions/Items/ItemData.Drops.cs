@@ -4,26 +4,26 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    /// <summary>Draws the item that a defeated monster drops.</summary>
+    /// <summary>Returns the random item that a defeated monster drops.</summary>
     public ItemInfo GetRandomItem()
     {
         UserData user = DataManager.Instance.userData;
-        eItemQuality quality = DrawQuality(user);
+        eItemQuality quality = GetRandomDropQuality(user);
         bool prefersMaterial = user.GetMaterialDropRate() >= Random.Value;
-        return (prefersMaterial ? DrawMaterialOrJewel(quality) : DrawGearOrMaterial(quality))!;
+        return (prefersMaterial ? GetRandomMaterialOrJewel(quality) : GetRandomGearOrMaterial(quality))!;
     }
 
-    static eItemQuality DrawQuality(UserData user)
+    static eItemQuality GetRandomDropQuality(UserData user)
     {
+        ReadOnlySpan<eItemQuality> fromHighestQuality = [S, A, B];
         float randomValue = Random.Value;
-        if (IsAtLeast(S))
-            return S;
-        if (IsAtLeast(A))
-            return A;
-        return IsAtLeast(B) ? B : C;
-
-        // The drop rate of a quality is the probability of this quality and all higher ones together.
-        bool IsAtLeast(eItemQuality quality) => randomValue < user.GetItemDropQualityRate(quality);
+        foreach (eItemQuality quality in fromHighestQuality)
+        {
+            float probabilityOfThisOrHigher = user.GetItemDropQualityRate(quality);
+            if (randomValue < probabilityOfThisOrHigher)
+                return quality;
+        }
+        return C;
     }
 
     /// <summary>
@@ -35,8 +35,8 @@ public sealed partial class ItemData
     /// <summary>The lowest quality in which there are jewels.</summary>
     const eItemQuality LowestQualityOfJewels = A;
 
-    /// <summary>Draws equipment, a rune or a jewel. If the drawn kind of item doesn't exist in this quality, a material is drawn instead.</summary>
-    ItemInfo? DrawGearOrMaterial(eItemQuality quality)
+    /// <summary>Returns random equipment, a random rune or a random jewel. If the chosen kind of item doesn't exist in this quality, returns a material.</summary>
+    ItemInfo? GetRandomGearOrMaterial(eItemQuality quality)
     {
         int numberFrom0To99 = Random.Range(0, 100);
         bool isWeapon = numberFrom0To99 <= 10;
@@ -45,7 +45,7 @@ public sealed partial class ItemData
         bool isJewel = numberFrom0To99 is > 30 and <= 50 && quality is A or S;
 
         if (isWeapon)
-            return GetRandomWeapon(DrawWeaponType(), quality);
+            return GetRandomWeapon(GetRandomWeaponType(), quality);
         if (isAccessory)
             return quality == C ? GetRandomMaterial(C) : GetRandomAccessory(quality);
         if (isRune)
@@ -57,29 +57,31 @@ public sealed partial class ItemData
         return GetRandomArmor(armorType, quality);
     }
 
-    /// <summary>Draws a material, or sometimes a jewel if the quality is B or higher.</summary>
-    ItemInfo? DrawMaterialOrJewel(eItemQuality quality)
+    /// <summary>Returns a random material, or sometimes a jewel if the quality is B or higher.</summary>
+    ItemInfo? GetRandomMaterialOrJewel(eItemQuality quality)
     {
         if (quality == C)
             return GetRandomMaterial(C);
         if (quality == B)
-            return DrawMaterialOrJewelOfQualityB();
-        bool isJewel = Random.Range(0, 100) < 35;
+            return GetRandomMaterialOrJewelOfQualityB();
+        const int jewelPercent = 35;
+        bool isJewel = Random.Range(0, 100) < jewelPercent;
         return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
     }
 
-    /// <summary>Draws a material of quality B, or seldom something better: a jewel in the forest, and a material of quality A on the other ladders.</summary>
-    ItemInfo? DrawMaterialOrJewelOfQualityB()
+    /// <summary>Returns a random material of quality B. Seldom, the forest gives a jewel instead, and the other ladders give a material of quality A.</summary>
+    ItemInfo? GetRandomMaterialOrJewelOfQualityB()
     {
-        // Only the forest uses this random number. It is also drawn in the ice kingdom and in hellfire, so that the order of the random draws is the same
-        // everywhere.
-        int permilleForForest = Random.Range(0, 1000);
+        const int jewelPermilleInForest = 3;
+        const int higherQualityPercent = 5;
+        // Only the forest uses this number. The ice kingdom and hellfire also take it, so that the same random numbers follow everywhere.
+        int randomPermilleForForest = Random.Range(0, 1000);
         if (IsInForest)
         {
-            bool isJewel = permilleForForest < 3;
+            bool isJewel = randomPermilleForForest < jewelPermilleInForest;
             return isJewel ? GetRandomJewel(LowestQualityOfJewels) : GetRandomMaterial(B);
         }
-        bool isHigherQuality = Random.Range(0, 100) < 5;
+        bool isHigherQuality = Random.Range(0, 100) < higherQualityPercent;
         return GetRandomMaterial(isHigherQuality ? A : B);
     }
 

@@ -66,7 +66,7 @@ public sealed partial class ItemData
 
     void AddMaterial(eItemID id, eItemQuality quality, MaterialDefinition definition)
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isFirstServer = DataManager.IsFirstMainServer;
         bool isLaterServer = DataManager.GetServerGroup() >= 3;
         bool dropsInIceKingdom = definition.DropArea switch
         {

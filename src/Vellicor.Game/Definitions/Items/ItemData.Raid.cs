@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws the special abilities and bonuses of items from raids.</summary>
+/// <summary>Chooses the random special abilities and bonuses of items from raids.</summary>
 public sealed partial class ItemData
 {
     public readonly List<ItemSpecialAbilityInfo> weaponAbilityList =
@@ -35,59 +35,60 @@ public sealed partial class ItemData
         new(MagicDamageReduceRateIncrease,        0,  2, 10),
     ];
 
-    /// <summary>Returns the abilities that have a rate of their own, or those that share the remaining probability.</summary>
-    public List<ItemSpecialAbilityInfo> GetSpecialAbilityList(eEquipmentCategoryType category, bool hasRate) =>
-        GetAbilities(category).FindAll(ability => ability.rate != 0 == hasRate);
+    /// <summary>Returns the abilities that have a probability of their own, or those that share the remaining probability.</summary>
+    public List<ItemSpecialAbilityInfo> GetSpecialAbilityList(eEquipmentCategoryType category, bool hasOwnProbability) =>
+        GetAbilities(category).FindAll(ability => ability.cumulativePermille != 0 == hasOwnProbability);
 
     public ItemSpecialAbilityInfo GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType category)
     {
-        int permille = Random.Range(0, 1000);
-        ItemSpecialAbilityInfo? abilityWithRate = GetSpecialAbilityList(category, hasRate: true).Find(ability => ability.rate >= permille);
-        return abilityWithRate ?? DrawOne(GetSpecialAbilityList(category, hasRate: false))!;
+        int randomPermille = Random.Range(0, 1000);
+        List<ItemSpecialAbilityInfo> abilitiesWithOwnProbability = GetSpecialAbilityList(category, hasOwnProbability: true);
+        ItemSpecialAbilityInfo? ability = abilitiesWithOwnProbability.Find(candidate => candidate.cumulativePermille >= randomPermille);
+        return ability ?? GetRandomElementOrNull(GetSpecialAbilityList(category, hasOwnProbability: false))!;
     }
 
-    /// <summary>Draws the ability and the bonus for a raid item of this category.</summary>
-    public RaidItemInfo DrawRaidValues(eEquipmentCategoryType category)
+    /// <summary>Returns a random ability and a random bonus for a raid item of this category.</summary>
+    public RaidItemInfo GetRandomRaidValues(eEquipmentCategoryType category)
     {
         ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
-        int bonusPercent = DrawBonus(category, randomPercent: Random.Range(0, 100));
+        int bonusPercent = GetRandomBonusPercent(category, randomPercent: Random.Range(0, 100));
         return new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
             bonusPercent = bonusPercent,
-            abilityStrength = DrawAbilityStrength(ability),
+            abilityStrength = GetRandomAbilityStrength(ability),
         };
     }
 
-    /// <summary>Draws new random values for a raid item. An ability that the item already has stays, with a new strength.</summary>
-    public void RedrawRaidValues(ItemInfo item)
+    /// <summary>Gives a raid item new random values. An ability that the item already has stays, with a new strength.</summary>
+    public void RerollRaidValues(ItemInfo item)
     {
         eEquipmentCategoryType category = item.GetEquipmentCategoryType();
         int randomPercent = Random.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
         ItemSpecialAbilityInfo? ability = abilities.Find(candidate => candidate.itemAbility == item.itemSpecialAbility);
-        ability ??= DrawFirstAbility(abilities);
+        ability ??= GetRandomFirstAbility(abilities);
 
-        int bonusPercent = DrawBonus(category, randomPercent);
+        int bonusPercent = GetRandomBonusPercent(category, randomPercent);
         item.SetRaidValues(new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
             bonusPercent = bonusPercent,
-            abilityStrength = DrawAbilityStrength(ability),
+            abilityStrength = GetRandomAbilityStrength(ability),
         });
     }
 
     /// <summary>
-    /// Draws an ability for a raid item that has none yet, but never the last ability of the list. An item can only get that one from
-    /// <see cref="DrawRaidValues"/>.
+    /// Returns a random ability for a raid item that has none yet, but never the last ability of the list. An item can only get that one from
+    /// <see cref="GetRandomRaidValues"/>.
     /// </summary>
-    static ItemSpecialAbilityInfo DrawFirstAbility(List<ItemSpecialAbilityInfo> abilities)
+    static ItemSpecialAbilityInfo GetRandomFirstAbility(List<ItemSpecialAbilityInfo> abilities)
     {
-        int indexOfNeverDrawnAbility = abilities.Count - 1;
-        return abilities[Random.Range(0, indexOfNeverDrawnAbility)];
+        int indexOfExcludedAbility = abilities.Count - 1;
+        return abilities[Random.Range(0, indexOfExcludedAbility)];
     }
 
-    /// <summary>Draws a raid item with all its random values. The result is null for accessories: raids have none.</summary>
+    /// <summary>Returns a random raid item with all its random values. The result is null for accessories: raids have none.</summary>
     /// <param name="equipmentType">The type that the item must have; <see cref="eEquipmentType.None"/> for any type of the category.</param>
     public ItemInfo? GetRandomRaidItem(eEquipmentCategoryType category, eEquipmentType equipmentType)
     {
@@ -95,8 +96,8 @@ public sealed partial class ItemData
         if (equipmentType != eEquipmentType.None)
             raidItems.RemoveAll(candidate => candidate.equipmentType != equipmentType);
 
-        RaidItemInfo randomValues = DrawRaidValues(category);
-        ItemInfo? catalogueItem = DrawOne(raidItems);
+        RaidItemInfo randomValues = GetRandomRaidValues(category);
+        ItemInfo? catalogueItem = GetRandomElementOrNull(raidItems);
         if (catalogueItem is null)
             return null;
         ItemInfo item = catalogueItem.CopyAsSinglePiece();
@@ -107,9 +108,9 @@ public sealed partial class ItemData
     List<ItemSpecialAbilityInfo> GetAbilities(eEquipmentCategoryType category) =>
         category == eEquipmentCategoryType.Weapon ? weaponAbilityList : armorAbilityList;
 
-    /// <summary>Draws the bonus on attack and stamina in percent.</summary>
+    /// <summary>Returns a random bonus on attack and stamina in percent.</summary>
     /// <param name="randomPercent">A random number from 0 to 99. Only a low one makes a high bonus possible.</param>
-    static int DrawBonus(eEquipmentCategoryType category, int randomPercent)
+    static int GetRandomBonusPercent(eEquipmentCategoryType category, int randomPercent)
     {
         bool isWeapon = category == eEquipmentCategoryType.Weapon;
         int maxBonus = randomPercent switch
@@ -121,5 +122,5 @@ public sealed partial class ItemData
         return Random.Range(1, maxBonus + 1);
     }
 
-    static int DrawAbilityStrength(ItemSpecialAbilityInfo ability) => Random.Range(ability.minStrength, ability.maxStrength + 1);
+    static int GetRandomAbilityStrength(ItemSpecialAbilityInfo ability) => Random.Range(ability.minStrength, ability.maxStrength + 1);
 }

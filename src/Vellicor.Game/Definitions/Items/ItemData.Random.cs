@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws random items. The result is null when the catalogue has no item of the wanted kind and quality.</summary>
+/// <summary>Chooses random items. The result is null when the catalogue has no item of the wanted kind and quality.</summary>
 public sealed partial class ItemData
 {
     /// <summary>The source of all random numbers in this class.</summary>
@@ -19,14 +19,14 @@ public sealed partial class ItemData
         CopyAll(GetWeapons(GetLootAreaOfMoneyBoxes(fromWorldMap), itemQuality));
 
     public ItemInfo? GetRandomArmor(eArmorType armorType, eItemQuality itemQuality) =>
-        GetRandomArmor(armorType, DrawArmorPiece(), itemQuality);
+        GetRandomArmor(armorType, GetRandomArmorPiece(), itemQuality);
 
     public ItemInfo? GetRandomArmor(eArmorType armorType, eEquipmentType equipmentType, eItemQuality itemQuality) =>
         CopyRandom(GetGear(eLootArea.All, itemQuality).Where(item => item.equipmentType == equipmentType && item.armorType == armorType));
 
     public ItemInfo? GetRandomArmor(eItemQuality itemQuality, bool fromWorldMap)
     {
-        eEquipmentType piece = DrawArmorPiece();
+        eEquipmentType piece = GetRandomArmorPiece();
         return CopyRandom(GetGear(GetLootArea(fromWorldMap), itemQuality).Where(item => item.equipmentType == piece));
     }
 
@@ -38,7 +38,7 @@ public sealed partial class ItemData
 
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
-        eEquipmentType piece = DrawAccessoryPiece();
+        eEquipmentType piece = GetRandomAccessoryPiece();
         return CopyRandom(GetGear(eLootArea.All, itemQuality).Where(item => item.equipmentType == piece));
     }
 
@@ -46,21 +46,21 @@ public sealed partial class ItemData
         CopyAll(GetGear(eLootArea.All, itemQuality).Where(item => item.IsAccessory()));
 
     public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
-        GetRandomEquipment(DrawPiece(eEquipmentType.Weapon, eEquipmentType.Ring), DrawWeaponType(), itemQuality);
+        GetRandomEquipment(GetRandomPiece(eEquipmentType.Weapon, eEquipmentType.Ring), GetRandomWeaponType(), itemQuality);
 
     /// <summary>
-    /// Draws equipment of one category. Its quality is the base quality or a higher one. The result may be null for accessories,
+    /// Returns random equipment of one category. Its quality is the base quality or a higher one. The result may be null for accessories,
     /// because they don't exist in quality C.
     /// </summary>
     public ItemInfo? GetRandomEquipment(eEquipmentCategoryType equipmentCategoryType, eItemQuality itemBaseQuality)
     {
         eEquipmentType piece = equipmentCategoryType switch
         {
-            eEquipmentCategoryType.Accessory => DrawAccessoryPiece(),
-            eEquipmentCategoryType.Armor => DrawArmorPiece(),
+            eEquipmentCategoryType.Accessory => GetRandomAccessoryPiece(),
+            eEquipmentCategoryType.Armor => GetRandomArmorPiece(),
             _ => eEquipmentType.Weapon,
         };
-        return GetRandomEquipment(piece, DrawWeaponType(), DrawQualityOrHigher(itemBaseQuality));
+        return GetRandomEquipment(piece, GetRandomWeaponType(), GetRandomQualityAtLeast(itemBaseQuality));
     }
 
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
@@ -82,7 +82,7 @@ public sealed partial class ItemData
 
     public ItemInfo? GetRandomRune(eItemQuality itemQuality) => CopyRandom(itemList.Where(item => item.IsRune() && item.itemQuality == itemQuality));
 
-    /// <summary>Draws a jewel and the random values of its stat lines.</summary>
+    /// <summary>Returns a random jewel with random values in its stat lines.</summary>
     public ItemInfo? GetRandomJewel(eItemQuality itemQuality)
     {
         ItemInfo? jewel = CopyRandom(itemList.Where(item => item.IsJewel() && item.itemQuality == itemQuality));
@@ -132,8 +132,8 @@ public sealed partial class ItemData
         CopyRandom(GetGear(eLootArea.All, itemQuality)
             .Where(item => item.equipmentType == piece && (piece != eEquipmentType.Weapon || item.weaponType == weaponType)));
 
-    /// <summary>Draws a quality that is the base quality or a higher one.</summary>
-    static eItemQuality DrawQualityOrHigher(eItemQuality baseQuality)
+    /// <summary>Returns a random quality that is the base quality or a higher one.</summary>
+    static eItemQuality GetRandomQualityAtLeast(eItemQuality baseQuality)
     {
         switch (baseQuality)
         {
@@ -170,10 +170,10 @@ public sealed partial class ItemData
     /// <summary>Where the equipment in boxes for real money comes from: either from the world map's dungeons, or from raids.</summary>
     static eLootArea GetLootAreaOfMoneyBoxes(bool fromWorldMap) => fromWorldMap ? eLootArea.WorldMapDungeon : eLootArea.Raid;
 
-    static eEquipmentType DrawArmorPiece() => DrawPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
-    static eEquipmentType DrawAccessoryPiece() => DrawPiece(eEquipmentType.Necklace, eEquipmentType.Ring);
-    static eEquipmentType DrawPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Random.Range((int)first, (int)last + 1);
-    static eWeaponType DrawWeaponType() => (eWeaponType)Random.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
+    static eEquipmentType GetRandomArmorPiece() => GetRandomPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
+    static eEquipmentType GetRandomAccessoryPiece() => GetRandomPiece(eEquipmentType.Necklace, eEquipmentType.Ring);
+    static eEquipmentType GetRandomPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Random.Range((int)first, (int)last + 1);
+    static eWeaponType GetRandomWeaponType() => (eWeaponType)Random.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
 
     IEnumerable<ItemInfo> GetWeapons(eLootArea lootArea, eItemQuality itemQuality) => GetGear(lootArea, itemQuality).Where(item => item.IsWeapon());
     IEnumerable<ItemInfo> GetArmor(eLootArea lootArea, eItemQuality itemQuality) => GetGear(lootArea, itemQuality).Where(item => item.IsArmor());
@@ -185,8 +185,8 @@ public sealed partial class ItemData
     static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> items) => [.. items.Select(item => item.Copy())];
 
     /// <summary>Returns a copy of a random item.</summary>
-    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> items) => DrawOne([.. items])?.Copy();
+    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> items) => GetRandomElementOrNull([.. items])?.Copy();
 
     /// <summary>Returns a random element; null when the list is empty.</summary>
-    static T? DrawOne<T>(List<T> list) where T : class => list.Count == 0 ? null : list[Random.Range(0, list.Count)];
+    static T? GetRandomElementOrNull<T>(List<T> list) where T : class => list.Count == 0 ? null : list[Random.Range(0, list.Count)];
 }

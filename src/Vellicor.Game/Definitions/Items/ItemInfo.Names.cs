@@ -10,14 +10,14 @@ public sealed partial class ItemInfo
         "공속의 보석", "현인의 보석", "강타의 보석", "집중의 보석", "강인함의 보석", "용의 보석", "천사의 보석",
     ];
 
-    // The source texts for the members of the enums eEquipmentType, eWeaponType, eArmorType, eItemType and eConsumeType, in the order of their members.
+    // The Korean names of the members of the enums eEquipmentType, eWeaponType, eArmorType, eItemType and eConsumeType, in the order of their members.
     static readonly string[] equipmentTypeNames = ["", "무기", "헬멧", "갑옷", "바지", "신발", "글러브", "목걸이", "장신구", "반지"];
     static readonly string[] weaponTypeNames = ["", "검", "활", "지팡이"];
     static readonly string[] armorTypeNames = ["", "천", "가죽", "사슬", "판금", ""];
     static readonly string[] itemTypeNames = ["룬", "장비", "재료", "소모품", "", "소켓 아이템(보석)"];
     static readonly string[] consumeTypeNames = ["", "", "포션", "마법 부여 양피지"];
 
-    /// <summary>The source text for accessories of all types. The part after @ isn't shown: it only keeps this text apart from the one for a trinket.</summary>
+    /// <summary>The Korean word for accessories of all types. The part after @ isn't shown: it only keeps this text apart from the one for a trinket.</summary>
     const string AnyAccessoryText = "장신구@전체";
 
     /// <param name="needShort">Whether the name of a magic scroll leaves out for which weapons the scroll is. Other items have only one name.</param>

@@ -101,44 +101,56 @@ public sealed partial class ItemInfo
         ? count * 10 * GetItemQualityPowerFactor()
         : (int)itemQuality * maxStackCount * count;
 
-    // The three factors below make reinforce levels worth more from level 31 on, and once more from level 61 on.
-    // How much more depends on the main server.
+    // Three factors make reinforce levels worth more after the first one of these levels, and once more after the second one. How much more depends on the
+    // main server.
+    const int LastEarlyLevel = 30;
+    const int LastMiddleLevel = 60;
+
+    static bool IsAfterFourthServer => DataManager.GetMainServer() >= 5;
 
     /// <summary>The factor for stat lines that add an amount, such as "attack +250".</summary>
     float GetAmountGrowth()
     {
-        const int lastLevelWithoutGrowth = 30;
-        const float growthOfFirstLevels = 2.5f;
-        if (reinforceLevel <= lastLevelWithoutGrowth)
-            return growthOfFirstLevels;
+        const float growthOfEarlyLevels = 2.5f;
+        if (reinforceLevel <= LastEarlyLevel)
+            return growthOfEarlyLevels;
 
-        var (exponent, factor) = (DataManager.GetMainServer(), reinforceLevel) switch
-        {
-            (1, _) or (_, <= 60) => (1.6f, 0.5f),
-            ( >= 5, _) => (1.7f, 0.5f),
-            _ => (1.6f, 1.1f),
-        };
-        int growingLevels = reinforceLevel + 1 - lastLevelWithoutGrowth;
-        float tenfoldGrowth = MathF.Pow(growingLevels, exponent) * factor;
-        return tenfoldGrowth * 0.1f + growthOfFirstLevels;
+        float exponent = 1.6f;
+        float factor = 0.5f;
+        bool growsFaster = reinforceLevel > LastMiddleLevel && !DataManager.IsFirstMainServer;
+        if (growsFaster && IsAfterFourthServer)
+            exponent = 1.7f;
+        else if (growsFaster)
+            factor = 1.1f;
+
+        int levelsAfterEarlyOnes = reinforceLevel + 1 - LastEarlyLevel;
+        float tenfoldGrowth = MathF.Pow(levelsAfterEarlyOnes, exponent) * factor;
+        return tenfoldGrowth * 0.1f + growthOfEarlyLevels;
     }
 
     /// <summary>The factor for stat lines that add a percentage, such as "attack +12 %".</summary>
-    float GetPercentageGrowth() => (DataManager.GetMainServer(), reinforceLevel) switch
+    float GetPercentageGrowth()
     {
-        (1, _) => 0.7f,
-        (_, <= 30) => 0.2f,
-        (_, <= 60) => 0.3f,
-        ( >= 5, _) => 0.35f,
-        _ => 0.5f,
-    };
+        if (DataManager.IsFirstMainServer)
+            return 0.7f;
+        return reinforceLevel switch
+        {
+            <= LastEarlyLevel => 0.2f,
+            <= LastMiddleLevel => 0.3f,
+            _ => IsAfterFourthServer ? 0.35f : 0.5f,
+        };
+    }
 
     /// <summary>The factor for stat lines that add to a rate, such as critical.</summary>
-    float GetRateGrowth() => (DataManager.GetMainServer(), reinforceLevel) switch
+    float GetRateGrowth()
     {
-        (1, _) or (_, <= 30) => 2f,
-        (_, <= 60) => 2.5f,
-        ( >= 5, _) => 2.6f,
-        _ => 3f,
-    };
+        if (DataManager.IsFirstMainServer)
+            return 2f;
+        return reinforceLevel switch
+        {
+            <= LastEarlyLevel => 2f,
+            <= LastMiddleLevel => 2.5f,
+            _ => IsAfterFourthServer ? 2.6f : 3f,
+        };
+    }
 }

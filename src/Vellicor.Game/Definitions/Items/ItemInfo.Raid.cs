@@ -34,7 +34,7 @@ public sealed partial class ItemInfo
     public bool IsRaidItem() => IsRaidItem(itemID);
     public static bool IsRaidItem(eItemID itemID) => itemID is >= eItemID.DragonSlayer and <= eItemID.RaidPlateGlove;
 
-    /// <summary>Whether the special ability and the bonus of this raid item haven't been drawn yet.</summary>
+    /// <summary>Whether the special ability and the bonus of this raid item haven't been chosen yet.</summary>
     public bool LacksRaidValues() => IsRaidItem() && randomSeed == 0;
 
     /// <summary>The bonus on attack and stamina in percent; only for raid items.</summary>

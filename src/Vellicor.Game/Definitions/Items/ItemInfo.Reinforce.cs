@@ -36,10 +36,10 @@ public sealed partial class ItemInfo
     {
         if (itemQuality != S)
             return MaxLevelBelowQualityS;
-        if (DataManager.GetMainServer() == 1)
+        if (DataManager.IsFirstMainServer)
             return IsWeapon() || IsArmor() ? MaxLevelOfQualityS : MaxLevelOfOtherItemsOnFirstServer;
 
-        bool isLimitedByProgress = applyLimitLevel && DataManager.GetServerGroup() < 5;
+        bool isLimitedByProgress = applyLimitLevel && !IsInNewestServerGroup;
         return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : MaxLevelOfQualityS;
     }
 
@@ -85,7 +85,7 @@ public sealed partial class ItemInfo
         float countPerLevel = isOtherEdition && isNeitherRuneNorWeapon ? countPerLevelInOtherEdition : GetMaterialCountPerLevel();
         int nextLevel = reinforceLevel + 1;
         int countOnOldServers = (int)MathF.Floor(countPerLevel * nextLevel + countBeforeFirstLevel);
-        if (DataManager.GetServerGroup() < 5)
+        if (!IsInNewestServerGroup)
             return countOnOldServers;
         float serverFactor = IsLateServer ? 2f : 1.5f;
         return (int)MathF.Floor(countOnOldServers * serverFactor);
@@ -98,7 +98,7 @@ public sealed partial class ItemInfo
         float weaponCount = (GetMaterialCountPerLevel() * nextLevel + 1f) * 0.5f;
         float exactCount = IsWeapon() ? weaponCount : weaponCount * 0.5f;
         int count = Math.Max(1, (int)MathF.Floor(exactCount));
-        return DataManager.GetServerGroup() < 5 ? count : (int)MathF.Floor(count * 1.5f);
+        return IsInNewestServerGroup ? (int)MathF.Floor(count * 1.5f) : count;
     }
 
     /// <summary>How many pieces of essence one attempt takes.</summary>
@@ -130,9 +130,9 @@ public sealed partial class ItemInfo
     /// <summary>By how much the success rate falls with each level, and the rate below which it never falls.</summary>
     (float LossPerLevel, float MinRate) GetRateLossOfQualityS()
     {
-        if (DataManager.GetMainServer() == 1)
+        if (DataManager.IsFirstMainServer)
             return (0.05f, 0.05f);
-        if (DataManager.GetServerGroup() <= 4)
+        if (!IsInNewestServerGroup)
             return (0.02f, 0.01f);
         return IsArmor() ? (0.03f, 0.03f) : (0.08f, 0.01f);
     }
@@ -162,8 +162,7 @@ public sealed partial class ItemInfo
     int GetMaxBonusPercentOfFailures()
     {
         const int bonusOnOldServers = 10;
-        bool isOldServer = DataManager.GetServerGroup() <= 4;
-        if (isOldServer)
+        if (!IsInNewestServerGroup)
             return bonusOnOldServers;
         return reinforceLevel switch
         {
@@ -192,22 +191,22 @@ public sealed partial class ItemInfo
     /// <summary>By how many pieces the material for one attempt grows with each reinforce level.</summary>
     float GetMaterialCountPerLevel()
     {
-        int server = DataManager.GetMainServer();
-        if (server == 1)
+        if (DataManager.IsFirstMainServer)
             return IsRune() || IsWeapon() ? 1.5f : 1f;
-
-        bool isOtherEdition = !DataManager.IsOriginalVersion();
-        if (IsRune())
-        {
-            if (isOtherEdition || server <= 20)
-                return 1.5f;
-            return server <= 25 ? 3f : 5f;
-        }
         if (IsWeapon())
-            return isOtherEdition || server <= 25 ? 2f : 4f;
-        return 1f;
+            return IsLateServer ? 4f : 2f;
+        if (!IsRune())
+            return 1f;
+
+        if (IsLateServer)
+            return 5f;
+        bool isFrom21To25 = IsInNewestServerGroup && DataManager.IsOriginalVersion();
+        return isFrom21To25 ? 3f : 1.5f;
     }
 
-    /// <summary>Whether this is one of the newest main servers, on which players find more materials and also need more.</summary>
+    /// <summary>Whether this is a main server from 21 on. Reinforcing takes more materials there.</summary>
+    static bool IsInNewestServerGroup => DataManager.GetServerGroup() == 5;
+
+    /// <summary>Whether this is a main server from 26 on. Players find more materials there, and also need more.</summary>
     static bool IsLateServer => DataManager.IsOriginalVersion() && DataManager.GetMainServer() > 25;
 }

@@ -94,14 +94,14 @@ public sealed partial class ItemInfo
         bool isOrdinaryMaterial = itemID is JewelPiece or (>= Essence and <= SynthesisMaterial);
         if (isOrdinaryMaterial && IsLateServer)
             price *= 2;
-        if (itemID == Metal && DataManager.GetServerGroup() == 5)
+        if (itemID == Metal && IsInNewestServerGroup)
             price *= 4;
         return price;
     }
 
     Offer FindOffer()
     {
-        Offer[] serverOffers = DataManager.GetMainServer() > 20 ? laterOffers : offers;
+        Offer[] serverOffers = IsInNewestServerGroup ? laterOffers : offers;
         return serverOffers.FirstOrDefault(offer => itemID >= offer.FirstItem && itemID <= offer.LastItem, notForSale);
     }
 }

@@ -21,17 +21,17 @@ public sealed partial class ItemInfo
         (MagicDamageReduce, 0.003f,  0.0011f),
     ];
 
-    /// <summary>The seed from which the value of a jewel's stat line is drawn. It is different for each stat, so that two lines don't get the same value.</summary>
+    /// <summary>The seed of the random value in a jewel's stat line. It is different for each stat, so that two lines don't get the same value.</summary>
     int GetSeed(eStatType statType, int lineIndex)
     {
         int jewelSeed = lineIndex == 0 ? randomSeed : randomSeed2;
         return unchecked(jewelSeed * ((int)statType + 1));
     }
 
-    /// <summary>The range of random values for a jewel's whole-number stats. The upper limit itself is never drawn.</summary>
+    /// <summary>The range of random values for a jewel's whole-number stats. The upper limit itself is never reached.</summary>
     (int Min, int Limit) JewelAmountRange => itemQuality == A ? (1, 100) : (10, 200);
 
-    /// <summary>The range of random values for a jewel's rates. The upper limit itself is never drawn.</summary>
+    /// <summary>The range of random values for a jewel's rates. The upper limit itself is never reached.</summary>
     static (int Min, int Limit) GetJewelRateRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
 
     public void AddStat(eStatType stat) => statLines.Add(new StatLine { statType = stat });
@@ -92,7 +92,7 @@ public sealed partial class ItemInfo
 
     public long GetStatLongBaseValue(eStatType statType)
     {
-        bool isWeakRune = IsRune() && DataManager.GetMainServer() != 1;
+        bool isWeakRune = IsRune() && !DataManager.IsFirstMainServer;
         return statType switch
         {
             Attack => isWeakRune ? 1 : 3,
@@ -189,7 +189,7 @@ public sealed partial class ItemInfo
         if (Util.IsWholeAmount(statType) || statType >= eStatType.Max)
             return 0.03f;
         var (_, firstServerRate, otherServersRate) = ratesOfQualityC[statType - Resist];
-        return DataManager.GetMainServer() == 1 ? firstServerRate : otherServersRate;
+        return DataManager.IsFirstMainServer ? firstServerRate : otherServersRate;
     }
 
     /// <summary>How close a jewel's random value for a whole-number stat is to the highest possible one, from 0 to 10.</summary>

@@ -23,10 +23,10 @@ public sealed partial class ItemInfo : ItemInfoClass
     public eItemSpecialAbility itemSpecialAbility;
     public eItemAbility itemAbility;
 
-    /// <summary>For a jewel: the seed from which its first stat line is drawn. For a raid item: the bonus on attack and stamina in percent.</summary>
+    /// <summary>For a jewel: the seed of the random value in its first stat line. For a raid item: the bonus on attack and stamina in percent.</summary>
     public int randomSeed;
 
-    /// <summary>For a jewel: the seed from which its other stat lines are drawn. For a raid item: the strength of its special ability.</summary>
+    /// <summary>For a jewel: the seed of the random values in its other stat lines. For a raid item: the strength of its special ability.</summary>
     public int randomSeed2;
     public int socketCount;
     public bool itemLock;

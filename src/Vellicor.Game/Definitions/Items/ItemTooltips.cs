@@ -100,7 +100,7 @@ static class ItemTooltips
     /// <summary>Adds a line that says on which ladder monsters drop the item: in the ice kingdom on main server 1, in hellfire on all other servers.</summary>
     static string FoundOnLateLadder(string use)
     {
-        eStageMode ladder = DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire;
+        eStageMode ladder = DataManager.IsFirstMainServer ? eStageMode.IceKingdom : eStageMode.Hellfire;
         return FoundIn(Util.GetLadderTitle(ladder), use);
     }
 

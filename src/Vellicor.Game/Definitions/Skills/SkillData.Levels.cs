@@ -6,6 +6,8 @@ public sealed partial class SkillData
     /// <summary>The highest level that <see cref="SetLevel"/> sets for skills without a limit.</summary>
     const int MaxLevelWithoutLimit = 600;
 
+    bool HasLevelLimit => limitLevel != 0;
+
     public int GetCurrentSkillLevel() => level;
 
     /// <summary>The levels that the hero's items add. They make the skill stronger, but count neither for its price nor for a refund.</summary>
@@ -13,7 +15,7 @@ public sealed partial class SkillData
 
     public int GetTotalSkillLevel() => level + GetAdditionalSkillLevel();
 
-    public bool CanLevelUp(int increaseLevel) => limitLevel == 0 || GetTotalSkillLevel() + increaseLevel <= limitLevel;
+    public bool CanLevelUp(int increaseLevel) => !HasLevelLimit || GetTotalSkillLevel() + increaseLevel <= limitLevel;
 
     public void IncreaseLevel(int increaseLevel)
     {
@@ -26,7 +28,7 @@ public sealed partial class SkillData
     /// <summary>Sets the level of a monster's skill. With 0 the skill keeps its level.</summary>
     public void SetLevel(int level)
     {
-        int maxLevel = limitLevel == 0 ? MaxLevelWithoutLimit : limitLevel;
+        int maxLevel = HasLevelLimit ? limitLevel : MaxLevelWithoutLimit;
         if (level != 0)
             this.level = Math.Clamp(level, 0, maxLevel);
     }
@@ -37,9 +39,8 @@ public sealed partial class SkillData
     /// <summary>The gold for raising the skill to this level from the one below.</summary>
     public long GetCost(int level)
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
-        float exponent = isFirstServer ? 1.3f : 1.5f;
-        float serverFactor = isFirstServer ? 2f : 5f;
+        float exponent = DataManager.IsFirstMainServer ? 1.3f : 1.5f;
+        float serverFactor = DataManager.IsFirstMainServer ? 2f : 5f;
         return Util.ToLong(MathF.Pow(10 * level, exponent) * costFactor * serverFactor);
     }
 

@@ -62,7 +62,7 @@ public sealed partial class SkillData
         return additionalLevel == 0 ? text : $"{text}[00FF00](+{additionalLevel})[-]";
     }
 
-    public string GetMaxLevelString() => FormatLine("최대 레벨", limitLevel == 0 ? Locale.Text("무제한") : limitLevel.ToString());
+    public string GetMaxLevelString() => FormatLine("최대 레벨", HasLevelLimit ? limitLevel.ToString() : Locale.Text("무제한"));
 
     public string GetCoolTimeString() => FormatLine("쿨타임", FormatSeconds(GetCoolTimeOutsideBattle(), digits: 1));
 

@@ -17,7 +17,7 @@ public sealed partial class SkillData
     /// <summary>The longest possible cool-down in seconds.</summary>
     const float MaxCoolTime = 999f;
 
-    /// <summary>Battle seconds after which the cool-down is computed again, because effects on the caster may have changed.</summary>
+    /// <summary>Seconds of battle time after which the cool-down is computed again, because effects on the caster may have changed.</summary>
     const float CoolTimeUpdateInterval = 0.5f;
 
     /// <summary>The length of the cool-down in seconds, as it was computed last.</summary>

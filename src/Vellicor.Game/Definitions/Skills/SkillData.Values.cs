@@ -32,7 +32,8 @@ public sealed partial class SkillData
             return 0f;
         if (!GrowsWithLevel(DamageIncrease) && !GrowsWithLevel(HealAmountIncrease))
             return baseDamageFactor;
-        float growthPerLevel = DataManager.GetMainServer() == 1 ? damageFactorPerLevel : damageFactorPerLevel * 0.5f;
+        const float growthRatioOnOtherServers = 0.5f;
+        float growthPerLevel = DataManager.IsFirstMainServer ? damageFactorPerLevel : damageFactorPerLevel * growthRatioOnOtherServers;
         return baseDamageFactor + growthPerLevel * LevelsAboveFirst;
     }
 
@@ -87,7 +88,7 @@ public sealed partial class SkillData
     /// </summary>
     float GetLevelsPerTarget(int maxTargetCount)
     {
-        if (limitLevel == 0)
+        if (!HasLevelLimit)
             return LevelsPerTargetWithoutLimit;
         return limitLevel / (float)(maxTargetCount - targetCount);
     }
@@ -150,7 +151,7 @@ public sealed partial class SkillData
     /// <param name="maxPercent">The highest percentage; 0 when the ratio grows without end.</param>
     float GetHealthStealRatio(float maxPercent)
     {
-        if (limitLevel != 0)
+        if (HasLevelLimit)
             return Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
         float maxRatio = maxPercent == 0f ? float.MaxValue : maxPercent * 0.01f;
         return GetValueAtPresentLevel(skillEffectValue, growthPerLevel: 0.001f, maxRatio);

@@ -21,7 +21,7 @@ readonly record struct ValueByServer(float FirstServer, float FirstGroup, float 
     {
         get
         {
-            if (DataManager.GetMainServer() == 1)
+            if (DataManager.IsFirstMainServer)
                 return FirstServer;
             return DataManager.GetServerGroup() switch
             {

@@ -45,7 +45,7 @@ public sealed class StatData : Singleton<StatData>
         return FormatStatValue(statType, unit.GetStatFloatValuePercent(statType), applyColor);
     }
 
-    /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been drawn yet, that is the range of possible values.</summary>
+    /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been chosen yet, that is the range of possible values.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
         if (!Util.IsWholeAmount(statType))
@@ -66,20 +66,21 @@ public sealed class StatData : Singleton<StatData>
         return AddColor(Phrase.Percent(percentText), applyColor);
     }
 
-    /// <summary>Returns the lowest and the highest value that a raid item can have for attack or stamina when its bonus is drawn.</summary>
+    /// <summary>Returns the lowest and the highest value that a raid item can have for attack or stamina before its random bonus is chosen.</summary>
     static string GetRangeWithRandomBonus(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType)
     {
         const int minBonusPercent = 1;
         int maxBonusPercent = statType == Attack ? 50 : 80;
-        string range = Phrase.Range(GetValueWithBonus(minBonusPercent), GetValueWithBonus(maxBonusPercent));
-        return Phrase.WithNote(Locale.Text("랜덤"), range);
+        string minValue = FormatValueWithBonus(statType, item, statValueCalcType, minBonusPercent);
+        string maxValue = FormatValueWithBonus(statType, item, statValueCalcType, maxBonusPercent);
+        return Phrase.WithNote(Locale.Text("랜덤"), Phrase.Range(minValue, maxValue));
+    }
 
-        string GetValueWithBonus(int bonusPercent)
-        {
-            ItemInfo itemWithBonus = item.Copy();
-            itemWithBonus.ComputeAmountsWithRaidBonus(statType, lineIndex: 0, bonusPercent);
-            return itemWithBonus.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
-        }
+    static string FormatValueWithBonus(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, int bonusPercent)
+    {
+        ItemInfo itemWithBonus = item.Copy();
+        itemWithBonus.ComputeAmountsWithRaidBonus(statType, lineIndex: 0, bonusPercent);
+        return itemWithBonus.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
     }
 
     /// <summary>Formats the value of a stat that is a whole number.</summary>

@@ -8,12 +8,12 @@ public sealed class GuildBattleLog : BattleLogWindow
     [Window(eWindowType.GuildBattleLog)]
     public static SceneObject Build() => Build<GuildBattleLog>("길드전 전투 로그", "길드전 전투 로그가 없습니다.");
 
-    protected override void Load(eBattleLogType type)
+    protected override void LoadBattles(eBattleLogType type)
     {
         int guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
         var request = new RequestGuildBattleLogClass { guildNo = guildNo, logType = type };
         RequestBattles<GuildBattleLogDataClass>(type, eServerAPIType.GuildBattleLogList, request.ToJson(),
-            answer => Fill(type, answer.battleLogList, battle => battle.result, battle => AddRow(type, battle)));
+            answer => ShowBattles(type, answer.battleLogList, battle => battle.result, battle => AddRow(type, battle)));
     }
 
     void AddRow(eBattleLogType type, GuildBattleLogInfoClass battle)

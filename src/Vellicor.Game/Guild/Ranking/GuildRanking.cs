@@ -38,7 +38,7 @@ public sealed class GuildRanking : RankingWindow
         ShowSeasons((int)battleType, currentSeason, oldestSeason);
     }
 
-    protected override void Load(Page page)
+    protected override void LoadPage(Page page)
     {
         var request = new RequestGuildRankingClass
         {

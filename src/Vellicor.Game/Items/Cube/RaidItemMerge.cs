@@ -53,7 +53,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : CubeRecipe
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
         renewedItem.ClearRaidValues();    // so that the special ability is chosen anew, too, and not only its strength
-        ItemData.Instance.RedrawRaidValues(renewedItem);
+        ItemData.Instance.RerollRaidValues(renewedItem);
         renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);
         return renewedItem;

@@ -80,7 +80,7 @@ public sealed partial class Hero
 
             // Saves of older versions contain raid items without their random values.
             if (item.IsRaidItem() && ItemStats.LacksRandomValues(item))
-                ItemData.Instance.RedrawRaidValues(item);
+                ItemData.Instance.RerollRaidValues(item);
             MarkAsWorn(item, (eEquipSlotType)slot);
             items[slot] = item;
         }

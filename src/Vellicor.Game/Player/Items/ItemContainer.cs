@@ -52,7 +52,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         {
             bool hasSeed = item.randomSeed != 0 || item.randomSeed2 != 0;
             if (item.IsRaidItem() && !hasSeed)
-                ItemData.Instance.RedrawRaidValues(item);
+                ItemData.Instance.RerollRaidValues(item);
 
             // What exceeds the capacity is kept as well, or it would be lost with the next save.
             bool arePiecesLeft = !AddUpToCapacity(item);

@@ -127,7 +127,7 @@ public static partial class Util
         asset.CopyStateTo(item);
         if (!item.IsRaidItem() || !ItemStats.LacksRandomValues(item))
             return;
-        ItemData.Instance.RedrawRaidValues(item);
+        ItemData.Instance.RerollRaidValues(item);
         SaveByChance();
     }
 

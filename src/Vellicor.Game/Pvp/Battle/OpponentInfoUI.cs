@@ -44,7 +44,8 @@ public sealed class OpponentInfoUI : SingletonComponent<OpponentInfoUI>, iWindow
     void OnClick_Profile()
     {
         SoundManager.PlayButtonClick();
-        if (guildNo != 0)
+        bool isOpponentGuild = guildNo != 0;
+        if (isOpponentGuild)
         {
             WindowManager.Instance.Show(this, eWindowType.GuildDetailInfo, guildNo);
             return;

@@ -10,7 +10,7 @@ public sealed partial class PvPUI
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
 
-    public void UpdateTicketInfo()
+    public void UpdateTicketCounter()
     {
         eAssetType? ticketOfTab = CurrentMenu?.Ticket;
         ticketCounter.Object.SetActive(ticketOfTab is not null);
@@ -51,14 +51,13 @@ public sealed partial class PvPUI
         long price = (long)count * DUNGEON_TICKET_PRICE;
         string title = Locale.Text("던전 티켓 구입");
         string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", count);
-        WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetAssetForDungeonTickets(), price,
-            title, question, cancel: Locale.Text("취소"), ok: title, give: AddTickets);
-
-        void AddTickets()
+        Action addTickets = () =>
         {
             DataManager.Instance.UpdateAsset(DungeonTicket, count);
-            UpdateTicketInfo();
-        }
+            UpdateTicketCounter();
+        };
+        WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetAssetForDungeonTickets(), price,
+            title, question, cancel: Locale.Text("취소"), ok: title, give: addTickets);
     }
 
     /// <summary>Shows a tooltip with the name of the ticket and how many of them the player has.</summary>

@@ -41,7 +41,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         ShowLevels(show: false);
         AssetUI.Instance.RemoveAddedCounters();
         CurrentMenu.Show();
-        UpdateTicketInfo();
+        UpdateTicketCounter();
         ShowMissionArrow();
     }
 
@@ -70,7 +70,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         const int framesBetweenUpdates = 20;
         if (!World.EveryFrames(framesBetweenUpdates) || selectDungeonLevel.Object.ActiveSelf)
             return;
-        UpdateTicketInfo();
+        UpdateTicketCounter();
         UpdateTabs();
         // The player can no longer open the tab with the guild battles after leaving the guild or being expelled from it.
         bool canStayInTab = CanOpen(currentTab);

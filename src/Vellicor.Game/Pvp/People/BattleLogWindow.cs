@@ -38,8 +38,8 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         return (int)((float)victories / results.Count * 100f);
     }
 
-    /// <summary>Requests the battles of a tab with <see cref="RequestBattles{T}"/>, and shows them with <see cref="Fill{T}"/>.</summary>
-    protected abstract void Load(eBattleLogType type);
+    /// <summary>Requests the battles of a tab with <see cref="RequestBattles{T}"/>, and shows them with <see cref="ShowBattles{T}"/>.</summary>
+    protected abstract void LoadBattles(eBattleLogType type);
 
     /// <summary>Sends the request. If it fails, the list shows a button that tries again.</summary>
     /// <param name="fill">Called with the answer, unless the player has opened the other tab in the meantime.</param>
@@ -47,7 +47,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         logRequest.Request(apiType, request, fill, onFailed: () => List.ShowFailure(() => ShowTab(type)));
 
     /// <summary>Shows the battles and the percentage of victories.</summary>
-    protected void Fill<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> getResult, Action<T> addRow)
+    protected void ShowBattles<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> getResult, Action<T> addRow)
     {
         List.IsLoading = false;
         if (battles?.Length > 0)
@@ -80,6 +80,6 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         successRateLabel.Text = "";
         List.Clear();
         List.IsLoading = true;
-        Load(type);
+        LoadBattles(type);
     }
 }

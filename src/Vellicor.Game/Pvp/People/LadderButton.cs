@@ -28,7 +28,7 @@ public sealed class LadderButton : Component
             ToolTip.Instance.Show(Object, Util.GetLadderTitle(ladder));
     }
 
-    public static LadderButton Build(SceneObject parent, float x, float y, eStageMode ladder, Action<LadderButton> clicked)
+    public static LadderButton Build(SceneObject parent, float x, float y, eStageMode ladder, Action<LadderButton> onClicked)
     {
         KitButton button = Kit.SquareButton(parent, new Rect(x, y, Size, Size), "", onClicked: null);
         button.Icon!.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), icons[(int)ladder]);
@@ -38,7 +38,7 @@ public sealed class LadderButton : Component
         button.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            clicked(ladderButton);
+            onClicked(ladderButton);
         };
         return ladderButton;
     }

@@ -149,20 +149,14 @@ public sealed partial class PlayerProfile
         respectButton = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         respectButton.Button.IsClickableWhenDisabled = true;
 
-        // The reward stands at the right end of the button, with its icon to the left and the caption before both.
-        const float iconSize = 22f, rewardWidth = 34f, rewardHeight = 30f, rewardMiddleY = 25f;
-        const float margin = 10f, iconGap = 2f;
-        float rewardLeft = box.Width - margin - rewardWidth;
-        float iconLeft = rewardLeft - iconGap - iconSize;
-        float captionWidth = iconLeft - 2f * margin;
-        Kit.Label(respectButton.Face, new Rect(rewardLeft, rewardMiddleY - rewardHeight / 2f, rewardWidth, rewardHeight),
-            $"+{RespectReward}", Theme.Price with { Size = 17f });
-        Kit.Icon(respectButton.Face, new Rect(iconLeft, rewardMiddleY - iconSize / 2f, iconSize, iconSize), "honour");
-
-        const float barMargin = 12f, barHeight = 6f, heightBelowCaption = 20f;
-        respectButton.Caption!.Size = new Vector2(captionWidth, box.Height - heightBelowCaption);
-        var barBox = new Rect(barMargin, box.Height - barMargin, box.Width - 2f * barMargin, barHeight);
-        respectProgressBar = Kit.ProgressBar(respectButton.Face, barBox);
+        var captionSize = new Vector2(box.Width - 88f, box.Height - 20f);
+        var honourIconBox = new Rect(box.Width - 68f, 14f, 22f, 22f);
+        var rewardBox = new Rect(box.Width - 44f, 10f, 34f, 30f);
+        var progressBox = new Rect(12f, box.Height - 12f, box.Width - 24f, 6f);
+        respectButton.Caption!.Size = captionSize;
+        Kit.Icon(respectButton.Face, honourIconBox, "honour");
+        Kit.Label(respectButton.Face, rewardBox, $"+{RespectReward}", Theme.Price with { Size = 17f });
+        respectProgressBar = Kit.ProgressBar(respectButton.Face, progressBox);
     }
 
     void BuildStandings(Rect box)

@@ -13,7 +13,7 @@ public sealed partial class PlayerProfile : iWWWResult
 
     public void ShowHeroPage(Hero hero)
     {
-        bool areSkillsPublic = DataManager.GetMainServer() != 1;
+        bool areSkillsPublic = !DataManager.IsFirstMainServer;
         ShowPage(heroPage.Object);
         heroPage.Show(hero, userInfoType, showsSkills: IsOwn || areSkillsPublic);
     }
@@ -37,7 +37,7 @@ public sealed partial class PlayerProfile : iWWWResult
             UpdateRespectProgress();
     }
 
-    /// <summary>Whether a practice match can start. It would end any battle outside the stage ladder.</summary>
+    /// <summary>Whether a practice match can start. It can only start while the party fights on the stage ladder, because it would end any other battle.</summary>
     static bool CanStartPracticeMatch => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     void ShowButtons()

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>One line of a player's profile.</summary>
-/// <param name="Name">The name of the value, in the language of the source texts.</param>
+/// <param name="Name">The name of the value in Korean, which is translated when it is shown.</param>
 /// <param name="Value">The value in the player's language.</param>
-/// <param name="Explanation">What the value means, in the language of the source texts. Without one the line can't be clicked.</param>
+/// <param name="Explanation">What the value means, also in Korean. Without an explanation, the line can't be clicked.</param>
 public readonly record struct Fact(string Name, string Value, string Explanation = "");
 
 /// <summary>A panel with some lines about a player. A click on a line with an explanation shows it.</summary>
@@ -51,8 +51,8 @@ public sealed class ProfileFacts : Component
         /// <summary>The part of the line's width that the name can take at most.</summary>
         const float MaxNameRatio = 0.8f;
 
-        Label name = null!;    // assigned by Build
-        Label value = null!;
+        Label nameLabel = null!;    // assigned by Build
+        Label valueLabel = null!;
         Sprite icon = null!;
         Button button = null!;
         string explanation = "";
@@ -60,15 +60,15 @@ public sealed class ProfileFacts : Component
 
         public void Show(Fact fact)
         {
-            name.Text = Locale.Text(fact.Name);
-            value.Text = fact.Value;
+            nameLabel.Text = Locale.Text(fact.Name);
+            valueLabel.Text = fact.Value;
             explanation = fact.Explanation;
             button.IsTouchable = explanation.Length > 0;
             icon.Object.SetActive(explanation.Length > 0);
             // The icon follows the name, and the value gets the rest of the line.
-            icon.Object.X = Left + name.TextSize.X + Gap;
-            value.Object.X = icon.Object.X + IconSize + Gap;
-            value.Width = width - Left - value.Object.X;
+            icon.Object.X = Left + nameLabel.TextSize.X + Gap;
+            valueLabel.Object.X = icon.Object.X + IconSize + Gap;
+            valueLabel.Width = width - Left - valueLabel.Object.X;
         }
 
         public static Line Build(SceneObject parent, float width)
@@ -76,8 +76,8 @@ public sealed class ProfileFacts : Component
             Panel panel = Kit.Panel(parent, "fact", new Rect(0f, 0f, width, Height));
             Line line = panel.Object.AddComponent<Line>();
             line.width = width;
-            line.name = Kit.Label(panel.Object, new Rect(Left, 0f, width * MaxNameRatio, Height), "", Theme.ValueName with { Size = 18f });
-            line.value = Kit.Label(panel.Object, new Rect(0f, 0f, 0f, Height), "", Theme.Value with { Size = 18f }, TextAlign.Right);
+            line.nameLabel = Kit.Label(panel.Object, new Rect(Left, 0f, width * MaxNameRatio, Height), "", Theme.ValueName with { Size = 18f });
+            line.valueLabel = Kit.Label(panel.Object, new Rect(0f, 0f, 0f, Height), "", Theme.Value with { Size = 18f }, TextAlign.Right);
             line.icon = Kit.Icon(panel.Object, new Rect(0f, (Height - IconSize) / 2f, IconSize, IconSize), "info");
             line.button = panel.Object.AddComponent<Button>();
             line.button.Clicked = line.OnClick_Info;

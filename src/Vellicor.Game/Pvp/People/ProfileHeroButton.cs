@@ -11,12 +11,12 @@ public static class ProfileHeroButton
     /// <summary>The portrait's upper left corner on the button.</summary>
     const float PortraitX = (Width - PortraitSize) / 2f, PortraitY = 4f;
 
-    public static void Build(SceneObject list, Hero hero, Action<Hero> clicked)
+    public static void Build(SceneObject list, Hero hero, Action<Hero> onClicked)
     {
         KitButton button = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", () =>
         {
             SoundManager.PlayButtonClick();
-            clicked(hero);
+            onClicked(hero);
         });
         HeroIcon portrait = Kit.Hero(button.Face, PortraitX, PortraitY, PortraitSize);
         portrait.Init(hero);

@@ -20,8 +20,8 @@ public sealed class ProfileHeroPage : Component
         skillList.Reposition();
     }
 
-    /// <param name="closed">Called when the player wants to return to the profile.</param>
-    public static ProfileHeroPage Build(SceneObject parent, Rect box, Action closed)
+    /// <param name="onClosed">Called when the player wants to return to the profile.</param>
+    public static ProfileHeroPage Build(SceneObject parent, Rect box, Action onClosed)
     {
         const float backButtonHeight = 72f;
         const float gap = 12f;
@@ -39,7 +39,7 @@ public sealed class ProfileHeroPage : Component
         Kit.Button(panel.Object, backButtonBox, "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();
-            closed();
+            onClosed();
         });
         return page;
     }

@@ -57,17 +57,17 @@ public sealed class Ranking : RankingWindow
         ShowSeasons(kinds[index], currentSeason, oldestSeason);
     }
 
-    protected override void Load(Page page)
+    protected override void LoadPage(Page page)
     {
         var request = new RequestRankingClass { userID = DataManager.GetUserID(), page = page.Number, seasonCount = page.Season };
         if (page.Kind != StageRanking)
             request.pvpType = (ePvPType)page.Kind;
         eServerAPIType apiType = page.Kind == StageRanking ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList;
-        RequestPage<RankingDataClass>(page, apiType, request.ToJson(), answer => Fill(page, answer));
+        RequestPage<RankingDataClass>(page, apiType, request.ToJson(), answer => ShowEntries(page, answer));
     }
 
     /// <summary>Shows a page of the ranking. The player's own row stands above all others on every page.</summary>
-    void Fill(Page page, RankingDataClass answer)
+    void ShowEntries(Page page, RankingDataClass answer)
     {
         RankingInfoClass[] entries = answer.rankingList ?? [];
         if (!TryBeginFilling(page, entries.Length, maxRowCount: answer.paging))

@@ -58,7 +58,7 @@ public abstract class RankingWindow : Component, iShow
     protected abstract void ShowKind(int index);
 
     /// <summary>Requests a page with <see cref="RequestPage{T}"/>, and fills the list with the answer.</summary>
-    protected abstract void Load(Page page);
+    protected abstract void LoadPage(Page page);
 
     /// <summary>Lets the player choose from several kinds of rankings, and shows one of them.</summary>
     protected void FillKinds(IEnumerable<string> names, int chosen)
@@ -74,12 +74,13 @@ public abstract class RankingWindow : Component, iShow
         seasons.Clear();
         for (int season = currentSeason; season >= oldestSeason; season--)
             seasons.Add(season);
-        seasonDropDown.Fill(seasons.Select(GetSeasonName), chosen: 0);
+        seasonDropDown.Fill(seasons.Select(season => GetSeasonName(season, currentSeason)), chosen: 0);
         seasonDropDown.Object.SetActive(seasons.Count > 1);
         ShowPage(new Page(kind, currentSeason, Number: 0));
-
-        string GetSeasonName(int season) => season == currentSeason ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}";
     }
+
+    static string GetSeasonName(int season, int currentSeason) =>
+        season == currentSeason ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}";
 
     protected void ShowPage(Page page)
     {
@@ -87,7 +88,7 @@ public abstract class RankingWindow : Component, iShow
         pager.IsLocked = true;
         List.Clear();
         List.IsLoading = true;
-        Load(page);
+        LoadPage(page);
     }
 
     /// <summary>Sends the request for a page. If it fails, the list shows a button that tries again.</summary>

@@ -42,7 +42,7 @@ public sealed class PvPReward : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        Rewards.Load(answered: ShowRewards);
+        Rewards.Load(onAnswered: ShowRewards);
     }
 
     void ShowRewards()
@@ -55,25 +55,25 @@ public sealed class PvPReward : Component, iShow
             return;
         }
         PvPRewardAsset[] rewards = [.. Rewards.GetRewards(pvpTypes[pvpTypeDropDown.ChosenIndex])];
-        float tierWidth = GetColumnWidth(rewards.Select(GetTier));
+        float ranksWidth = GetColumnWidth(rewards.Select(GetRanks));
         float amountWidth = GetColumnWidth(rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1)));
         foreach (PvPRewardAsset reward in rewards)
-            AddRow(reward, tierWidth, amountWidth);
+            AddRow(reward, ranksWidth, amountWidth);
         list.Reposition();
     }
 
     /// <summary>Adds a row with the ranks of a tier and its rewards, of which there are usually two. The last reward gets the width that is left.</summary>
-    void AddRow(PvPRewardAsset reward, float tierWidth, float amountWidth)
+    void AddRow(PvPRewardAsset reward, float ranksWidth, float amountWidth)
     {
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
-        row.AddColumn(tierWidth, GetTier(reward), TextAlign.Left).Style = rowText with { Color = Theme.Caption };
+        row.AddColumn(ranksWidth, GetRanks(reward), TextAlign.Left).Style = rowText with { Color = Theme.Caption };
         string[] amounts = GetAmounts(reward);
         for (int i = 0; i < amounts.Length; i++)
         {
             AddIcon(row, reward.asset[i]);
-            bool isLast = i == amounts.Length - 1;
-            Label amount = isLast ? row.AddTitle(amounts[i]) : row.AddColumn(amountWidth, amounts[i], TextAlign.Left);
-            amount.Style = rowText;
+            bool getsRemainingWidth = i == amounts.Length - 1;
+            Label amountLabel = getsRemainingWidth ? row.AddTitle(amounts[i]) : row.AddColumn(amountWidth, amounts[i], TextAlign.Left);
+            amountLabel.Style = rowText;
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class PvPReward : Component, iShow
         row.AddIcon(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), heightRatio);
     }
 
-    static string GetTier(PvPRewardAsset reward) => Util.GetRanksOfPvPTier(reward.tier);
+    static string GetRanks(PvPRewardAsset reward) => Util.GetRanksOfPvPTier(reward.tier);
 
     /// <summary>The text of each reward, such as "100 Jewels".</summary>
     static string[] GetAmounts(PvPRewardAsset reward) => [.. reward.asset.Zip(reward.amount, (asset, amount) => Phrase.Amount(asset, amount))];

@@ -10,13 +10,13 @@ public sealed class PvPRewardInfo : PvPRewardInfoClass
     public PvPRewardInfo()
     {
         cachedAnswer = new(eServerAPIType.GetPvPRewardInfo, answer => rankingList = answer.rankingList);
-        Load(answered: null);
+        Load(onAnswered: null);
     }
 
     public bool IsKnown => rankingList.Any(ranking => ranking is not null);
 
-    /// <param name="answered">Called when the rewards have arrived, and also when the request has failed.</param>
-    public void Load(Action? answered) => cachedAnswer.Load(answered);
+    /// <param name="onAnswered">Called when the rewards have arrived, and also when the request has failed.</param>
+    public void Load(Action? onAnswered) => cachedAnswer.Load(onAnswered);
 
     /// <summary>The rewards of one kind of match, from the best rank to the last. Empty while they haven't arrived.</summary>
     public IEnumerable<PvPRewardAsset> GetRewards(ePvPType pvpType) =>

@@ -64,7 +64,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
         {
             bool hasOutgrownMatch = HighestStage >= Bracket.Get(row.PvPType).StageLimit;
             row.Object.SetActive(!hasOutgrownMatch);
-            row.UpdateInfo();
+            row.UpdateRankAndButton();
         }
         list.Reposition();
     }

@@ -50,7 +50,7 @@ public sealed class PvPRow : Component, iWindowListener
         return pvpRow;
     }
 
-    public void UpdateInfo()
+    public void UpdateRankAndButton()
     {
         gradeIcon.SpriteName = Util.GetRankIcon(Grade);
         rankLabel.Text = GetRankText();
