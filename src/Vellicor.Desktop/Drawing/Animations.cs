@@ -50,8 +50,8 @@ sealed class Animations(ImageLibrary images)
         return secondSlash < 0 ? animation : animation[..secondSlash];
     }
 
-    /// <summary>Notes that a picture is used for the first time. If it is a frame of an animation, the other frames will soon be needed.</summary>
-    public void AddAnimation(VectorImage image)
+    /// <summary>Called when a picture is used for the first time. If it is a frame of an animation, all other frames are soon rasterized in the background.</summary>
+    public void PrepareOtherFramesOf(VectorImage image)
     {
         if (TryGetAnimation(image.Name, out string animation) && shownAnimations.Add(animation))
             unfinishedAnimations.Enqueue(new UnfinishedAnimation(image, animation, NextFrame: 0));

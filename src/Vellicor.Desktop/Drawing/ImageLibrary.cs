@@ -27,12 +27,16 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     {
         if (pictures.TryGetValue(name, out VectorImage? cachedPicture))
             return cachedPicture;
-        if (FindOrCreatePicture(name) is { } newPicture)
-        {
-            Animations.AddAnimation(newPicture);
-            return newPicture;
-        }
+        VectorImage? newPicture = FindOrCreatePicture(name);
+        if (newPicture is null)
+            return AddPlaceholder(name);
+        Animations.PrepareOtherFramesOf(newPicture);
+        return newPicture;
+    }
 
+    /// <summary>Adds a grey box with a cross under the name of a picture that doesn't exist.</summary>
+    VectorImage AddPlaceholder(string name)
+    {
         Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
         var missingPicture = new VectorImage(name, placeholder, () => placeholder) { Bounds = GetBounds(placeholder) };
         pictures[name] = missingPicture;

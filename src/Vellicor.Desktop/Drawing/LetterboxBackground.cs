@@ -9,7 +9,7 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed class LetterboxBackground(Batcher batcher)
 {
-    // Size from which a picture can be the background of a screen, in picture units.
+    // Size from which a picture can be the background of a screen, in the units in which it is drawn.
     const float MinPictureWidth = 600f;
     const float MinPictureHeight = 300f;
 
@@ -108,16 +108,13 @@ sealed class LetterboxBackground(Batcher batcher)
         if (image is null)
             return;
 
-        // The window in canvas units.
-        float width = canvasFit.Width / canvasFit.Scale;
-        float height = canvasFit.Height / canvasFit.Scale;
-        var window = new Rect((Canvas.Width - width) / 2f, (Canvas.Height - height) / 2f, width, height);
+        float windowWidth = canvasFit.Width / canvasFit.Scale;    // in canvas units
+        float windowHeight = canvasFit.Height / canvasFit.Scale;
+        Rect window = new Rect(0f, 0f, Canvas.Width, Canvas.Height).GetCentred(windowWidth, windowHeight);
 
         Rect source = image.Bounds;
-        float zoom = MathF.Max(width / source.Width, height / source.Height);
-        float targetWidth = source.Width * zoom;
-        float targetHeight = source.Height * zoom;
-        var target = new Rect(window.Centre.X - targetWidth / 2f, window.Centre.Y - targetHeight / 2f, targetWidth, targetHeight);
+        float zoom = MathF.Max(windowWidth / source.Width, windowHeight / source.Height);
+        Rect target = window.GetCentred(source.Width * zoom, source.Height * zoom);
 
         uint tint = DrawContext.PackColor(new Color(Brightness, Brightness, Brightness, opacity));
         const float roundingMargin = 1f;

@@ -50,8 +50,8 @@ sealed class PixelCache
             decompressed.ReadExactly(pixels, 0, Rasterizer.GetByteCount(raster));
 
             // Reading beyond the last pixel checks the checksum, and that the file contains nothing else.
-            bool isAtEnd = decompressed.ReadByte() < 0;
-            return isAtEnd;
+            bool isFileIntact = decompressed.ReadByte() < 0;
+            return isFileIntact;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {

@@ -42,10 +42,7 @@ sealed partial class TextureCache
             raster.Image.Rasters.Remove(raster);
             if (raster.Image.ShownRaster == raster)
                 raster.Image.ShownRaster = null;
-
-            // The order of the list doesn't matter, so the last element fills the gap.
-            placedRasters[i] = placedRasters[^1];
-            placedRasters.RemoveAt(placedRasters.Count - 1);
+            ReplaceByLastPlacedRaster(i);
         }
 
         for (int i = pages.Count - 1; i >= 0; i--)
@@ -63,6 +60,13 @@ sealed partial class TextureCache
         TexturePage page = raster.Page!;
         int maxFrames = page.HasFigures ? Math.Min(maxUnusedFrames, MaxUnusedFigureFrames) : maxUnusedFrames;
         return currentFrame - raster.LastFrame > maxFrames || currentFrame - page.LastFrame > MaxUnusedPageFrames;
+    }
+
+    /// <summary>Removes an element of <see cref="placedRasters"/>. The last one fills the gap, which is fast, and the order doesn't matter.</summary>
+    void ReplaceByLastPlacedRaster(int index)
+    {
+        placedRasters[index] = placedRasters[^1];
+        placedRasters.RemoveAt(placedRasters.Count - 1);
     }
 
     /// <summary>

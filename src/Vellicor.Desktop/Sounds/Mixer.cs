@@ -213,7 +213,7 @@ sealed partial class Mixer : ISounds
     void Start(Voice voice, float startTime)
     {
         Sound sound = voice.SynthesizedSound.Sound;
-        float pitch = 0f;
+        float pitchChange = 0f;
         float gain = sound.Kind switch
         {
             SoundKind.Blow or SoundKind.Chime => ShareFightGain(),
@@ -224,9 +224,9 @@ sealed partial class Mixer : ISounds
         {
             gain *= 1f - MaxSoftening * random.NextSingle();
             float randomDirection = 2f * random.NextSingle() - 1f;    // from -1 to 1
-            pitch = MaxPitchChange * randomDirection;
+            pitchChange = MaxPitchChange * randomDirection;
         }
-        FindChannel(sound)?.Start(voice, time, startTime, gain, pitch);
+        FindChannel(sound)?.Start(voice, time, startTime, gain, pitchChange);
 
         if (sound.Kind == SoundKind.Music)
             FreePreviousMusic();

@@ -49,8 +49,8 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
     /// <param name="now">The mixer's time in seconds.</param>
     /// <param name="startTime">Seconds from the beginning of the sound at which playing starts.</param>
     /// <param name="gain">A factor for the volume of the voice. It holds until the sound ends.</param>
-    /// <param name="pitch">Change of the pitch in octaves.</param>
-    public void Start(Voice voice, double now, float startTime, float gain, float pitch)
+    /// <param name="pitchChange">Change of the pitch in octaves.</param>
+    public void Start(Voice voice, double now, float startTime, float gain, float pitchChange)
     {
         Voice = voice;
         voice.Channel = this;
@@ -64,7 +64,7 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
         leftGain = MathF.Min(1f, 1f - voice.Pan);
         rightGain = MathF.Min(1f, 1f + voice.Pan);
 
-        output.Pitch = pitch;
+        output.Pitch = pitchChange;
         output.Volume = Math.Clamp(Volume * gain, 0f, 1f);
         QueueBlocks();
         output.Play();

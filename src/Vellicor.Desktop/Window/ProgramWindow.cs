@@ -4,8 +4,8 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// The program's window. It shows one world at a time, passes on what the player does with mouse and keyboard, and provides the world with pictures,
-/// sounds and desktop services.
+/// The program's window. It shows a <see cref="Vellicor.Engine.World"/>, which is a running game, and passes the input of mouse and keyboard on to it.
+/// The game gets its pictures, sounds and desktop services from the window.
 /// </summary>
 public sealed partial class ProgramWindow : IDisposable
 {

@@ -40,7 +40,8 @@ static unsafe partial class X11Keys
             Sdl.RemoveEventWatch(&TellSdlOfControlKey, data: 0);
     }
 
-    /// <summary>Converts an event of the X server to a key press, or returns null if it is none. Only the latest event can be read.</summary>
+    /// <summary>Converts an event of the X server to a key press, or returns null if it is another kind of event.</summary>
+    /// <param name="systemEvent">The event that was read last. The message of earlier ones may be overwritten.</param>
     public static SdlEvent? ConvertToRawKeyPress(in SdlEvent systemEvent)
     {
         XKeyPress* keyPress = GetKeyPress(systemEvent);

@@ -15,7 +15,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static Color FromHex(ReadOnlySpan<char> text) =>
         TryParseHex(text, out Color color) ? color : throw new FormatException($"Not a colour: {text}");
 
-    /// <inheritdoc cref="FromHex"/>
+    /// <summary>Reads a colour from hexadecimal digits, such as "F0AF3C" or "F0AF3C80". Returns false if the text is none.</summary>
     public static bool TryParseHex(ReadOnlySpan<char> text, out Color color)
     {
         color = White;

@@ -127,9 +127,10 @@ public abstract class Component
         if (IsOverridden(type, nameof(OnLateFrame)))
             callbacks |= Callbacks.LateFrame;
 
-        // A frame callback is needed to call OnStart, even if the class overrides nothing else.
-        bool needsOnlyOnStart = callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart));
-        return needsOnlyOnStart ? Callbacks.Frame : callbacks;
+        // OnStart is called just before the first callback. So a class that overrides only OnStart still needs one.
+        const Callbacks callbackThatLeadsToOnStart = Callbacks.Frame;
+        bool overridesOnlyOnStart = callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart));
+        return overridesOnlyOnStart ? callbackThatLeadsToOnStart : callbacks;
     }
 
     static bool IsOverridden(Type type, string methodName)

@@ -43,7 +43,7 @@ sealed class SettingsDocument
 
         while (reader.Read())
         {
-            // Between two tokens lie only blanks, colons and commas. The commas are written anew.
+            // Keeps the blanks and colons before the token, but not the commas: GetText writes new ones.
             pendingText += ReadUpTo((int)reader.TokenStartIndex).Replace(",", "", StringComparison.Ordinal);
             switch (reader.TokenType)
             {

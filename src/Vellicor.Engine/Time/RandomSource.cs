@@ -6,14 +6,14 @@ public sealed class RandomSource(ulong seed)
     /// <summary>Number of different results of <see cref="Value"/>: 24 random bits fill the mantissa of a float.</summary>
     const float ValueSteps = 1 << 24;
 
-    /// <summary>Results that tests have determined, as ratios of the range that is drawn from.</summary>
+    /// <summary>The next results, if a test has determined them: positions within the range of possible numbers, from 0 to 1.</summary>
     readonly Queue<float> valuesForTests = new();
 
     /// <summary>The generator's state. Setting it to an earlier value repeats the numbers that followed.</summary>
     public ulong State { get; set; } = seed;
 
-    /// <summary>Determines the results of the next draws, in place of random numbers.</summary>
-    /// <param name="values">For each draw the position in its range: 0 is the lowest result, 0.5 the middle one. Always below 1.</param>
+    /// <summary>Determines the next results for a test, in place of random numbers.</summary>
+    /// <param name="values">For each result its position in the range of possible numbers: 0 is the lowest number, 0.5 the middle one. Always below 1.</param>
     public void QueueValues(params ReadOnlySpan<float> values)
     {
         foreach (float value in values)

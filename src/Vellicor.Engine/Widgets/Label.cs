@@ -70,16 +70,16 @@ public sealed partial class Label : Graphic
     public Range HighlightedRange { get; set; }
     public Color HighlightColor { get; set; }
 
-    /// <inheritdoc cref="TextLayout.Scale"/>
+    /// <summary>The factor by which the text has shrunk to fit the box. 1 for the style's own font size.</summary>
     public float Scale => GetLayout().Scale;
 
     /// <summary>Width and height of the text itself, which may be smaller or larger than the box.</summary>
     public Vector2 TextSize => GetLayout().Size;
 
-    /// <inheritdoc cref="TextLayout.IsTruncated"/>
+    /// <summary>Whether the text didn't fit and ends in "..".</summary>
     public bool IsTruncated => GetLayout().IsTruncated;
 
-    /// <inheritdoc cref="TextLayout.HasBrokenWord"/>
+    /// <summary>Whether a word is too long for the box even after shrinking, and continues in the next line.</summary>
     public bool HasBrokenWord => GetLayout().HasBrokenWord;
 
     /// <summary>Top of the caret in front of a character, relative to the top left corner of the box. Only for texts without markup.</summary>

@@ -100,12 +100,9 @@ public sealed class Sprite : Graphic
     /// <summary>The largest rectangle with the picture's proportions that fits the box, in the middle of the box.</summary>
     Rect FitIntoBox(Image picture)
     {
-        Rect box = Box;
         Rect bounds = picture.Bounds;
-        float scale = MathF.Min(box.Width / bounds.Width, box.Height / bounds.Height);
-        float width = bounds.Width * scale;
-        float height = bounds.Height * scale;
-        return new Rect(box.X + (box.Width - width) / 2f, box.Y + (box.Height - height) / 2f, width, height);
+        float scale = MathF.Min(Box.Width / bounds.Width, Box.Height / bounds.Height);
+        return Box.GetCentred(bounds.Width * scale, bounds.Height * scale);
     }
 
     /// <summary>The part of a rectangle that <see cref="FillAmount"/> leaves visible.</summary>

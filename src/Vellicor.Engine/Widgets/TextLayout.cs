@@ -183,9 +183,8 @@ public sealed partial class TextLayout
         if (GetMaxLineWidth() <= box.X + WidthTolerance)
             return;
 
-        // The text is too long for a single line. It is now broken into several lines, so it may have its full size again.
-        int paragraphCount = lines.Count;
-        Scale = maxScale;
+        int paragraphCount = lines.Count;    // The width wasn't limited so far, so each paragraph is still a single line.
+        Scale = maxScale;    // Broken into more lines, the text may have its full size again.
         BreakLines(box.X);
         ShrinkForWholeWords(box.X, minScale: 0f);
         ShrinkForHeight(box, minLineCount: paragraphCount);

@@ -99,7 +99,7 @@ public sealed partial class GameManager
     string KeyOfMaterialDay => Util.GetOwnKey($"ddate{currentStageMode}");
 
     /// <summary>
-    /// How many materials a player can find today: 5 to 9. The number is drawn with the date as the seed, so it stays the same for the whole day.
+    /// How many materials a player can find today: 5 to 9. The number is random, but the date is its seed, so it stays the same for the whole day.
     /// </summary>
     static int GetMaxMaterialsOfToday()
     {

@@ -16,23 +16,23 @@ public static class Payment
     }
 
     /// <summary>Subtracts a price, hands out the goods and saves. If the player can't pay, a window says so, and nothing happens.</summary>
-    /// <param name="give">Hands out the goods.</param>
-    public static bool TryBuy(iWindowListener? caller, eAssetType asset, long price, Action give, bool offersShop = true)
+    /// <param name="giveGoods">Hands out the goods.</param>
+    public static bool TryBuy(iWindowListener? caller, eAssetType asset, long price, Action giveGoods, bool offersShop = true)
     {
         if (!TryPay(caller, asset, price, offersShop))
             return false;
-        give();
+        giveGoods();
         DataManager.Instance.SaveNow();
         return true;
     }
 
     /// <summary>Asks the player whether to buy something, and then buys it. All texts are Korean source texts.</summary>
     /// <param name="caller">The window that is told the answer, after the player has got the goods.</param>
-    /// <param name="paysLater">Whether the goods come later. Then the price is subtracted together with them.</param>
+    /// <param name="isPaidOnDelivery">Whether the goods come later. Then the price is subtracted together with them.</param>
     /// <param name="valueInMessage">The value for {0} in the message.</param>
-    public static void AskToBuy(iWindowListener? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? valueInMessage = null) =>
+    public static void AskToBuy(iWindowListener? caller, eAssetType asset, long price, string title, string message, string ok, Action giveGoods, bool isPaidOnDelivery = false, object? valueInMessage = null) =>
         WindowManager.Instance.Show(caller, eWindowType.NeedAssetQuestion,
-            new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, valueInMessage), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
+            new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, valueInMessage), Locale.Text("취소"), Locale.Text(ok), giveGoods, isPaidOnDelivery));
 
     /// <summary>Whether the player can pay a price. If not, a window says so.</summary>
     public static bool RequireAffordable(iWindowListener? caller, eAssetType asset, long price, bool offersShop = true)

@@ -46,7 +46,7 @@ public sealed partial class Raid
         hasFightBegun = false;
         isRaidRunning = false;
         RaidUI.Instance.Close();
-        UIManager.Instance.ResetEnvironment();
+        UIManager.Instance.ShowUsualBattlefield();
     }
 
     /// <summary>Called when the party's leader has moved. Moves the camera to the leader, but not while the camera still zooms in.</summary>

@@ -226,12 +226,12 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
 
         if (hasNewGuildMessage)
         {
-            UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Guild);
+            UIManager.Instance.CountNewMessage(eChatType.Guild);
             World.Settings.SetInt(LastGuildChatKey, news.lastGuildChatNo);
         }
         if (hasNewCommunityMessage)
         {
-            UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+            UIManager.Instance.CountNewMessage(eChatType.Normal);
             World.Settings.SetInt(LastChatKey, news.lastChatNo);
         }
     }

@@ -55,7 +55,7 @@ public class BoosterTests
         {
             float previousSpeed = GameManager.Instance.GetGameSpeed();
             watch.IncreaseLevel();
-            BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).UpdateTimeInfo();
+            BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).UpdateRemainingTime();
             Assert.True(GameManager.Instance.GetGameSpeed() > previousSpeed, $"Level {watch.level} does nothing.");
         }
         // Older saves can contain a level that is no longer possible.
@@ -81,7 +81,7 @@ public class BoosterTests
         using var play = new ShellPlay();
         BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
-        booster.OnClick_Item();
+        booster.OnClick_Icon();
         ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
         // This is called at each start of the game.
         BuffManager.Instance.Init();
@@ -120,7 +120,7 @@ public class BoosterTests
         BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3, is3xSpeed: false);
         booster.SetEnabled(isOn: false, byPlayer: true);
-        booster.OnClick_Item();
+        booster.OnClick_Icon();
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.HasCaption(Captions.Activate) && button.IsEnabled);
         play.Step(5f);

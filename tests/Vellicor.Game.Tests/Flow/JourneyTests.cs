@@ -102,7 +102,7 @@ public class JourneyTests
         game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), index => index == failingRequest));
         WaitForFailure(game, seconds: 40f);
         Assert.False(StartManager.Instance.CanGoBackToMainServers());
-        FindFailure(game.World)!.OnClick_TryAgain();
+        FindFailure(game.World)!.OnClick_MainButton();
         game.TouchToStart();
     }
 
@@ -163,7 +163,7 @@ public class JourneyTests
         WaitForFailure(game, seconds: 20f);
         Assert.False(SystemPopupManager.IsShown());
         game.World.SetService(server);
-        FindFailure(game.World)!.OnClick_TryAgain();
+        FindFailure(game.World)!.OnClick_MainButton();
         game.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 20f);
     }
 

@@ -99,7 +99,7 @@ public class FaultyServerTests
     {
         StartFailure? failure = World.Current.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault();
         if (failure is not null)
-            failure.OnClick_TryAgain();
+            failure.OnClick_MainButton();
         else if (StartManager.Instance.CanGoBackToMainServers())
             StartManager.Instance.OnClick_TouchToStart();
     }

@@ -109,7 +109,7 @@ public class MissionTests
         PlayOn(seconds: 1f);
         WindowManager.Instance.OnClick_Confirm();
 
-        MissionManager.Instance.OnClick_Item();
+        MissionManager.Instance.OnClick_Card();
         PlayOn(seconds: 1f);
         GetListedMissions().First().OnClick_GetReward();
         PlayOn(seconds: 2f);
@@ -124,7 +124,7 @@ public class MissionTests
         const string welcomeWord = "환영";
 
         using var player = new Newcomer();
-        MissionManager.Instance.OnClick_Item();
+        MissionManager.Instance.OnClick_Card();
         Assert.Contains(GuideManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(welcomeWord, StringComparison.Ordinal));
         while (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();
@@ -202,7 +202,7 @@ public class MissionTests
 
         foreach (ItemInfo item in InventoryManager.Instance.GetItems().ToList())
             InventoryManager.Instance.RemoveItem(item);
-        MissionManager.Instance.OnClick_Item();
+        MissionManager.Instance.OnClick_Card();
         Assert.True(CurrentMission.completed);
     }
 

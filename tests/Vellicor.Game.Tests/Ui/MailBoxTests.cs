@@ -184,7 +184,7 @@ public sealed class MailBoxTests : IDisposable
         sword.reinforce = reinforceLevel;
         SendMail(sword);
         MailBox mailBox = OpenMailBox();
-        VisibleRewards.Single().OnClick_Info();
+        VisibleRewards.Single().OnClick_Cell();
         string tooltip = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
 
         mailBox.OnClick_TakeAll();

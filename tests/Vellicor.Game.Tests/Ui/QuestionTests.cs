@@ -26,7 +26,7 @@ public class QuestionTests
         using var play = new ShellPlay();
         SetJewels(play, Price);
         int purchases = 0;
-        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, give: () => purchases++);
+        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => purchases++);
         SetJewels(play, jewels);
         NeedAssetQuestion question = Question;
         question.OnClick_Purchase();
@@ -40,7 +40,7 @@ public class QuestionTests
     {
         using var play = new ShellPlay();
         SetJewels(play, Price);
-        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, give: () => { });
+        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => { });
         play.Step(seconds: 1f);
         play.Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
 
@@ -58,7 +58,7 @@ public class QuestionTests
         SetJewels(play, Price);
         bool isDelivered = false;
         var caller = new SceneObject("row", World.Current.Root).AddComponent<CallingRow>();
-        Payment.AskToBuy(caller, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, give: () => isDelivered = true);
+        Payment.AskToBuy(caller, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, giveGoods: () => isDelivered = true);
         caller.Object.Destroy();
         Question.OnClick_Purchase();
         Assert.True(isDelivered);

@@ -103,13 +103,13 @@ public class WaitingMarkTests
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         SceneObject chatButton = UIManager.Instance.Object.FindChild("right")!.GetChild(2);
-        UIManager.Instance.SetShowNewMessageIcon(show: false, eChatType.Normal);
-        UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        UIManager.Instance.ForgetNewMessages();
+        UIManager.Instance.CountNewMessage(eChatType.Normal);
         play.Step(1f);
         Assert.False(IsMarked(chatButton));
 
         UIManager.Instance.MarkChatAtNextMessage();
-        UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        UIManager.Instance.CountNewMessage(eChatType.Normal);
         play.Step(1f);
         Assert.True(IsMarked(chatButton));
     }

@@ -96,7 +96,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     /// <summary>Called when the player has chosen the heroes for the raid.</summary>
     public void StartRaid()
     {
-        if (Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, give: () => { }))
+        if (Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, giveGoods: () => { }))
             GameManager.Instance.StartRaid();
     }
 
@@ -173,7 +173,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         Raid.Instance.dungeon = dungeon;
         Raid.Instance.level = level;
         if (isSwept)
-            Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, give: () => GameManager.Instance.RewardRaidVictory(wasSwept: true));
+            Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, giveGoods: () => GameManager.Instance.RewardRaidVictory(wasSwept: true));
         else
             LetPlayerChooseRaidHeroes();
     }

@@ -8,7 +8,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// <summary>
     /// The account that the player has chosen since the accounts were loaded, or null. It may be a new account, which the server creates when the game starts.
     /// </summary>
-    ServerAccountInfo? chosen;
+    ServerAccountInfo? chosenAccount;
 
     /// <summary>The time at which the account that will be played was created, or an empty text when it isn't known.</summary>
     public string createTimeOfAccountToPlay = "";
@@ -35,7 +35,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     internal void SetAccounts(ServerAccountListClass accounts)
     {
         accountList = accounts.list ?? [];
-        chosen = null;
+        chosenAccount = null;
         createTimeOfAccountToPlay = GetAccountToPlay().createTime;
     }
 
@@ -56,8 +56,8 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// </summary>
     public ServerAccountInfo GetAccountToPlay()
     {
-        if (chosen is not null)
-            return chosen;
+        if (chosenAccount is not null)
+            return chosenAccount;
 
         ServerAccountListInfoClass? firstAccount = accountList.FirstOrDefault();
         int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstAccount?.server ?? 0);
@@ -82,7 +82,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// <summary>Chooses the account to play, and stores the choice on this machine.</summary>
     public void Choose(ServerAccountInfo account)
     {
-        chosen = account;
+        chosenAccount = account;
         World.Settings.SetInt(Util.GetServerKey(), account.server);
         World.Settings.SetInt(Util.GetSlotKey(), account.slot);
         Util.SaveAccountNickname(account.nickname);

@@ -119,11 +119,11 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Kit.Label(body.Object, nameBox, getName(), Theme.Hint);
             timeBars.Add(Kit.ProgressBar(body.Object, barBox));
         }
-        AddTimeScale(body);
+        AddLabelsBelowTimeBars(body);
     }
 
     /// <summary>Writes the shortest and the longest time that are rewarded below the left and the right end of the bars.</summary>
-    static void AddTimeScale(Body body)
+    static void AddLabelsBelowTimeBars(Body body)
     {
         const float height = 24f, shiftTowardsBars = 4f;
         Rect row = body.ReserveBox(height);

@@ -25,7 +25,7 @@ public sealed class BoosterIcon : Component, iWindowListener
         BoosterIcon icon = iconButton.Object.AddComponent<BoosterIcon>();
         icon.iconButton = iconButton;
         icon.buffMenuType = type;
-        iconButton.Clicked = icon.OnClick_Item;
+        iconButton.Clicked = icon.OnClick_Icon;
         iconButton.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
         var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
         icon.timeLabel = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
@@ -44,7 +44,7 @@ public sealed class BoosterIcon : Component, iWindowListener
 
     public bool HasTimeLeft() => Booster.HasTimeLeft(PlayerRecord);
 
-    public void OnClick_Item()
+    public void OnClick_Icon()
     {
         if (HeroEquipmentUI.Instance.IsShown())
             return;
@@ -63,7 +63,7 @@ public sealed class BoosterIcon : Component, iWindowListener
         bool isSwitchedOff = OffKey is not null && World.Settings.GetInt(OffKey) != 0;
         SetEnabled(isRunning && !isSwitchedOff, byPlayer: false);
         if (isRunning)
-            UpdateTimeInfo();
+            UpdateRemainingTime();
     }
 
     /// <summary>Shows the icon and switches the booster on, or hides it and switches the booster off.</summary>
@@ -101,7 +101,7 @@ public sealed class BoosterIcon : Component, iWindowListener
     /// Shows the remaining time, and switches the booster off when its time has ended. At the end of triple speed, double speed follows if the player has time
     /// left for it.
     /// </summary>
-    public void UpdateTimeInfo()
+    public void UpdateRemainingTime()
     {
         bool hasTripleSpeedEnded = is3xSpeed && !HasTimeLeft();
         if (hasTripleSpeedEnded)

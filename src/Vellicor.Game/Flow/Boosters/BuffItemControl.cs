@@ -28,7 +28,7 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
     {
         boosterIcon = item;
         Toast.Instance.Hide(hideAll: true);
-        UpdateInfo();
+        UpdateTimeAndButtons();
     }
 
     /// <summary>Updates the remaining time, which goes on while the window is open.</summary>
@@ -36,10 +36,10 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
     {
         const int framesBetweenUpdates = 30;
         if (World.EveryFrames(framesBetweenUpdates))
-            UpdateInfo();
+            UpdateTimeAndButtons();
     }
 
-    void UpdateInfo()
+    void UpdateTimeAndButtons()
     {
         nameRow.Value.Text = boosterIcon.GetBuffName();
         timeRow.Value.Text = boosterIcon.GetRemainTime();
@@ -54,7 +54,7 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
     void SwitchBooster(bool enable)
     {
         SoundManager.PlayButtonClick();
-        boosterIcon.UpdateTimeInfo();
+        boosterIcon.UpdateRemainingTime();
         if (!boosterIcon.HasTimeLeft())
             return;
         boosterIcon.SetEnabled(isOn: enable, byPlayer: true);

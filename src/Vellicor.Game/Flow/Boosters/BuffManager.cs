@@ -59,7 +59,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
         if (type == Speed)
             icon.Set3XSpeed(save.IsTripleSpeedRunning());
         icon.SetActive(true);
-        icon.UpdateTimeInfo();
+        icon.UpdateRemainingTime();
         Reposition();
     }
 
@@ -72,6 +72,6 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
             return;
         foreach (BoosterIcon icon in boosterIcons)
             if (icon.Object.ActiveSelf)
-                icon.UpdateTimeInfo();
+                icon.UpdateRemainingTime();
     }
 }

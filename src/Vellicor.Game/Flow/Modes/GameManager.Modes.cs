@@ -247,7 +247,7 @@ public sealed partial class GameManager : iFadeInOut
     void SetUpLadder(BattleMode finishedMode)
     {
         finishedMode.OnLeave?.Invoke();
-        UIManager.Instance.ResetEnvironment();
+        UIManager.Instance.ShowUsualBattlefield();
         ClearField();
         stopBattle = false;
         modeStep = eModeStep.None;

@@ -11,11 +11,11 @@ public sealed class PotionIcon : Component
         PotionIcon icon = cell.Object.AddComponent<PotionIcon>();
         icon.potion = potion;
         cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.GetQualityLetter()));
-        cell.SetTouchHandler(icon.OnClick_ItemInfo);
+        cell.SetTouchHandler(icon.OnClick_Potion);
         return icon;
     }
 
-    public void OnClick_ItemInfo()
+    public void OnClick_Potion()
     {
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(potion, Object, ePosDirection.Auto);

@@ -3,15 +3,15 @@ namespace Vellicor.Game;
 /// <summary>The message that the game can't start. The player can try again or quit.</summary>
 public sealed class StartFailure : Component
 {
-    Action tryAgain = null!;    // assigned by Show
+    Action onMainButtonClicked = null!;    // assigned by Show
 
     /// <summary>Shows the message over the title screen.</summary>
-    /// <param name="reason">The Korean source text of the reason.</param>
-    /// <param name="buttonCaption">The Korean source text of the caption of the main button.</param>
-    /// <param name="tryAgain">Called when the player touches the main button.</param>
+    /// <param name="reason">The Korean text of the reason.</param>
+    /// <param name="buttonCaption">The Korean text of the caption of the main button.</param>
+    /// <param name="onMainButtonClicked">Called when the player touches the main button.</param>
     /// <param name="fileNames">The names of the files that can't be read, separated by line breaks. Empty if the reason has nothing to do with files.</param>
     /// <returns>The object that contains the message and covers the title screen.</returns>
-    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action tryAgain, string fileNames = "")
+    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action onMainButtonClicked, string fileNames = "")
     {
         var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         Panel cover = Kit.Panel(titleScreen, nameof(StartFailure), canvasBounds);
@@ -19,22 +19,22 @@ public sealed class StartFailure : Component
         Kit.Picture(cover.Object, canvasBounds, Kit.Atlas, "white").Color = Theme.BackdropColor;
         SceneObject messageWindow = Kit.Window<StartFailure>(title: "", (window, body) =>
         {
-            window.tryAgain = tryAgain;
+            window.onMainButtonClicked = onMainButtonClicked;
             body.TranslatedLabel(reason);
             if (fileNames.Length > 0)
                 body.Label(fileNames).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
-            body.MainButton(buttonCaption, window.OnClick_TryAgain);
+            body.MainButton(buttonCaption, window.OnClick_MainButton);
         });
         messageWindow.SetParent(cover.Object);
         return cover.Object;
     }
 
-    public void OnClick_TryAgain()
+    public void OnClick_MainButton()
     {
         SoundManager.PlayButtonClick();
         Object.Parent!.Destroy();
-        tryAgain();
+        onMainButtonClicked();
     }
 
     public void OnClick_Quit()

@@ -29,8 +29,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     /// <param name="tabIndex">0 for new servers, 1 for old ones.</param>
     public List<MainServerInfo> GetServerList(int tabIndex)
     {
-        bool doNextServersCountAsOld = AreOldServersClosed();    // in place of the oldest ones, which have closed
-        int lastOldServer = doNextServersCountAsOld ? LastOldServerAfterClosing : LastOldServer;
+        int lastOldServer = AreOldServersClosed() ? LastOldServerAfterClosing : LastOldServer;
         bool isTabOfNewServers = tabIndex == 0;
         return serverList.Servers.FindAll(server =>
         {

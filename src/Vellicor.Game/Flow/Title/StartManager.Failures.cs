@@ -15,7 +15,7 @@ public sealed partial class StartManager
     public static string NoDesktop => Locale.Text("게임 창을 열 수 있는 데스크톱 화면이 없습니다.");
 
     /// <summary>Shows a message that the game can't start. The player can try again or quit.</summary>
-    /// <param name="reason">The Korean source text of the reason.</param>
+    /// <param name="reason">The Korean text of the reason.</param>
     /// <returns>The object that contains the message.</returns>
     internal SceneObject ShowFailure(string reason, Action tryAgain) => StartFailure.Show(Object, reason, TryAgainCaption, tryAgain);
 

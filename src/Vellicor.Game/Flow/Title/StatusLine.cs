@@ -15,7 +15,7 @@ public sealed class StatusLine : Component
         return line;
     }
 
-    /// <param name="koreanText">The Korean source text of the message.</param>
+    /// <param name="koreanText">The Korean text of the message.</param>
     public void Show(string koreanText)
     {
         message = Locale.Text(koreanText);

@@ -128,7 +128,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         if (price == 0)
             Payment.TryBuy(this, eAssetType.Jewel, price, () => GiveHeroToPlayer(hero));
         else
-            Payment.AskToBuy(this, eAssetType.Jewel, price, title: "영웅 구입", message: "해당 영웅을 구입할까요?", ok: "구입", give: () => GiveHeroToPlayer(hero));
+            Payment.AskToBuy(this, eAssetType.Jewel, price, title: "영웅 구입", message: "해당 영웅을 구입할까요?", ok: "구입", giveGoods: () => GiveHeroToPlayer(hero));
     }
 
     /// <summary>Gives the player a hero that has been paid for. A hero that costs nothing doesn't count for the achievement for new heroes.</summary>

@@ -63,7 +63,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     {
         SoundManager.PlayButtonClick();
         long price = hero.GetMaxStatPrice();
-        bool isBought = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, price) && Payment.TryBuy(caller: null, eAssetType.Jewel, price, give: hero.SetMaxStat);
+        bool isBought = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, price) && Payment.TryBuy(caller: null, eAssetType.Jewel, price, giveGoods: hero.SetMaxStat);
         if (!isBought)
         {
             Toast.Show(eToastMessage.NotEnoughAsset);

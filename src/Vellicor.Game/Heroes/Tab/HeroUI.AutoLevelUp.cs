@@ -43,7 +43,7 @@ public sealed partial class HeroUI
             if (!canAnyHeroLevelUp)
                 return;
 
-            bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Jewel, GetPrice(), give: StartAutoLevelUp);
+            bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Jewel, GetPrice(), giveGoods: StartAutoLevelUp);
             if (!hasPaidAndStarted)
                 return;
 

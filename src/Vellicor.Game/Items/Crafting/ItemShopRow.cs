@@ -108,7 +108,7 @@ public sealed class ItemShopRow : Component
     {
         string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), PieceCount.ToNumberFormat());
         Payment.AskToBuy(caller: null, eAssetType.Jewel, Price,
-            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", give: DoPurchase, paysLater: true, valueInMessage: offeredItems);
+            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", giveGoods: DoPurchase, isPaidOnDelivery: true, valueInMessage: offeredItems);
     }
 
     void DoPurchase()

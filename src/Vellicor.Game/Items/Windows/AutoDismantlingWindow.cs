@@ -46,7 +46,7 @@ public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetPrice(), give: StartAutoDismantling);
+        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetPrice(), giveGoods: StartAutoDismantling);
         if (!hasPaidAndStarted)
             return;
 

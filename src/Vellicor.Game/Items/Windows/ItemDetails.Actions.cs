@@ -66,7 +66,7 @@ public sealed partial class ItemDetails
     {
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET,
-            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: PayAndCreateSocket, paysLater: true);
+            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", giveGoods: PayAndCreateSocket, isPaidOnDelivery: true);
 
     }
 
@@ -74,7 +74,7 @@ public sealed partial class ItemDetails
     void PayAndCreateSocket()
     {
         if (Ownership.RequireStillOwned(item))
-            Payment.TryBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET, give: item.MakeSocket);
+            Payment.TryBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET, giveGoods: item.MakeSocket);
     }
 
     /// <summary>Takes the jewel out of the socket, or lets the player choose one for an empty socket.</summary>

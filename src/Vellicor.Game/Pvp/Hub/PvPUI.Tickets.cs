@@ -57,7 +57,7 @@ public sealed partial class PvPUI
             UpdateTicketCounter();
         };
         WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetAssetForDungeonTickets(), price,
-            title, question, cancel: Locale.Text("취소"), ok: title, give: addTickets);
+            title, question, cancel: Locale.Text("취소"), ok: title, giveGoods: addTickets);
     }
 
     /// <summary>Shows a tooltip with the name of the ticket and how many of them the player has.</summary>

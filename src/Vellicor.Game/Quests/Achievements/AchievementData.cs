@@ -74,7 +74,7 @@ public sealed class AchievementData
             return;
         achievement.level = Math.Clamp(saved.level, 0, GetMaxLevel(achievement.GetAchievementID()));
         achievement.accumulateCount = saved.accumulateCount;
-        achievement.UpdateInfo(skipTitleUpdate: false);
+        achievement.UpdateForLevel(skipTitleUpdate: false);
     }
 
     /// <summary>

@@ -10,11 +10,11 @@ public sealed class AchievementInfo : AchievementInfoClass
     public AchievementInfo(eAchievementID achievementID)
     {
         this.achievementID = achievementID;
-        UpdateInfo(skipTitleUpdate: false);
+        UpdateForLevel(skipTitleUpdate: false);
     }
 
     /// <summary>Updates target, reward and title. Call this after each change of the level.</summary>
-    public void UpdateInfo(bool skipTitleUpdate)
+    public void UpdateForLevel(bool skipTitleUpdate)
     {
         definition = AchievementDefinition.Find(achievementID, Math.Min(level, LastLevel));
         if (!skipTitleUpdate)
@@ -108,7 +108,7 @@ public sealed class AchievementInfo : AchievementInfoClass
     void GoToNextReward()
     {
         FinishReward();
-        UpdateInfo(skipTitleUpdate: false);
+        UpdateForLevel(skipTitleUpdate: false);
     }
 
     /// <summary>The next reward.</summary>

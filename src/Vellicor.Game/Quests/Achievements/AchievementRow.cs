@@ -25,11 +25,11 @@ public sealed class AchievementRow : Component
         achievementRow.rewardCell.AbbreviateFrom = never;
         achievementRow.claimButton = row.AddButton("받기", achievementRow.OnClick_GetReward, ButtonWidth);
         achievementRow.claimButton.MarkWhile(() => achievement.HasMark);
-        achievementRow.UpdateInfo();
+        achievementRow.UpdateRow();
         return achievementRow;
     }
 
-    public void UpdateInfo()
+    public void UpdateRow()
     {
         icon.SetPicture(achievement.GetAtlas(), achievement.GetIcon());
         titleLabel.Text = achievement.GetTitle();
@@ -41,7 +41,7 @@ public sealed class AchievementRow : Component
         claimButton.Caption!.Text = Locale.Text(GetButtonCaption());
     }
 
-    /// <summary>Returns the source text for the button: "done", "claim all" or "claim".</summary>
+    /// <summary>Returns the Korean text for the button: "done", "claim all" or "claim".</summary>
     string GetButtonCaption()
     {
         if (achievement.IsComplete)
@@ -54,6 +54,6 @@ public sealed class AchievementRow : Component
         SoundManager.PlayButtonClick();
         if (achievement.CanClaim() && InventoryManager.Instance.RequireRoom([achievement.GetReward()]))
             AchievementReward.Give(achievement.Claim());
-        UpdateInfo();
+        UpdateRow();
     }
 }

@@ -34,7 +34,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         (IceKingdomClearBossStage,    () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_ICE_KINGDOM)),
         (HellClearBossStage,          () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_HELLFIRE)),
         (IslandOccupation,            () => HasCleared(MinStageForIslands)),
-        (IncreaseLimitReinforceLevel, () => DataManager.GetServerGroup() is 3 or 4),
+        (IncreaseLimitReinforceLevel, () => CanReinforceLimitBeRaised),
     ];
 
     readonly ListPanel[] lists = new ListPanel[TabCount];
@@ -97,14 +97,14 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         if (!World.EveryFrames(FramesBetweenUpdates))
             return;
         foreach (AchievementRow row in achievementRows)
-            row.UpdateInfo();
+            row.UpdateRow();
         UpdateStageRows();
     }
 
     public void UpdateStageRows()
     {
         foreach (StageAchievementRow row in stageRows)
-            row.UpdateInfo();
+            row.UpdateRow();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -112,6 +112,9 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         for (int i = 0; i < lists.Length; i++)
             lists[i].Object.SetActive(i == tabIndex);
     }
+
+    /// <summary>Whether the main server limits the reinforce level of items, and lets players raise this limit.</summary>
+    static bool CanReinforceLimitBeRaised => DataManager.GetServerGroup() is 3 or 4;
 
     /// <summary>Whether the player has ever cleared this stage of the Forest.</summary>
     static bool HasCleared(int stage) => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;

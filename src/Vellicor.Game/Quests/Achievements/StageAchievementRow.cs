@@ -24,11 +24,11 @@ public sealed class StageAchievementRow : Component
         reward.Init(achievement.Reward);
         stageAchievementRow.claimButton = row.AddButton("받기", stageAchievementRow.OnClick_GetReward, AchievementRow.ButtonWidth);
         stageAchievementRow.claimButton.MarkWhile(() => achievement.HasMark);
-        stageAchievementRow.UpdateInfo();
+        stageAchievementRow.UpdateRow();
         return stageAchievementRow;
     }
 
-    public void UpdateInfo()
+    public void UpdateRow()
     {
         int highestStageEver = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
         int neededStage = achievement.stage;

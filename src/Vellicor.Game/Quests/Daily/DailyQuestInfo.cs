@@ -79,7 +79,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public void IncreaseCount(int amount)
     {
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, TargetCount);
-        DailyQuestNotice.Instance.UpdateInfo();
+        DailyQuestNotice.Instance.UpdateCard();
     }
 
     public bool CanGetReward() => !completed && questProgress >= TargetCount;

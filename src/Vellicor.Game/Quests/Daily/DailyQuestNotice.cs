@@ -21,14 +21,14 @@ public sealed class DailyQuestNotice : Notice<DailyQuestNotice>
     /// <summary>Shows the card, unless the quest is done or the player has switched the card off.</summary>
     public void Show()
     {
-        UpdateInfo();
+        UpdateCard();
         if (IsWanted && !MustHide)
             Appear();
         else
             Hide();
     }
 
-    public void UpdateInfo()
+    public void UpdateCard()
     {
         Card.HasReward = Quest.CanGetReward();
         Card.Title = Quest.GetDailyQuestTitle();
@@ -44,7 +44,7 @@ public sealed class DailyQuestNotice : Notice<DailyQuestNotice>
         if (MustHide)
             Hide();
         else if (World.EveryFrames(FramesBetweenUpdates))
-            UpdateInfo();
+            UpdateCard();
     }
 
     /// <summary>Whether there is nothing to show: the quest is done, or the beginner's missions aren't.</summary>

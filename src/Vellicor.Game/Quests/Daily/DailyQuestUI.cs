@@ -49,10 +49,10 @@ public sealed class DailyQuestUI : Component
     {
         Player.dailyQuestData.UpdateNow();
         noticeToggle.IsOn = DailyQuestNotice.IsWanted;
-        UpdateInfo();
+        UpdateQuest();
     }
 
-    public void UpdateInfo()
+    public void UpdateQuest()
     {
         headingLabel.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
         taskLabel.Text = Quest.GetTitle();
@@ -72,7 +72,7 @@ public sealed class DailyQuestUI : Component
         Quest.SendReward();
         Toast.Show(eToastMessage.SentItemToMail);
         Quest.FinishStep();
-        UpdateInfo();
+        UpdateQuest();
     }
 
     void OnClick_Toggle(bool isOn)
@@ -87,6 +87,6 @@ public sealed class DailyQuestUI : Component
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(FramesBetweenUpdates))
-            UpdateInfo();
+            UpdateQuest();
     }
 }

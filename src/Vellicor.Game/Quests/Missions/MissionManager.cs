@@ -46,7 +46,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     {
         var root = new SceneObject(nameof(MissionManager), World.Current.Root);
         MissionManager manager = root.AddComponent<MissionManager>();
-        manager.card = NoticeCard.Build(root, manager.OnClick_Item);
+        manager.card = NoticeCard.Build(root, manager.OnClick_Card);
         manager.card.Object.SetActive(false);
         return root;
     }
@@ -193,7 +193,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     }
 
     /// <summary>A click on the mission card opens the window with the reward, or explains the mission and opens the menu in which it is done.</summary>
-    public void OnClick_Item()
+    public void OnClick_Card()
     {
         if (currentMission is null || HeroEquipmentUI.Instance.IsShown())
             return;

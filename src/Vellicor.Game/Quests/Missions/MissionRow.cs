@@ -35,13 +35,13 @@ public sealed class MissionRow : Component
             cell.Init(reward);
         }
         missionRow.claimButton = row.AddButton("받기", missionRow.OnClick_GetReward, ButtonWidth);
-        missionRow.UpdateInfo();
+        missionRow.UpdateRow();
         return missionRow;
     }
 
     public bool CanGetReward() => mission.completed && !mission.IsRewardClaimed;
 
-    public void UpdateInfo()
+    public void UpdateRow()
     {
         bool isCurrent = MissionManager.Instance.GetCurrentMissionID() == mission.missionID;
         string stateText = isCurrent ? "진행중" : "대기중";

@@ -59,7 +59,7 @@ public sealed class MissionWindow : Component, iShow, iWindowListener
             return;
         }
         foreach (MissionRow row in rows)
-            row.UpdateInfo();
+            row.UpdateRow();
         list.Reposition();
     }
 

@@ -53,11 +53,11 @@ public sealed class QuestRow : Component
         questRow.progressBar = row.AddProgressBar(ProgressBarHeight);
         questRow.AddButtons();
         Mark.Add(questRow.icon.Object, questRow.icon.Width, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
-        questRow.UpdateInfo();
+        questRow.UpdateRow();
         return questRow;
     }
 
-    public void UpdateInfo()
+    public void UpdateRow()
     {
         long ownedSilver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
@@ -135,7 +135,7 @@ public sealed class QuestRow : Component
             return;
         SoundManager.PlayButtonClick();
         quest.CollectSilver();
-        UpdateInfo();
+        UpdateRow();
     }
 
     /// <summary>Updates the remaining time, also while the game is paused.</summary>
@@ -213,18 +213,18 @@ public sealed class QuestRow : Component
     PriceButton AddLevelUpButton(Func<int> getLevels)
     {
         PriceButton button = AddButton(LevelButtonWidth);
-        HeldRepeat.Add(button.KitButton, TryBuyLevels);
+        HeldRepeat.Add(button.KitButton, () => TryLevelUpByButton(button, getLevels()));
         return button;
+    }
 
-        bool TryBuyLevels()
-        {
-            bool isPaid = TryLevelUp(getLevels());
-            // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
-            bool buysUntilSilverRunsOut = button.KitButton.Button.IsPressed;
-            if (!isPaid && !buysUntilSilverRunsOut)
-                Toast.Show(eToastMessage.NotEnoughAsset);
-            return isPaid;
-        }
+    bool TryLevelUpByButton(PriceButton button, int levels)
+    {
+        bool isPaid = TryLevelUp(levels);
+        // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
+        bool buysUntilSilverRunsOut = button.KitButton.Button.IsPressed;
+        if (!isPaid && !buysUntilSilverRunsOut)
+            Toast.Show(eToastMessage.NotEnoughAsset);
+        return isPaid;
     }
 
     void OnClick_Open()

@@ -79,7 +79,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     public void UpdateAll()
     {
         foreach (QuestRow row in questRows)
-            row.UpdateInfo();
+            row.UpdateRow();
         UpdateOffer();
     }
 

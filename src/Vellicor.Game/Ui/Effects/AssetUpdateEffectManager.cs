@@ -9,7 +9,7 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
 
     static SceneObject Build() => new(nameof(AssetUpdateEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 1 };
 
-    /// <param name="pivotPos">The position from which the effect starts, in units of the container.</param>
+    /// <param name="start">The position from which the effect starts, in units of the container.</param>
     /// <param name="amount">The amount that was added. It is negative for a loss.</param>
     /// <param name="delayToShow">Seconds until the effect starts.</param>
     /// <param name="container">The object to which the effect belongs; null for the canvas.</param>

@@ -69,6 +69,9 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>Seconds since the current celebration has started.</summary>
     float elapsedTime;
 
+    /// <summary>The value of <see cref="shownNumber"/> until the number label shows anything.</summary>
+    const long NoNumber = long.MinValue;
+
     /// <summary>The value that the number label shows at the moment, while it counts from the celebration's old value to the new one.</summary>
     long shownNumber;
 
@@ -156,7 +159,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         currentCelebration = celebration;
         this.onFinished = onFinished;
         elapsedTime = 0f;
-        shownNumber = long.MinValue;
+        shownNumber = NoNumber;
 
         titleLabel.Text = celebration.Title;
         numberLabel.Text = "";

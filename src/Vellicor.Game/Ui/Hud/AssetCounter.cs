@@ -44,7 +44,7 @@ public sealed class AssetCounter : Component
         counter.background = Kit.NineSlice(panel.Object, default, "counter");
         counter.amountLabel = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
         counter.icon = Kit.Icon(panel.Object, default, atlas: null, "");
-        panel.Object.AddComponent<Button>().Clicked = counter.OnClick_Info;
+        panel.Object.AddComponent<Button>().Clicked = counter.OnClick_Counter;
         return counter;
     }
 
@@ -106,7 +106,7 @@ public sealed class AssetCounter : Component
     public void ShowCurrentAmount() => amountLabel.Text = GetAmountText(GetCurrentAmount());
 
     /// <summary>Explains the asset or the item in a tooltip.</summary>
-    public void OnClick_Info()
+    public void OnClick_Counter()
     {
         SoundManager.PlayButtonClick();
         if (item is not null)

@@ -69,23 +69,33 @@ sealed class TabButton : Component
 
     void BuildParts(float width, float height, string iconName, string caption)
     {
-        const float backgroundTop = 4f, glowSize = 88f, glowTop = -4f, glowOpacity = 0.4f;
-        var backgroundBox = new Rect(0f, backgroundTop, width, height - backgroundTop);
-        var glowBox = new Rect(width / 2f - glowSize / 2f, glowTop, glowSize, glowSize);
-        var captionBox = new Rect(6f, 70f, width - 12f, 28f);
-        var markCorner = new Vector2(width - 11f, 14f);
-
-        background = Kit.NineSlice(Object, backgroundBox, "tab bar current");
+        const float backgroundTop = 4f, captionMargin = 6f, captionTop = 70f, captionHeight = 28f;
+        background = Kit.NineSlice(Object, new Rect(0f, backgroundTop, width, height - backgroundTop), "tab bar current");
         var face = new SceneObject("face", Object);
-        glow = Kit.Picture(face, glowBox, Kit.Atlas, "soft");
-        glow.Color = Theme.Gold.WithOpacity(glowOpacity);
+        glow = BuildGlow(face, width);
         Rect boxSetByRefresh = default;
         icon = Kit.Icon(face, boxSetByRefresh, iconName);
+        var captionBox = new Rect(captionMargin, captionTop, width - 2f * captionMargin, captionHeight);
         Caption = Kit.TranslatedLabel(face, captionBox, caption, Theme.TabCaption, TextAlign.Centre);
-        marks = new SceneObject("marks", Object);
-        mark = Mark.Add(marks, markCorner, NeedsMark);
+        AddMark(width);
         button = Object.AddComponent<Button>();
         button.Face = face;
+    }
+
+    /// <summary>Builds the golden light behind the icon of the open tab.</summary>
+    static Sprite BuildGlow(SceneObject face, float tabWidth)
+    {
+        const float size = 88f, top = -4f, opacity = 0.4f;
+        Sprite glow = Kit.Picture(face, new Rect((tabWidth - size) / 2f, top, size, size), Kit.Atlas, "soft");
+        glow.Color = Theme.Gold.WithOpacity(opacity);
+        return glow;
+    }
+
+    void AddMark(float tabWidth)
+    {
+        const float distanceFromRight = 11f, top = 14f;
+        marks = new SceneObject("marks", Object);
+        mark = Mark.Add(marks, corner: new Vector2(tabWidth - distanceFromRight, top), NeedsMark);
     }
 
     bool NeedsMark()
@@ -104,9 +114,8 @@ sealed class TabButton : Component
         background.Object.SetActive(IsCurrent);
         glow.Object.SetActive(IsCurrent);
 
-        const float largeIconSize = 64f, largeIconTop = 6f, iconSizeOfOtherTabs = 56f, iconTopOfOtherTabs = 13f, lockedOpacity = 0.6f;
-        float iconSize = IsCurrent ? largeIconSize : iconSizeOfOtherTabs;
-        float iconTop = IsCurrent ? largeIconTop : iconTopOfOtherTabs;
+        const float lockedOpacity = 0.6f;
+        (float iconSize, float iconTop) = IsCurrent ? (64f, 6f) : (56f, 13f);
         Color tint = IsCurrent ? currentTint : Color.White;
         icon.Size = new Vector2(iconSize);
         icon.Object.LocalPosition = new Vector3((background.Width - iconSize) / 2f, iconTop, 0f);

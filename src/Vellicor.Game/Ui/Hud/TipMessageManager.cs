@@ -35,9 +35,6 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     SceneObject bar = null!;
     Label messageLabel = null!;
 
-    /// <summary>The parent of the bar. Raids hide it.</summary>
-    SceneObject tipArea = null!;
-
     /// <summary>The routine that shows a tip and lets it scroll.</summary>
     Routine? tipAnimation;
 
@@ -58,9 +55,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         // The bar is drawn behind the screens of the tabs, so that it can disappear behind them.
         var root = new SceneObject(nameof(TipMessageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         TipMessageManager manager = root.AddComponent<TipMessageManager>();
-        manager.tipArea = new SceneObject("tips", root);
-
-        Panel bar = Kit.Panel(manager.tipArea, "bar", new Rect(0f, Top, Canvas.Width, Height));
+        Panel bar = Kit.Panel(root, "bar", new Rect(0f, Top, Canvas.Width, Height));
         var bookBox = new Rect(12f, 8f, 26f, 26f);
         Kit.NineSlice(bar.Object, bar.Box, "tip bar");
         Kit.Icon(bar.Object, bookBox, "book");
@@ -76,16 +71,12 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     }
 
     /// <summary>Whether the player is a beginner, who sees tips. The bar shows chat messages to all others.</summary>
-    public static bool CanShowTip() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) < StageWithoutTips;
-
-    /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
-    public void SetShow(bool show) => tipArea.SetActive(show);
+    public static bool IsBarForTips() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) < StageWithoutTips;
 
     /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
     public void MoveBar(bool isUp, bool isAnimated)
     {
-        bool mustStayUpForTips = CanShowTip();
-        if (!tipArea.ActiveSelf || mustStayUpForTips)
+        if (IsBarForTips())
             return;
         barAnimation?.Stop();
         secondsUntilBarHides = isUp ? ChatMessageTime : 0f;
@@ -100,9 +91,8 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
     {
         shownChatType = chatType;
-        bool isBarForTips = CanShowTip();
         bool isEmpty = nickname.Length == 0 || msg.Length == 0;
-        if (isBarForTips || isEmpty)
+        if (IsBarForTips() || isEmpty)
             return;
         tipAnimation?.Stop();    // The last tip may still be scrolling.
         MoveBar(isUp: true, isAnimated: true);
@@ -130,8 +120,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         if (MainMenu.IsBattleCovered)
             return;
         SoundManager.PlayButtonClick();
-        bool isBarForTips = CanShowTip();
-        if (isBarForTips)
+        if (IsBarForTips())
         {
             bool hasShownTip = currentTipIndex >= 0;
             int tipIndex = hasShownTip ? currentTipIndex : 0;
@@ -155,8 +144,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     public void ShowNextTipOrHideBar()
     {
         tipAnimation?.Stop();
-        bool isBarForTips = CanShowTip();
-        if (isBarForTips)
+        if (IsBarForTips())
             tipAnimation = StartRoutine(coShowNext());
         else
             MoveBar(isUp: false, isAnimated: false);

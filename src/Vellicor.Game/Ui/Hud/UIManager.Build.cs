@@ -91,22 +91,13 @@ public sealed partial class UIManager
         }
     }
 
-    /// <param name="show">True for a new message, false when the player has seen all messages.</param>
-    public void SetShowNewMessageIcon(bool show, eChatType chatType)
-    {
-        if (show)
-            CountNewMessage(chatType);
-        else
-            ForgetNewMessages();
-    }
-
     /// <summary>Called when the player has seen all chat messages.</summary>
-    void ForgetNewMessages() => newMessageCount = 0;
+    public void ForgetNewMessages() => newMessageCount = 0;
 
     /// <summary>
     /// Called when a chat message has arrived. Other players write all day, so the button of the chat only gets a mark after several messages.
     /// </summary>
-    void CountNewMessage(eChatType chatType)
+    public void CountNewMessage(eChatType chatType)
     {
         ChatManager.Instance.MarkTab(chatType);
         if (!ChatManager.Instance.IsShown())
@@ -173,8 +164,8 @@ public sealed partial class UIManager
         foreach (var (place, box) in places)
         {
             SceneObject container = Kit.Container(registeredControls, place.ToString(), box);
-            bool isOnlyForStages = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
-            if (isOnlyForStages)
+            bool isOnlyForLadder = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
+            if (isOnlyForLadder)
                 ladderControls.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {

@@ -12,7 +12,7 @@ public sealed partial class UIManager
     public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).AddComponent<Camera>();
 
     /// <summary>Shows the part of the battlefield that two teams need, as in most battles.</summary>
-    public void ResetEnvironment() => SetVisibleArea(NormalSize, NormalShift);
+    public void ShowUsualBattlefield() => SetVisibleArea(NormalSize, NormalShift);
 
     /// <summary>Shows a larger part of the battlefield, because four teams and the monsters of a dungeon fight there.</summary>
     public void ShowWideBattlefield() => SetVisibleArea(WideSize, WideShift);

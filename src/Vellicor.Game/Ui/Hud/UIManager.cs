@@ -37,7 +37,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
         ForgetNewMessages();
         ShowSaveCooldown();
         transferButton.Object.SetActive(Util.IsClosedMainServer(DataManager.GetMainServer()));
-        ResetEnvironment();
+        ShowUsualBattlefield();
     }
 
     /// <summary>Called in each step of a battle.</summary>

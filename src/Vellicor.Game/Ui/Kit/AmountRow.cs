@@ -13,7 +13,7 @@ public sealed class AmountRow : Component
     /// <summary>What the amount means; already translated. Line breaks become spaces.</summary>
     public string Caption { set => captionLabel.Text = value.ReplaceLineEndings(" "); }
 
-    /// <param name="koreanCaption">The source text, which the method translates; empty when <see cref="Caption"/> is set later.</param>
+    /// <param name="koreanCaption">The text, which the method translates; empty when <see cref="Caption"/> is set later.</param>
     /// <param name="onIconTouched">Called with this row when the player touches the icon.</param>
     public static AmountRow Build(Body body, string koreanCaption, Action<AmountRow> onIconTouched)
     {

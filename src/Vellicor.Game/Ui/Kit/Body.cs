@@ -38,7 +38,7 @@ public sealed class Body(SceneObject content, Rect area)
 
     public void AddSpace(float height) => NextY += height;
 
-    /// <summary>A paragraph with the translation of a source text. The paragraph is as high as its lines.</summary>
+    /// <summary>A paragraph with the translation of a Korean text. The paragraph is as high as its lines.</summary>
     public Label TranslatedLabel(string koreanText, TextAlign align = TextAlign.Centre) =>
         Label(koreanText.Length == 0 ? "" : Locale.Text(koreanText), align);
 
@@ -52,10 +52,10 @@ public sealed class Body(SceneObject content, Rect area)
         return label;
     }
 
-    /// <param name="name">The Korean source text, which the method translates.</param>
+    /// <param name="name">The Korean text, which the method translates.</param>
     public StatRow Stat(string name, string value = "") => Kit.Stat(content, ReserveBox(StatRow.Height), name, value);
 
-    /// <param name="hint">The Korean source text of the hint that is shown while the field is empty.</param>
+    /// <param name="hint">The Korean text of the hint that is shown while the field is empty.</param>
     public InputField Input(string hint, int maxLetters = 200)
     {
         const float height = 56f;
@@ -65,21 +65,21 @@ public sealed class Body(SceneObject content, Rect area)
     /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
     public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, ReserveBox(height), new Vector2(area.Width, pitch));
 
-    /// <summary>Adds a button to the footer.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
-    /// <param name="bind">Called with the button once the window has its height and the button is built.</param>
+    /// <summary>Adds an ordinary button to the footer.</summary>
+    /// <param name="caption">The Korean text, which the method translates.</param>
+    /// <param name="bind">Called with the new button, which exists only after the whole window has been built. The caller can keep it to change it later.</param>
     public void Button(string caption, Action onClicked, Action<KitButton>? bind = null) =>
         footerButtonBuilders.Add((window, box) => Bind(Kit.Button(window, box, caption, onClicked), bind));
 
-    /// <inheritdoc cref="Button"/>
+    /// <summary>Adds the golden button for the window's main action to the footer. The parameters are those of <see cref="Button"/>.</summary>
     public void MainButton(string caption, Action onClicked, Action<KitButton>? bind = null) =>
         footerButtonBuilders.Add((window, box) => Bind(Kit.MainButton(window, box, caption, onClicked), bind));
 
-    /// <inheritdoc cref="Button"/>
+    /// <summary>Adds a red button for what can't be undone to the footer. The parameters are those of <see cref="Button"/>.</summary>
     public void DangerButton(string caption, Action onClicked, Action<KitButton>? bind = null) =>
         footerButtonBuilders.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, onClicked), bind));
 
-    /// <inheritdoc cref="Button"/>
+    /// <summary>Adds a button that shows a price to the footer. The other parameters are those of <see cref="Button"/>.</summary>
     public void PriceButton(string caption, eAssetType asset, long price, Action onClicked, Action<PriceButton>? bind = null) =>
         footerButtonBuilders.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, onClicked), bind));
 

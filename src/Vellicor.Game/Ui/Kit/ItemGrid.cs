@@ -78,16 +78,14 @@ public sealed class ItemGrid : Component
             rowCells[column] = cell;
         }
         cells.AddRange(rowCells);
-        return FillCells;
+        return rowIndex => ShowItemsOfRow(rowIndex, rowCells);
+    }
 
-        void FillCells(int rowIndex)
-        {
-            for (int column = 0; column < columns; column++)
-            {
-                int itemIndex = rowIndex * columns + column;
-                rowCells[column].SetItem(items.ElementAtOrDefault(itemIndex));
-            }
-        }
+    void ShowItemsOfRow(int rowIndex, ItemSlot[] rowCells)
+    {
+        int firstItemIndex = rowIndex * columns;
+        for (int column = 0; column < columns; column++)
+            rowCells[column].SetItem(items.ElementAtOrDefault(firstItemIndex + column));
     }
 }
 

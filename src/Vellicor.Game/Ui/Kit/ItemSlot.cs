@@ -11,7 +11,7 @@ public sealed partial class ItemSlot : Component
     /// <summary>Called for a touch while the cell is empty.</summary>
     public Action? EmptyTouched { private get; set; }
 
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    /// <summary>Shows a mark on the cell for as long as something useful can be done there.</summary>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
     /// <summary>The item in the cell; null while the cell is empty.</summary>
@@ -24,13 +24,13 @@ public sealed partial class ItemSlot : Component
         this.item = item;
         showsOwnedCount = false;
         countAnimation?.Stop();
-        UpdateInfo();
+        UpdateCell();
     }
 
     public void SetEmpty() => SetItem(null);
 
     /// <summary>Shows the item anew, after its level, count, lock or socket has changed.</summary>
-    public void UpdateInfo() => cell.Show(item?.GetCellContent());
+    public void UpdateCell() => cell.Show(item?.GetCellContent());
 
     internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? onTouched, bool hasQualityFrame)
     {
@@ -39,11 +39,11 @@ public sealed partial class ItemSlot : Component
         slot.cell = cell;
         slot.onTouched = onTouched;
         slot.size = size;
-        cell.SetTouchHandler(slot.OnClick_Item);
+        cell.SetTouchHandler(slot.OnClick_Cell);
         return slot;
     }
 
-    void OnClick_Item()
+    void OnClick_Cell()
     {
         if (item is null)
         {

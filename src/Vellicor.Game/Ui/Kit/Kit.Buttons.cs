@@ -15,7 +15,7 @@ public static partial class Kit
     public static float GetIconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
 
     /// <summary>An ordinary button: neither the main one of its window nor one for a dangerous action.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? onClicked) =>
         BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, onClicked);
 
@@ -34,17 +34,17 @@ public static partial class Kit
     }
 
     /// <summary>A golden button for the main action of a window. Each window has only one.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? onClicked) =>
         BuildCaptioned(parent, box, "button main", caption, Theme.MainButton, onClicked);
 
     /// <summary>A red button for what can't be undone: dismantling, deleting, leaving.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? onClicked) =>
         BuildCaptioned(parent, box, "button danger", caption, Theme.Button, onClicked);
 
     /// <summary>A button with an icon above its caption. The icon is smaller when the caption needs two lines.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? onClicked, string background = "button secondary")
     {
@@ -63,13 +63,13 @@ public static partial class Kit
         const float iconRatio = 0.68f;
         KitButton button = KitButton.Build(parent, box, background, onClicked);
         float iconSize = MathF.Min(box.Width, box.Height) * iconRatio;
-        var iconBox = new Rect((box.Width - iconSize) / 2f, (box.Height - iconSize) / 2f, iconSize, iconSize);
+        Rect iconBox = new Rect(0f, 0f, box.Width, box.Height).GetCentred(iconSize, iconSize);
         button.Icon = Icon(button.Face, iconBox, icon);
         return button;
     }
 
     /// <summary>A button that shows what it costs.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? onClicked)
     {
         PriceButton button = Game.PriceButton.Build(parent, box, caption, onClicked);

@@ -47,20 +47,20 @@ public static partial class Kit
         Sprite fill = NineSlice(panel.Object, trackBox, "slider fill");
         Sprite knob = NineSlice(panel.Object, new Rect(0f, middle - knobSize / 2f, knobSize, knobSize), "slider knob");
 
-        Slider slider = panel.Object.AddComponent<Slider>();
-        slider.ChangedByPlayer = onChanged;
-        slider.ValueChanged = PlaceKnobAndFill;
-        PlaceKnobAndFill(value: 0f);
-        return slider;
-
         void PlaceKnobAndFill(float value)
         {
             fill.Width = MathF.Max(trackHeight, box.Width * value);
             knob.Object.X = box.Width * value - knobSize / 2f;
         }
+
+        Slider slider = panel.Object.AddComponent<Slider>();
+        slider.ChangedByPlayer = onChanged;
+        slider.ValueChanged = PlaceKnobAndFill;
+        PlaceKnobAndFill(value: 0f);
+        return slider;
     }
 
-    /// <param name="hint">The Korean source text of the hint that is shown while the field is empty.</param>
+    /// <param name="hint">The Korean text of the hint that is shown while the field is empty.</param>
     public static InputField Input(SceneObject parent, Rect box, string hint, int maxLetters = 200, bool isMultiline = false)
     {
         const float sideMargin = 16f, caretWidth = 2f, caretHeight = 28f, selectionOpacity = 0.35f;

@@ -14,7 +14,7 @@ public static partial class Kit
 
     /// <summary>Builds a window that is as high as its content.</summary>
     /// <typeparam name="T">The component that controls the window.</typeparam>
-    /// <param name="title">The Korean source text; empty for a window without a title.</param>
+    /// <param name="title">The Korean text; empty for a window without a title.</param>
     /// <param name="fill">Adds the content to the window's body.</param>
     /// <param name="size">Null for a small window.</param>
     /// <param name="hasClose">Whether a window with a title has a close button.</param>

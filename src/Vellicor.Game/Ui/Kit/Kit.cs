@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Builds the widgets of which every screen is made. The kit gives them their look, and translates captions and other source texts.
+/// Builds the widgets of which every screen is made. The kit gives them their look, and translates their Korean captions and texts.
 /// The box of a widget is measured from the upper left corner of its parent.
 /// </summary>
 public static partial class Kit
@@ -58,7 +58,7 @@ public static partial class Kit
     /// <summary>An icon from the atlas <see cref="Icons"/>, as large as fits into the box.</summary>
     public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
 
-    /// <summary>A label that shows the translation of a source text.</summary>
+    /// <summary>A label that shows the translation of a Korean text.</summary>
     public static Label TranslatedLabel(SceneObject parent, Rect box, string koreanText, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
         Label(parent, box, Translate(koreanText), style, align, fit);
 

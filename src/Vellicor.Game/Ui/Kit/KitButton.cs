@@ -30,10 +30,10 @@ public sealed class KitButton : Component
     /// <summary>Whether a request that the button has sent is still running. The button looks disabled until then.</summary>
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
-    /// <inheritdoc cref="Button.IsClickableWhenDisabled"/>
+    /// <summary>Whether clicks count although the button looks disabled. The handler then tells the player why it can't be used.</summary>
     public bool IsClickableWhenDisabled { get => Button.IsClickableWhenDisabled; set => Button.IsClickableWhenDisabled = value; }
 
-    /// <inheritdoc cref="Button.AcceptsRapidClicks"/>
+    /// <summary>Whether each click counts, however fast they follow each other. Otherwise a double click counts as a single one.</summary>
     public bool AcceptsRapidClicks { get => Button.AcceptsRapidClicks; set => Button.AcceptsRapidClicks = value; }
 
     /// <summary>Highlights the button as the selected one of several.</summary>

@@ -141,7 +141,7 @@ public sealed partial class ListRow : Component
         return Kit.Label(column, new Rect(0f, 0f, width, size.Y), text, Theme.Value, align);
     }
 
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     public KitButton AddButton(string caption, Action? onClicked, float width = ButtonWidth)
     {
         float height = GetPartHeight(MaxButtonHeight);
@@ -155,7 +155,7 @@ public sealed partial class ListRow : Component
     }
 
     /// <summary>A button that takes a price.</summary>
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? onClicked, float width = ButtonWidth)
     {
         float height = GetPartHeight(MaxPriceButtonHeight);

@@ -51,20 +51,19 @@ public sealed class MaterialCell : Component
     /// <summary>Shows the materials for the next attempt to reinforce an item. Cells that aren't needed are hidden.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
+        Func<bool> isAdvised = () => UpgradePath.IsReinforcingRecommended(item);
         (ItemInfo Item, int Count)[] materialsForNextLevel = Reinforcing.GetMaterials(item);
         (ItemInfo Item, int Count)[] sameMaterialsForAdvisedLevels = materialsForNextLevel;
-        if (IsAdvised())
+        if (isAdvised())
             sameMaterialsForAdvisedLevels = UpgradePath.GetMaterialsToNextGoal(item);
 
         for (int i = 0; i < cells.Length; i++)
         {
             if (i < materialsForNextLevel.Length)
-                cells[i].Show(materialsForNextLevel[i], IsAdvised, sameMaterialsForAdvisedLevels[i].Count);
+                cells[i].Show(materialsForNextLevel[i], isAdvised, sameMaterialsForAdvisedLevels[i].Count);
             else
                 cells[i].Hide();
         }
-
-        bool IsAdvised() => UpgradePath.IsReinforcingRecommended(item);
     }
 
     /// <summary>A cell with the shop button below the amount.</summary>

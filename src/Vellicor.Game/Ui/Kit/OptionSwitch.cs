@@ -28,14 +28,14 @@ public sealed class OptionSwitch : Component
         }
     }
 
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    /// <summary>Shows a mark on the switch for as long as it would be useful to press it.</summary>
     public void MarkWhile(Func<bool> isUseful)
     {
         const float distanceFromCorner = 7f;    // leaves the word "OFF" legible
         Mark.Add(toggle.Object, Kit.ToggleWidth, isUseful, distanceFromCorner);
     }
 
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     /// <param name="onChanged">Called after the player has used the switch.</param>
     public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? onChanged)
     {
@@ -48,7 +48,7 @@ public sealed class OptionSwitch : Component
     }
 
     /// <summary>Builds a switch for each name, in two columns.</summary>
-    /// <param name="names">The Korean source texts, which the method translates.</param>
+    /// <param name="names">The Korean texts, which the method translates.</param>
     /// <param name="onChanged">Called with the index of the switch that the player has used.</param>
     public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? onChanged = null)
     {

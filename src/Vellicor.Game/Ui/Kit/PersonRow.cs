@@ -73,7 +73,7 @@ public sealed class PersonRow : Component
         Kit.EqualizeSizes(lines);
     }
 
-    /// <param name="caption">The Korean source text, which the method translates.</param>
+    /// <param name="caption">The Korean text, which the method translates.</param>
     /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
     public KitButton AddButton(string caption, Action onClicked, string background = "button secondary", float width = ButtonWidth)
     {

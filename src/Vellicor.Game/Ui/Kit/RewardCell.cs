@@ -15,7 +15,7 @@ public sealed class RewardCell : Component
         ItemCell cell = Kit.Cell(parent, x, y, size, hasQualityFrame: true);
         RewardCell rewardCell = cell.Object.AddComponent<RewardCell>();
         rewardCell.cell = cell;
-        cell.SetTouchHandler(rewardCell.OnClick_Info);
+        cell.SetTouchHandler(rewardCell.OnClick_Cell);
         return rewardCell;
     }
 
@@ -29,7 +29,7 @@ public sealed class RewardCell : Component
 
     public AssetInfoClass GetAsset() => asset;
 
-    public void OnClick_Info()
+    public void OnClick_Cell()
     {
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);

@@ -8,7 +8,7 @@ public sealed class StatRow : Component
     public Label Name { get; private set; } = null!;    // assigned by Build
     public Label Value { get; private set; } = null!;
 
-    /// <param name="name">The Korean source text, which the method translates.</param>
+    /// <param name="name">The Korean text, which the method translates.</param>
     /// <param name="value">Shown as it is.</param>
     internal static StatRow Build(SceneObject parent, Rect box, string name, string value)
     {
@@ -23,6 +23,7 @@ public sealed class StatRow : Component
 
 public static partial class Kit
 {
-    /// <inheritdoc cref="StatRow.Build"/>
+    /// <param name="name">The Korean text, which the method translates.</param>
+    /// <param name="value">Shown as it is.</param>
     public static StatRow Stat(SceneObject parent, Rect box, string name, string value) => StatRow.Build(parent, box, name, value);
 }

@@ -82,7 +82,7 @@ public sealed class Stepper : Component
 
 public static partial class Kit
 {
-    /// <param name="name">The Korean source text, which the method translates.</param>
+    /// <param name="name">The Korean text, which the method translates.</param>
     /// <param name="getText">Returns the text that is shown for a value.</param>
     /// <param name="onChanged">Called after the player has changed the value.</param>
     public static Stepper Stepper(SceneObject parent, Rect box, string name, Func<int, string> getText, Action onChanged) =>

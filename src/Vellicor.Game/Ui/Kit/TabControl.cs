@@ -179,6 +179,6 @@ public sealed class TabControl : Component
 
 public static partial class Kit
 {
-    /// <param name="captions">The Korean source texts, which the method translates.</param>
+    /// <param name="captions">The Korean texts, which the method translates.</param>
     public static TabControl Tabs(SceneObject parent, Rect box, params string[] captions) => TabControl.Build(parent, box, captions);
 }

@@ -9,8 +9,8 @@ namespace Vellicor.Game;
 public static class TextInputRules
 {
     /// <summary>Accepts a single word without special letters. Spaces are removed from the input field, so that the player can check the word.</summary>
-    /// <param name="messageForSpaces">The Korean source text of the message for a text with spaces.</param>
-    /// <param name="messageForSpecialLetters">The Korean source text of the message for a text with special letters.</param>
+    /// <param name="messageForSpaces">The Korean text of the message for a text with spaces.</param>
+    /// <param name="messageForSpecialLetters">The Korean text of the message for a text with special letters.</param>
     public static bool TryAccept(InputField input, out string word,
         string messageForSpaces = "공백은 포함될 수 없습니다.", string messageForSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
@@ -26,8 +26,8 @@ public static class TextInputRules
 
     /// <summary>Accepts a text whose printed width is between two limits. The number of its letters doesn't count.</summary>
     /// <param name="printSize">The letter size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
-    /// <param name="messageForTooShort">The Korean source text, which the method translates.</param>
-    /// <param name="messageForTooLong">The Korean source text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too long.</param>
+    /// <param name="messageForTooShort">The Korean text, which the method translates.</param>
+    /// <param name="messageForTooLong">The Korean text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too long.</param>
     public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string messageForTooShort, string messageForTooLong)
     {
         float width = Kit.MeasureText(text, printSize);
@@ -51,7 +51,7 @@ public static class TextInputRules
     }
 
     /// <summary>Returns <paramref name="isValid"/>. If the typed text isn't valid, also shows a message and focuses the input field.</summary>
-    /// <param name="message">The Korean source text of the message for a text that isn't valid.</param>
+    /// <param name="message">The Korean text of the message for a text that isn't valid.</param>
     /// <param name="values">The values for the placeholders {0}, {1} … in the message.</param>
     public static bool Require(InputField input, bool isValid, string message, params ReadOnlySpan<object?> values)
     {

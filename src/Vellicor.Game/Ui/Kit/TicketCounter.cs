@@ -12,10 +12,10 @@ public sealed class TicketCounter : Component
 
     public static TicketCounter Build(SceneObject parent, float x, float y, Action onClicked)
     {
-        const float textLeft = 66f, textRight = Width - 16f, countWidth = 70f, timeWidth = 80f, barTop = 42f, barHeight = 8f;
         var iconBox = new Rect(10f, 8f, 44f, 44f);
-        var countBox = new Rect(textLeft, 6f, countWidth, 30f);
-        var timeBox = new Rect(textRight - timeWidth, 8f, timeWidth, 28f);
+        var countBox = new Rect(66f, 6f, 70f, 30f);
+        var timeBox = new Rect(140f, 8f, 80f, 28f);
+        var progressBox = new Rect(66f, 42f, 154f, 8f);
         Panel panel = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
         panel.Object.AddComponent<Button>().Clicked = onClicked;
         TicketCounter counter = panel.Object.AddComponent<TicketCounter>();
@@ -23,7 +23,7 @@ public sealed class TicketCounter : Component
         counter.Icon = Kit.Icon(panel.Object, iconBox, "");
         counter.countLabel = Kit.Label(panel.Object, countBox, "", Theme.Amount);
         counter.remainingTimeLabel = Kit.Label(panel.Object, timeBox, "", Theme.Hint, TextAlign.Right);
-        counter.progressBar = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));
+        counter.progressBar = Kit.ProgressBar(panel.Object, progressBox);
         return counter;
     }
 
@@ -32,8 +32,8 @@ public sealed class TicketCounter : Component
     /// <param name="progress">How much of that time has elapsed, from 0 to 1.</param>
     public void Show(long count, int maxCount, string remainingTime, float progress)
     {
-        this.countLabel.Text = $"{count}/{maxCount}";
-        this.remainingTimeLabel.Text = remainingTime;
-        this.progressBar.Value = progress;
+        countLabel.Text = $"{count}/{maxCount}";
+        remainingTimeLabel.Text = remainingTime;
+        progressBar.Value = progress;
     }
 }

@@ -109,7 +109,7 @@ public sealed class SystemPopup : Component
         {
             Choice choice = choices[i];
             var buttonBox = new Rect(Padding + i * (buttonWidth + ButtonGap), top, buttonWidth, ButtonHeight);
-            Action onClicked = () => Click(choice.Clicked);
+            Action onClicked = () => RunWithClickSound(choice.Clicked);
             if (choice.IsMain)
                 Kit.MainButtonWithTranslatedText(box, buttonBox, choice.Caption, onClicked);
             else
@@ -201,11 +201,11 @@ public sealed class SystemPopup : Component
             case Notice or PrepareServerMaintance:
                 return [confirm];
             case MustUpdate:
-                return AddDownload(quitGame, eWebPage.Store);
+                return AddDownloadButton(quitGame, eWebPage.Store);
             case ShallUpdate:
-                return AddDownload(confirm, eWebPage.Store);
+                return AddDownloadButton(confirm, eWebPage.Store);
             case NewDownload:
-                return AddDownload(confirm, eWebPage.NewApp);
+                return AddDownloadButton(confirm, eWebPage.NewApp);
             case GameQuit:
                 var quit = new Choice(Locale.Text("종료"), Quit, IsMain: true);
                 return [cancel, quit];
@@ -215,7 +215,7 @@ public sealed class SystemPopup : Component
     }
 
     /// <summary>Returns the given button and a highlighted one that opens the web page for the download. Without such a page, only the given button.</summary>
-    static Choice[] AddDownload(Choice otherButton, eWebPage page)
+    static Choice[] AddDownloadButton(Choice otherButton, eWebPage page)
     {
         if (!WebPages.Has(page))
             return [otherButton];
@@ -224,9 +224,9 @@ public sealed class SystemPopup : Component
     }
 
     /// <summary>Opens the web page with the patch notes.</summary>
-    void OnClick_PatchNotes() => Click(() => WebPages.Open(eWebPage.Patches));
+    void OnClick_PatchNotes() => RunWithClickSound(() => WebPages.Open(eWebPage.Patches));
 
-    static void Click(Action action)
+    static void RunWithClickSound(Action action)
     {
         SoundManager.Instance.PlaySound("Button Click");
         action();

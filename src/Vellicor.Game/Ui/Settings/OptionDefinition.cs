@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The name of a value that an option can have.</summary>
-/// <param name="Text">The Korean source text of the name.</param>
+/// <param name="Text">The Korean text of the name.</param>
 /// <param name="Number">The number for the placeholder <c>{0}</c>, if the name has one.</param>
 public readonly record struct Choice(string Text, int Number = 0)
 {

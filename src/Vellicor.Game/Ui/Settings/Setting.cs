@@ -21,8 +21,8 @@ public sealed class Setting : Component, iWindowListener
 
     public void OnClick_Notice() => WindowManager.Instance.Show(this, Kind.Notice, WebPages.FindAddress(eWebPage.Patches)?.AbsoluteUri ?? "");
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
-    public void OnClick_Achievement() => ShowOutside(GameServiceManager.Instance.ShowAchievement, Kind.Achievement);
-    public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
+    public void OnClick_Achievement() => ShowServicePageOrWindow(GameServiceManager.Instance.ShowAchievement, Kind.Achievement);
+    public void OnClick_Ranking() => ShowServicePageOrWindow(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
 
     /// <summary>Adds the buttons in a grid. Buttons that would do nothing in this edition of the game are left out.</summary>
     void AddButtons(Body body)
@@ -79,7 +79,7 @@ public sealed class Setting : Component, iWindowListener
     Action CreateOpenAction(eWindowType window) => () => WindowManager.Instance.Show(this, window);
 
     /// <summary>Opens a page of the game service. On devices without one, the game's own window opens instead.</summary>
-    void ShowOutside(Action showServicePage, eWindowType gameWindow)
+    void ShowServicePageOrWindow(Action showServicePage, eWindowType gameWindow)
     {
         bool hasGameService = GameServiceManager.Instance.Service.Exists;
         if (!hasGameService)

@@ -44,7 +44,7 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     /// <summary>Updates the caption, because the player may be signed in or out while the window is open.</summary>
     protected override void OnFrame() => UpdateLoginCaption();
 
-    /// <param name="title">The Korean source text of the title.</param>
+    /// <param name="title">The Korean text of the title.</param>
     static ListRow AddRow(Body body, string title)
     {
         ListRow row = Kit.Row(body.Object, body.ReserveBox(RowHeight));

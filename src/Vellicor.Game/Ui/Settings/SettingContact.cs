@@ -14,7 +14,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     const int FormTab = 0;
     const int MailTab = 1;
 
-    /// <summary>The contents of the two tabs: the form, and the page for the player's mail program.</summary>
+    /// <summary>The contents of the two tabs: the form, and a button that opens the player's mail program.</summary>
     readonly SceneObject[] tabContents = new SceneObject[2];
 
     // Build sets these fields.
@@ -44,7 +44,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         window.tabs.Init(window, tabControlIndex: 0);
         Rect tabBox = body.ReserveBox(AddressHeight + Gap + MessageHeight + Gap + ButtonHeight);
         window.BuildForm(body.Object, tabBox);
-        window.BuildMailPage(body.Object, tabBox);
+        window.BuildMailTab(body.Object, tabBox);
     }, WindowSize.Medium);
 
     void BuildForm(SceneObject parent, Rect box)
@@ -57,16 +57,16 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         sendButton = Kit.MainButton(form, GetButtonBox(box), "문의 전송하기", OnClick_Send);
     }
 
-    void BuildMailPage(SceneObject parent, Rect box)
+    void BuildMailTab(SceneObject parent, Rect box)
     {
         const float envelopeSize = 96f, envelopeTop = 24f;
-        var page = new SceneObject("mail", parent);
-        tabContents[MailTab] = page;
+        var tab = new SceneObject("mail", parent);
+        tabContents[MailTab] = tab;
         Rect textBox = box with { Height = box.Height - ButtonHeight - Gap };
-        explanationLabel = Kit.Label(page, textBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        explanationLabel = Kit.Label(tab, textBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         var envelopeBox = new Rect(box.Centre.X - envelopeSize / 2f, box.Y + envelopeTop, envelopeSize, envelopeSize);
-        envelope = Kit.Icon(page, envelopeBox, "mail");
-        Kit.MainButton(page, GetButtonBox(box), "이메일 작성", OnClick_SendEmail);
+        envelope = Kit.Icon(tab, envelopeBox, "mail");
+        Kit.MainButton(tab, GetButtonBox(box), "이메일 작성", OnClick_SendEmail);
     }
 
     /// <summary>The area of the button at the lower edge of a tab.</summary>

@@ -127,10 +127,10 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
         appearanceFrame = World.FrameCount;
         box.Object.SetActive(true);
 
-        FitLabel(this.titleLabel, title, maxWidth, Padding);
-        FitLabel(this.textLabel, text, maxWidth, Padding + this.titleLabel.Height);
-        float width = MathF.Max(this.titleLabel.Width, this.textLabel.Width) + 2f * Padding;
-        float height = this.titleLabel.Height + this.textLabel.Height + 2f * Padding;
+        FitLabel(titleLabel, title, maxWidth, Padding);
+        FitLabel(textLabel, text, maxWidth, Padding + titleLabel.Height);
+        float width = MathF.Max(titleLabel.Width, textLabel.Width) + 2f * Padding;
+        float height = titleLabel.Height + textLabel.Height + 2f * Padding;
         box.Size = new Vector2(width, height);
         frame.Size = box.Size;
     }

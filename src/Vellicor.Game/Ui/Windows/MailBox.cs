@@ -60,7 +60,7 @@ public sealed class MailBox : Component, iShow, iClosed
         }
     }
 
-    public void UpdateInfo()
+    public void UpdateList()
     {
         list.Reposition();
         takeAllButton.IsEnabled = rows.Exists(row => row.Object.ActiveSelf);
@@ -105,7 +105,7 @@ public sealed class MailBox : Component, iShow, iClosed
             rows.Add(MailRow.Build(list.Content, this, mail));
         }
         list.IsLoading = false;
-        UpdateInfo();
+        UpdateList();
     }
 
     static bool HasUnknownItem(MailInfo mail) =>

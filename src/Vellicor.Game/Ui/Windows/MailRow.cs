@@ -47,7 +47,7 @@ public sealed class MailRow : Component
         if (!isNothingLeft)
             return;
         Object.SetActive(false);
-        mailBox.UpdateInfo();
+        mailBox.UpdateList();
     }
 
     /// <summary>Updates the rewards when the game has added some to this mail.</summary>

@@ -10,14 +10,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     KitButton cancelButton = null!;
     PriceButton buyButton = null!;
 
-    eAssetType asset;
-    long amount;
-
-    Action giveGoods = null!;    // Show sets it.
-
-    /// <summary>Whether <see cref="giveGoods"/> also takes the price from the player. Otherwise the window does that.</summary>
-    bool doesGivingTakePrice;
-
+    NeedAssetQuestionInfo question = null!;    // Show sets it.
     bool hasBought;
 
     /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated.</summary>
@@ -35,17 +28,14 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
 
     public void Show(NeedAssetQuestionInfo question)
     {
-        asset = question.assetType;
-        amount = question.amount;
-        giveGoods = question.give;
-        doesGivingTakePrice = question.paysLater;
+        this.question = question;
         hasBought = false;
 
         Object.SetTitle(question.title);
         messageText.Text = question.content;
         cancelButton.Caption!.Text = question.cancel;
         buyButton.KitButton.Caption!.Text = question.ok;
-        buyButton.SetPrice(asset, amount);
+        buyButton.SetPrice(question.assetType, question.amount);
         bool isPartOfMission = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
         if (isPartOfMission)
             SelectArrow.Instance.PointTo(buyButton.Object);
@@ -60,10 +50,10 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
             return;
 
         hasBought = true;
-        if (doesGivingTakePrice)
-            giveGoods();
+        if (question.isPaidOnDelivery)
+            question.giveGoods();
         else
-            Payment.TryBuy(caller: null, asset, amount, giveGoods);
+            Payment.TryBuy(caller: null, question.assetType, question.amount, question.giveGoods);
         WindowManager.Instance.OnClick_Confirm();
     }
 
@@ -77,8 +67,9 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     void UpdateAmounts()
     {
         shownVersion = DataManager.Instance.AssetVersion;
-        bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
-        neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
+        eAssetType asset = question.assetType;
+        bool isEnough = DataManager.Instance.IsEnoughAsset(asset, question.amount);
+        neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), question.amount);
         ownedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
         buyButton.IsPayable = isEnough && !hasBought;
     }
@@ -86,6 +77,6 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     void OnClick_Asset(AmountRow row)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetTooltip(asset));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Util.GetAssetTooltip(question.assetType));
     }
 }

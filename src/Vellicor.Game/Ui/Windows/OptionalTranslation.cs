@@ -2,11 +2,11 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.Game;
 
-/// <summary>Translates texts from a server or a save. They may be source texts of the game, but also any other text.</summary>
+/// <summary>Translates texts from a server or a save. They may be Korean texts of the game, but also any other text.</summary>
 static partial class OptionalTranslation
 {
     /// <summary>
-    /// Returns the translation, or the text itself when the language table doesn't contain it. The numbers of a source text may be filled in already:
+    /// Returns the translation, or the text itself when the language table doesn't contain it. The numbers of a Korean text may be filled in already:
     /// "20 스테이지" is translated with the row of "{0} 스테이지".
     /// </summary>
     public static string TranslateIfKnown(string? text)
@@ -17,12 +17,14 @@ static partial class OptionalTranslation
             return Locale.Text(text);
 
         List<string> numbers = [];
-        string sourceText = WholeNumber().Replace(text, number =>
+        string textWithPlaceholders = WholeNumber().Replace(text, number =>
         {
+            string placeholder = "{" + numbers.Count + "}";
             numbers.Add(number.Value);
-            return $"{{{numbers.Count - 1}}}";
+            return placeholder;
         });
-        return LocaleData.Find(sourceText) is null ? text : Locale.Text(sourceText, [.. numbers]);
+        bool isKnown = LocaleData.Find(textWithPlaceholders) is not null;
+        return isKnown ? Locale.Text(textWithPlaceholders, [.. numbers]) : text;
     }
 
     [GeneratedRegex("[0-9]+")]

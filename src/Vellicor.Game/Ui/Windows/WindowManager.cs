@@ -48,10 +48,10 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         Show<eAssetType, long, bool>(caller, windowType, asset, amount, showPlusIcon);
 
     /// <summary>Asks whether the player wants to spend an amount of an asset. All texts must be in the player's language.</summary>
-    /// <param name="give">Gives the player the goods. It is called after the price has been paid.</param>
+    /// <param name="giveGoods">Gives the player the goods. It is called after the price has been paid.</param>
     public void Show(iWindowListener? caller, eWindowType windowType, eAssetType asset,
-        long amount, string title, string message, string cancel, string ok, Action give) =>
-        Show(caller, windowType, new NeedAssetQuestionInfo(title, asset, amount, message, cancel, ok, give));
+        long amount, string title, string message, string cancel, string ok, Action giveGoods) =>
+        Show(caller, windowType, new NeedAssetQuestionInfo(title, asset, amount, message, cancel, ok, giveGoods));
 
     /// <summary>Closes the top window and tells its caller the result.</summary>
     public void CloseWindow(eWindowResult result)
@@ -97,9 +97,9 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>The attribute of the top window, which says how the rest of the screen behaves. Null when no window is open.</summary>
     public WindowAttribute? GetTopWindowAttribute() => openWindows.Count > 0 ? openWindows[^1].Attribute : null;
 
-    public void OnClick_Close() => Click(eWindowResult.Close);
-    public void OnClick_Confirm() => Click(eWindowResult.Confirm);
-    public void OnClick_Cancel() => Click(eWindowResult.Cancel);
+    public void OnClick_Close() => CloseByClick(eWindowResult.Close);
+    public void OnClick_Confirm() => CloseByClick(eWindowResult.Confirm);
+    public void OnClick_Cancel() => CloseByClick(eWindowResult.Cancel);
 
     /// <summary>Closes the top window without a result.</summary>
     public void Close()
@@ -114,14 +114,26 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     {
         foreach (SceneObject window in windows.Values)
             window.SetActive(false);
-        OpenWindow[] closedWindows = [.. openWindows];
-        openWindows.Clear();
-        foreach (OpenWindow openWindow in closedWindows)
-            LoadingManager.Instance.EndWaitOfWindow(openWindow.Window);
+        OpenWindow[] closedWindows = RemoveAllFromStack();
         PlaceCover();
         UpdateScreenState();
-        foreach (OpenWindow openWindow in closedWindows.Reverse())
-            openWindow.NotifyNoAnswer();
+        NotifyCallersFromTopToLowest(closedWindows);
+    }
+
+    /// <summary>Removes all windows from the stack, and returns them from the lowest to the top one. None of them waits for the server any longer.</summary>
+    OpenWindow[] RemoveAllFromStack()
+    {
+        OpenWindow[] removedWindows = [.. openWindows];
+        openWindows.Clear();
+        foreach (OpenWindow removedWindow in removedWindows)
+            LoadingManager.Instance.EndWaitOfWindow(removedWindow.Window);
+        return removedWindows;
+    }
+
+    static void NotifyCallersFromTopToLowest(OpenWindow[] closedWindows)
+    {
+        for (int i = closedWindows.Length - 1; i >= 0; i--)
+            closedWindows[i].NotifyNoAnswer();
     }
 
     /// <summary>Whether something is running in an open window, so that the player must wait for its end.</summary>
@@ -232,7 +244,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         TopAssetUI.Instance.Hide();
     }
 
-    void Click(eWindowResult result)
+    void CloseByClick(eWindowResult result)
     {
         SoundManager.PlayButtonClick();
         CloseWindow(result);

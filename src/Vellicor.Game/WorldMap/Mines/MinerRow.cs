@@ -74,7 +74,7 @@ public sealed class MinerRow : Component, iWindowListener
 
     void Hire()
     {
-        if (Payment.TryBuy(this, Price.Asset, Price.Amount, give: miner.Hire))
+        if (Payment.TryBuy(this, Price.Asset, Price.Amount, giveGoods: miner.Hire))
             WorldMapMine.Instance.AddMiner(miner);
         UpdateInfo();
     }

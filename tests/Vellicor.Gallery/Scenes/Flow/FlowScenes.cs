@@ -17,7 +17,7 @@ static class FlowScenes
     static void BoosterWindow(SceneObject canvas)
     {
         StartWithBoosters();
-        BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).OnClick_Item();
+        BuffManager.Instance.GetBoosterIcon(eBuffMenuType.Speed).OnClick_Icon();
     }
 
     [Scene("chest")]

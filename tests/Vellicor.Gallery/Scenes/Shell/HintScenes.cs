@@ -26,7 +26,7 @@ static class HintScenes
     static void ToolTipAtLeftEdge(SceneObject canvas)
     {
         ExampleGame.Start();
-        AssetUI.Instance.FindCounter(eAssetType.Jewel)!.OnClick_Info();
+        AssetUI.Instance.FindCounter(eAssetType.Jewel)!.OnClick_Counter();
     }
 
     [Scene("hint tooltip middle")]

@@ -26,7 +26,7 @@ static class WindowScenes
     {
         ExampleGame.Start();
         Payment.AskToBuy(caller: null, eAssetType.Jewel, price: 500,
-            title: "닉네임 설정", message: "변경할 닉네임을 입력하세요.", ok: "확인", give: () => { });
+            title: "닉네임 설정", message: "변경할 닉네임을 입력하세요.", ok: "확인", giveGoods: () => { });
     }
 
     [Scene("window not enough asset")]
