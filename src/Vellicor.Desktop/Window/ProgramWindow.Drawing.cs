@@ -69,8 +69,9 @@ public sealed partial class ProgramWindow
     void PrepareDrawing()
     {
         Image letter = new ImageLibrary().GetLetter(new Rune('V'), new LetterStyle(Size: 18f));
+        const uint white = uint.MaxValue;
         drawList.Clear();
-        drawList.Add(letter, letter.Bounds, letter.Bounds, Matrix3x2.Identity, letter.Bounds, uint.MaxValue, uint.MaxValue);
+        drawList.Add(letter, source: letter.Bounds, target: letter.Bounds, Matrix3x2.Identity, clip: letter.Bounds, white, white);
         textures.BeginFrame(CanvasFit.Scale);
         batcher.Draw(drawList, CanvasFit);
         drawList.Clear();

@@ -56,10 +56,13 @@ public sealed class DrawList
     /// <summary>Adds the part of an upright box that lies within the clip rectangle.</summary>
     void AddAxisAligned(Image image, Rect source, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
     {
-        float left = target.X * matrix.M11 + matrix.M31;
-        float right = target.Right * matrix.M11 + matrix.M31;
-        float top = target.Y * matrix.M22 + matrix.M32;
-        float bottom = target.Bottom * matrix.M22 + matrix.M32;
+        float scaleX = matrix.M11;
+        float scaleY = matrix.M22;
+        Vector2 offset = matrix.Translation;
+        float left = target.X * scaleX + offset.X;
+        float right = target.Right * scaleX + offset.X;
+        float top = target.Y * scaleY + offset.Y;
+        float bottom = target.Bottom * scaleY + offset.Y;
         float sourceLeft = source.X;
         float sourceRight = source.Right;
         float sourceTop = source.Y;

@@ -95,8 +95,7 @@ public sealed class Pointer(World world)
         bool startsDrag = !isDragging && Vector2.Distance(position, pressPosition) > DragThreshold;
         if (startsDrag)
         {
-            if (targetOfIgnoredPress is not null)
-                PressTarget(targetOfIgnoredPress);
+            AcceptIgnoredPress();
             if (pressedTarget.Exists())
                 BeginDrag(position);
         }
@@ -163,9 +162,9 @@ public sealed class Pointer(World world)
 
     internal void EndFrame()
     {
-        bool isHeld = targetOfIgnoredPress is not null && Now >= pressTime + DoubleClickTime;
+        bool isHeld = Now >= pressTime + DoubleClickTime;
         if (isHeld)
-            PressTarget(targetOfIgnoredPress);
+            AcceptIgnoredPress();
 
         WasPressedThisFrame = false;
         WasWheelUsed = false;
@@ -211,6 +210,13 @@ public sealed class Pointer(World world)
     {
         double usualPause = Math.Clamp(oldestPause, latestPause, RhythmTolerance * latestPause);
         return previousPause <= RhythmTolerance * usualPause;
+    }
+
+    /// <summary>Presses the target of an ignored press after all, because the pointer is dragged or held. A double click does neither.</summary>
+    void AcceptIgnoredPress()
+    {
+        if (targetOfIgnoredPress is not null)
+            PressTarget(targetOfIgnoredPress);
     }
 
     /// <summary>Presses the target below the pointer, or ends the typing if there is none.</summary>

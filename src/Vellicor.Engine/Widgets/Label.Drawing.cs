@@ -104,11 +104,11 @@ public sealed partial class Label
             if (layer == Layer.Fill)
                 DrawFill(context, letterImages[i].Fill, placed, position);
             else
-                DrawBehind(context, letterImages[i], layer, position);
+                DrawOutlineOrShadow(context, letterImages[i], layer, position);
         }
     }
 
-    void DrawBehind(in DrawContext context, (Image? Fill, Image? Outline) images, Layer layer, Vector2 position)
+    void DrawOutlineOrShadow(in DrawContext context, (Image? Fill, Image? Outline) images, Layer layer, Vector2 position)
     {
         Image? image = layer == Layer.Outline ? images.Outline : images.Fill;
         if (image is null || image.Bounds.IsEmpty)

@@ -140,8 +140,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         int minutesPerStage = highestEver switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };
         int stages = Math.Clamp(player.GetMinutesSinceLastSave() / minutesPerStage, 1, maxStages);
 
-        int stagesClearedBefore = highestEver - highestSinceRebirth;
-        return onlyStagesClearedBefore ? Math.Min(stages, stagesClearedBefore) : stages;
+        int stagesUpToHighestEver = highestEver - highestSinceRebirth;
+        return onlyStagesClearedBefore ? Math.Min(stages, stagesUpToHighestEver) : stages;
     }
 
     public static bool CanGetRewardForAutoBattle() => CountStagesClearedWhileAway(onlyStagesClearedBefore: false) > 0;

@@ -67,7 +67,6 @@ public sealed partial class ItemDetails
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET,
             title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", giveGoods: PayAndCreateSocket, isPaidOnDelivery: true);
-
     }
 
     /// <summary>Called when the player has confirmed the price.</summary>

@@ -66,11 +66,17 @@ public sealed class MissionRow : Component
         var celebration = new Celebration(mission.title) { Rewards = mission.rewardList };
         CelebrationScreen.Show(celebration, () => Toast.Show("보상을 받았습니다."));
 
-        MissionManager missions = MissionManager.Instance;
-        missions.UpdateCurrentMission();
-        int highestClearedStage = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
-        if (missions.GetCurrentMissionID() == eMissionID.StageClear && highestClearedStage >= ExperiencedPlayerStage)
-            missions.CompleteCurrentMission(showsToast: false);
+        MissionManager.Instance.UpdateCurrentMission();
+        SkipStageMissionOfExperiencedPlayer();
         missionWindow.UpdateMissionList();
+    }
+
+    static void SkipStageMissionOfExperiencedPlayer()
+    {
+        MissionManager missions = MissionManager.Instance;
+        bool isStageMission = missions.GetCurrentMissionID() == eMissionID.StageClear;
+        bool isExperienced = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= ExperiencedPlayerStage;
+        if (isStageMission && isExperienced)
+            missions.CompleteCurrentMission(showsToast: false);
     }
 }

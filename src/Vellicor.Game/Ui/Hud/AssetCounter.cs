@@ -66,20 +66,18 @@ public sealed class AssetCounter : Component
     /// <summary>Sets the position and the width on the bar.</summary>
     public void SetBounds(float x, float y, float width)
     {
-        const float smallIconSize = 34f, iconX = -1f;
-        const float smallTextSize = 20f, textSize = 22f, overlapWithIcon = 4f, sideMargins = 8f, bottomMargin = 2f;
-        bool isNarrow = width < NarrowWidth;
+        const float iconX = -1f, overlapWithIcon = 4f, sideMargins = 8f, bottomMargin = 2f;
+        (float iconSize, float letterSize) = width < NarrowWidth ? (34f, 20f) : (Height, 22f);
         Object.LocalPosition = new Vector3(x, y, 0f);
         panel.Size = new Vector2(width, Height);
         background.Size = panel.Size;
 
-        float iconSize = isNarrow ? smallIconSize : Height;
         icon.Size = new Vector2(iconSize);
         icon.Object.LocalPosition = new Vector3(iconX, (Height - iconSize) / 2f, 0f);
 
         amountLabel.Object.X = iconSize - overlapWithIcon;
         amountLabel.Size = new Vector2(width - iconSize - sideMargins, Height - bottomMargin);
-        amountLabel.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
+        amountLabel.Style = Theme.Amount with { Size = letterSize };
     }
 
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>

@@ -138,8 +138,8 @@ public sealed class PriceButton : Component
     /// <summary>Enables or disables the button if the player's possessions have changed since the last check.</summary>
     void RefreshIsEnabled()
     {
-        bool isLastCheckStillRight = checkedOwnershipVersion == Ownership.Version;    // all conditions depend only on the player's possessions
-        if (!followsFunds || isLastCheckStillRight)
+        bool havePossessionsChanged = checkedOwnershipVersion != Ownership.Version;
+        if (!followsFunds || !havePossessionsChanged)
             return;
         checkedOwnershipVersion = Ownership.Version;
         bool canPay = priceMaterial is null
