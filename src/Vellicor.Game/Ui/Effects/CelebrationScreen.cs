@@ -46,7 +46,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     static readonly Atlas unitAtlas = new("Unit");
 
     /// <summary>The celebrations that start when the current one has ended.</summary>
-    readonly Queue<(Celebration Celebration, Action? Finished)> waitingCelebrations = new();
+    readonly Queue<(Celebration Celebration, Action? OnFinished)> waitingCelebrations = new();
 
     // Build sets these fields.
     readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
@@ -142,13 +142,13 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     {
         if (currentCelebration is null)
             return;
-        Action? tellCaller = onFinished;
+        Action? onFinishedOfEndedCelebration = onFinished;
         currentCelebration = null;
         onFinished = null;
         Object.SetActive(false);
-        tellCaller?.Invoke();
+        onFinishedOfEndedCelebration?.Invoke();
         if (waitingCelebrations.TryDequeue(out var waiting))
-            Start(waiting.Celebration, waiting.Finished);
+            Start(waiting.Celebration, waiting.OnFinished);
     }
 
     /// <summary>Ends the celebration when the back key is pressed. The window behind the celebration stays open until the next press.</summary>

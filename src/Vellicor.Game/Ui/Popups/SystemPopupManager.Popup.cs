@@ -21,9 +21,10 @@ public sealed partial class SystemPopupManager
         }
 
         bool isNeverShown = notice.Kind is RetryConnectToServer or CriticalError;
-        bool isUrgent = notice.Kind is not (Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance);
         if (isNeverShown)
             return;
+
+        bool isUrgent = notice.Kind is not (Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance);
         if (isUrgent)
             ShowPopup(notice);
         else if (GameManager.HasGameBegun)    // before that there is no main screen for the line

@@ -22,7 +22,7 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
     /// <param name="ok">The caption of the "OK" button in the player's language.</param>
     public virtual void Show(string message, string ok)
     {
-        this.messageText.Text = message;
+        messageText.Text = message;
         okButton.Caption!.Text = ok;
         okButton.IsEnabled = true;
     }
