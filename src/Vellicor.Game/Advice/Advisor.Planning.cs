@@ -127,7 +127,7 @@ public sealed partial class Advisor
         int missingLevels = LastCheapLevel - item.reinforceLevel;
         if (missingLevels <= 0)
             return CombatStats.GetStats(item);
-        return CombatStats.GetStats(item.AtLevel(LastCheapLevel)) * (1f - DiscountForMissingLevel * missingLevels);
+        return CombatStats.GetStats(item.CopyAtLevel(LastCheapLevel)) * (1f - DiscountForMissingLevel * missingLevels);
     }
 
     void FindMissingPromotionMaterials()

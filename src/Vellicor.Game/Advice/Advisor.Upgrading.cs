@@ -97,7 +97,7 @@ public sealed partial class Advisor
             CombatStats addedStats = CombatStats.GetStats(upgradedPiece) - replacedStats;
             bool isWorthwhile = outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain;
             if (isWorthwhile)
-                return ItemShop.CanObtainAll([.. totalPrice], Budget.ForGear);
+                return ItemShop.CanObtainAll(totalPrice, Budget.ForGear);
         }
         return false;
     }
@@ -106,15 +106,15 @@ public sealed partial class Advisor
     /// What a piece can become: copies of it, first with the levels of its present quality, then with those of the next quality, and so on. Each comes with the
     /// price of all upgrades up to it.
     /// </summary>
-    static IEnumerable<(ItemInfo UpgradedPiece, List<(ItemInfo, int)> TotalPrice)> PreviewUpgrades(ItemInfo piece)
+    static IEnumerable<(ItemInfo UpgradedPiece, (ItemInfo, int)[] TotalPrice)> PreviewUpgrades(ItemInfo piece)
     {
         List<(ItemInfo, int)> totalPrice = [];
         ItemInfo currentPiece = piece;
         while (true)
         {
-            ItemInfo reinforcedPiece = UpgradePath.CopyAtNextGoal(currentPiece);
-            totalPrice.AddRange(UpgradePath.GetMaterialsToNextGoal(currentPiece));
-            yield return (reinforcedPiece, totalPrice);
+            ItemInfo reinforcedPiece = UpgradePath.CopyAtRecommendedLevel(currentPiece);
+            totalPrice.AddRange(UpgradePath.GetMaterialsToRecommendedLevel(currentPiece));
+            yield return (reinforcedPiece, [.. totalPrice]);
 
             ItemInfo? pieceOfNextQuality = Upgrading.GetUpgradedItem(reinforcedPiece);
             bool wasReinforced = reinforcedPiece.reinforceLevel > currentPiece.reinforceLevel;

@@ -8,10 +8,9 @@ namespace Vellicor.Game;
 static class UpgradePath
 {
     /// <summary>
-    /// The game recommends to reinforce a piece of gear by several levels at a time. This is the number of these levels, and the last of them is the piece's
-    /// next goal. Only pieces of the highest quality can have more levels than this.
+    /// The number of levels by which red dots recommend to reinforce a piece of gear at a time. Only pieces of the highest quality can have more levels than this.
     /// </summary>
-    const int LevelsToGoal = 5;
+    const int LevelsPerRecommendation = 5;
 
     static UserData Player => DataManager.Instance.userData;
 
@@ -35,7 +34,7 @@ static class UpgradePath
         if (!IsReinforcingRecommended(piece))
             return false;
         int materialCount = Reinforcing.GetMaterials(piece).Length;
-        return Payment.CanPay([.. GetMaterialsToNextGoal(piece).Take(materialCount)]);
+        return Payment.CanPay([.. GetMaterialsToRecommendedLevel(piece).Take(materialCount)]);
     }
 
     /// <summary>Whether only the player's own limit keeps the piece from being reinforced, and the player may raise that limit now.</summary>
@@ -46,23 +45,23 @@ static class UpgradePath
     public static bool IsFreeForSynthesis(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
     /// <summary>
-    /// A copy of the piece, reinforced to its next goal. That is the level up to which red dots on buttons now tell the player to reinforce it.
+    /// A copy of the piece, reinforced to the level up to which red dots on buttons now tell the player to reinforce it.
     /// </summary>
-    public static ItemInfo CopyAtNextGoal(ItemInfo piece)
+    public static ItemInfo CopyAtRecommendedLevel(ItemInfo piece)
     {
         int maxLevel = piece.GetMaxReinforceLevel(applyLimitLevel: true);
         if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
             maxLevel = Math.Max(maxLevel, Player.GetReinforceLimitLevelValue(1));    // the player can raise the limit by one step right away
-        return piece.AtLevel(Math.Min(piece.reinforceLevel + LevelsToGoal, maxLevel));
+        return piece.CopyAtLevel(Math.Min(piece.reinforceLevel + LevelsPerRecommendation, maxLevel));
     }
 
-    /// <summary>The materials for all levels up to the next goal. They suffice on average, because attempts can fail.</summary>
-    public static (ItemInfo Item, int Count)[] GetMaterialsToNextGoal(ItemInfo piece)
+    /// <summary>The materials for all levels up to the recommended one. They suffice on average, because attempts can fail.</summary>
+    public static (ItemInfo Item, int Count)[] GetMaterialsToRecommendedLevel(ItemInfo piece)
     {
-        int goalLevel = CopyAtNextGoal(piece).reinforceLevel;
+        int recommendedLevel = CopyAtRecommendedLevel(piece).reinforceLevel;
         List<(ItemInfo Item, float Count)> materials = [];
         ItemInfo reinforcedCopy = piece.Copy();
-        while (reinforcedCopy.reinforceLevel < goalLevel)
+        while (reinforcedCopy.reinforceLevel < recommendedLevel)
         {
             materials.AddRange(GetExpectedMaterialsForNextLevel(reinforcedCopy));
             reinforcedCopy.IncreaseReinforceLevel();
@@ -93,11 +92,11 @@ static class UpgradePath
     }
 
     /// <summary>
-    /// The material that the next quality will cost once the piece is reinforced to the level of <see cref="CopyAtNextGoal"/>: that of a synthesis if it is
+    /// The material that the next quality will cost once the piece is reinforced to the level of <see cref="CopyAtRecommendedLevel"/>: that of a synthesis if it is
     /// possible, otherwise that of a promotion.
     /// </summary>
     public static (ItemInfo Item, int Count) GetNextQualityCost(ItemInfo piece) =>
-        HasPieceForSynthesis(CopyAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
+        HasPieceForSynthesis(CopyAtRecommendedLevel(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
     static bool IsNextQualityDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);

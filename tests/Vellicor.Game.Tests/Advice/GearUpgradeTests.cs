@@ -91,7 +91,7 @@ public sealed class GearUpgradeTests : IDisposable
         ItemInfo wornPiece = Wear(B, level: 5, gold: 500_000, jewels: 0, heroLevel: 0);
         AddToBag(B, level: 5);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgradedItem(wornPiece)!))
+        foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(wornPiece)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < uselessPieces; i++)
             AddToBag(C, level: 0);
@@ -112,7 +112,7 @@ public sealed class GearUpgradeTests : IDisposable
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo wornPiece = Wear(A, level: 5, gold: 900_000, jewels: 0, heroLevel: 0);
         ItemInfo equalPiece = AddToBag(A, level: 5);
-        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgradedItem(wornPiece)!))
+        foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(wornPiece)!))
             bag.AddItem(material, count);
         bag.AddItem(Upgrading.GetSynthesisCost(wornPiece).Item, 500);
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }

@@ -27,7 +27,7 @@ public class SkillTests
         SkillData skill = Skill(id);
         Assert.Equal(expected, string.Join(" | ",
             $"{skill.skillType} {skill.icon} {skill.coolTime} {skill.costFactor} {skill.limitLevel}",
-            $"{skill.damageType} {skill.baseDamageFactor} {skill.damageFactorPerLevel} {skill.damagePerTarget} {skill.targetCount} {skill.affectRange} {skill.affectRangeDamageFactor} {skill.durationTime}",
+            $"{skill.damageType} {skill.baseDamageFactor} {skill.damageFactorPerLevel} {skill.damageFactorPerHit} {skill.targetCount} {skill.affectRange} {skill.affectRangeDamageFactor} {skill.durationTime}",
             $"{skill.skillEffectType} {skill.skillEffectValue} {skill.skillEffectDurationTime}",
             $"{skill.skillEffectType2} {skill.skillEffectValue2}",
             $"{skill.buffType} {skill.targetType} {skill.targetingType}",

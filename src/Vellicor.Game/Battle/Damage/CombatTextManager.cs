@@ -20,8 +20,8 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
 
     readonly Stack<CombatText> unusedTexts = new();
 
-    /// <summary>A counter from 0 to 999 that lets newer critical hits be drawn over older ones.</summary>
-    int currentDepth;
+    /// <summary>Counts the texts from 0 to 999, and then from 0 again, so that newer critical hits are drawn over older ones.</summary>
+    int textCounter;
 
     /// <summary>Shows a text over a unit, unless the player's options hide it.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
@@ -37,18 +37,8 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
         text.Show(combatTextType, damageType, target, amount);
         texts.Add(text);
         PushUpTexts(text.targetNumber);
-        int criticalDepth = GetNextCriticalDepth();
-        text.depth = isCritical ? criticalDepth : MinUsualDepth + CountTexts(text.targetNumber);
-    }
-
-    /// <summary>
-    /// Returns the depth at which the next critical hit is drawn. It is greater than the previous one, so that newer numbers cover older ones. After the
-    /// greatest depth, the smallest one follows.
-    /// </summary>
-    int GetNextCriticalDepth()
-    {
-        currentDepth = (currentDepth + 1) % CriticalDepthCount;
-        return MinCriticalDepth + currentDepth;
+        textCounter = (textCounter + 1) % CriticalDepthCount;
+        text.depth = isCritical ? MinCriticalDepth + textCounter : MinUsualDepth + CountTexts(text.targetNumber);
     }
 
     public void DestroyAll()

@@ -50,7 +50,7 @@ public abstract partial class Unit
         float skillEffectValue, float ignoredArmorRatio, float fixedDamageRatio)
     {
         if (IsInRaid() && target is null && attacker.IsEnemy())
-            SetTarget(attacker, force: false);
+            SetTarget(attacker, replacesLivingTarget: false);
         long escalatedDamage = Escalate(attacker, damage);
         if (RollsMiss(attacker))
         {

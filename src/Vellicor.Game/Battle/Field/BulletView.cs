@@ -94,7 +94,8 @@ sealed class BulletView : Graphic
             context.DrawWithMargin(World.GetService<IImageSource>().GetPicture("Kit/fade up"), new Rect(-TrailWidth / 2f, 0f, TrailWidth, TrailLength), trailColor);
         Rect bounds = frame.Bounds;
         var box = new Rect(bounds.X * scale, bounds.Y * scale, bounds.Width * scale, bounds.Height * scale);
-        Rect source = isMirrored ? new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height) : bounds;
+        var mirroredBounds = new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height);
+        Rect source = isMirrored ? mirroredBounds : bounds;
         context.DrawPart(frame, source, box, Color);
     }
 }

@@ -54,6 +54,7 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
         banner.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
         SceneObject content = banner.panel.Object;
         banner.rays = Kit.Picture(content, raysBox, Kit.Atlas, "rays");
+        banner.rays.Color = Color.White.WithOpacity(RaysOpacity);
         banner.titleLabel = Kit.Label(content, titleBox, "", victoryStyle, TextAlign.Centre);
         banner.icon = Kit.Icon(content, iconBox, Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         banner.detailLabel = Kit.Label(content, detailBox, "", detailStyle, TextAlign.Centre);
@@ -124,7 +125,7 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
         panel.Alpha = fadeOutOpacity * Math.Min(elapsed / FadeInTime, 1f);
         float darkness = isVictory ? 0f : DefeatDarkness * Math.Min(fadeOutOpacity, elapsed / PopTime);
         darkCover.Color = Theme.AlmostBlack.WithOpacity(darkness);
-        rays.Color = Color.White.WithOpacity(RaysOpacity);
+
         panel.Object.ScaleAroundCentre(position, panel.Size, Easings.Pop(Math.Min(elapsed / PopTime, 1f)));
     }
 }

@@ -102,7 +102,7 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     /// Sets the damage on the tab for this kind of battle to zero. Called when a battle starts, and every five minutes for the stage ladder. On all tabs but that
     /// of the ladder, the heroes are removed too, because other heroes may fight now.
     /// </summary>
-    public void StartAnew(eGameType gameType)
+    public void RestartCounting(eGameType gameType)
     {
         eMeter meter = BattleKind.Get(gameType).Meter;
         if (meter == eMeter.None)
@@ -148,8 +148,8 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
 
     protected override void OnFixedStep()
     {
-        bool isNobodyReading = isUpdatePending || PowerSavingManager.Instance.IsPowerSavingMode();
-        if (isNobodyReading)
+        bool doesTimeStandStill = isUpdatePending || PowerSavingManager.Instance.IsPowerSavingMode();
+        if (doesTimeStandStill)
             return;
         timeSinceUpdate += World.DeltaTime;
         if (timeSinceUpdate >= UpdateInterval)
@@ -160,7 +160,7 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
 
         ladderTabAge += World.DeltaTime;
         if (ladderTabAge >= LadderTabLifeTime)
-            StartAnew(eGameType.Stage);
+            RestartCounting(eGameType.Stage);
     }
 
     static void Add(DPSInfo total, eDamageType damageType, long damage)

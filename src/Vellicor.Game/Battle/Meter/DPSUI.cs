@@ -110,7 +110,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         guildAllyList.Clear();
         guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.hero).OfType<Hero>());
         // The tab was opened before the battle, and still contains the heroes of the previous battle.
-        dpsManager.StartAnew(game.GetCurrentGameType());
+        dpsManager.RestartCounting(game.GetCurrentGameType());
         UpdateHeroList();
     }
 

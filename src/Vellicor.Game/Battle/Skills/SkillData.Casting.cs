@@ -104,7 +104,7 @@ public sealed partial class SkillData
     {
         BulletInfo bullet = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
         bullet.attacker = caster;
-        bullet.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damagePerTarget);
+        bullet.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damageFactorPerHit);
         bullet.damageType = damageType;
         bullet.skillType = skillType;
         bullet.affectRange = affectRange;

@@ -48,19 +48,19 @@ public abstract partial class Unit
                 return;
             switch (unitID)
             {
-                case DragonBoss: FireKind(bigFireBall); return;
-                case SeaserpentBoss: FireKind(poisonMissile); return;
+                case DragonBoss: FireProjectile(bigFireBall); return;
+                case SeaserpentBoss: FireProjectile(poisonMissile); return;
             }
             switch (GetJob())
             {
-                case eUnitJob.Buffer: FireKind(waterBall); break;
-                case eUnitJob.Healer: FireKind(healBall); break;
-                case eUnitJob.DarkMage: FireKind(darkBall); break;
+                case eUnitJob.Buffer: FireProjectile(waterBall); break;
+                case eUnitJob.Healer: FireProjectile(healBall); break;
+                case eUnitJob.DarkMage: FireProjectile(darkBall); break;
                 default: FireMagicBall(); break;
             }
         }
 
-        void FireKind(ProjectileKind kind)
+        void FireProjectile(ProjectileKind kind)
         {
             projectileInfo ??= CreateProjectile(kind);
             Unit? aimedUnit = kind.HasRandomTarget ? GetRandomTarget() : target;

@@ -130,7 +130,7 @@ public abstract partial class Unit
         }
 
         if (IsStageBoss)
-            SetTarget(FindEnemyToAttack(), force: false);
+            SetTarget(FindEnemyToAttack(), replacesLivingTarget: false);
         if (!CanNormalAttack())
         {
             DequeueSkill();
@@ -172,7 +172,7 @@ public abstract partial class Unit
         if (currentSkill is not null || !skillQueue.TryDequeue(out currentSkill))
             return;
         if (currentSkill.targetingType == eTargetingType.RandomEnemy)
-            SetTarget(GetRandomTarget(), force: false);
+            SetTarget(GetRandomTarget(), replacesLivingTarget: false);
     }
 
     bool ShouldReturnHome() => IsMelee() && !IsAtHomePos();
@@ -244,7 +244,7 @@ public abstract partial class Unit
             ForgetTarget();
     }
 
-    void ForgetTarget() => SetTarget(null, force: true);
+    void ForgetTarget() => SetTarget(null, replacesLivingTarget: true);
 
     void UseSkill()
     {

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>The difficulty of a monster: its level, a factor for attack, stamina and both defences, and another factor only for stamina.</summary>
-    (int Level, float Strength, float Stamina) GetDifficulty()
+    (int Level, float StrengthFactor, float StaminaFactor) GetDifficulty()
     {
         // In the prologue, the player has four heroes of level 1.
         if (GameManager.IsInPrologue())
@@ -22,7 +22,7 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float Strength, float Stamina) GetInfinityDungeonDifficulty(int floor)
+    (int Level, float StrengthFactor, float StaminaFactor) GetInfinityDungeonDifficulty(int floor)
     {
         int steadyGrowth = 250 * floor;
         int growthThatAccelerates = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f));    // 0 on the first floor
@@ -37,7 +37,7 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float Strength, float Stamina) GetIslandDifficulty(int islandLevel)
+    (int Level, float StrengthFactor, float StaminaFactor) GetIslandDifficulty(int islandLevel)
     {
         const int levelOnFirstIsland = 100;
         bool isFirstIsland = islandLevel == 1;
@@ -52,7 +52,7 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float Strength, float Stamina) GetDifficultyOfRank(int stageLevel)
+    (int Level, float StrengthFactor, float StaminaFactor) GetDifficultyOfRank(int stageLevel)
     {
         switch (rank)
         {
@@ -65,7 +65,7 @@ public abstract partial class Unit
         }
     }
 
-    static (int Level, float Strength, float Stamina) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
+    static (int Level, float StrengthFactor, float StaminaFactor) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
     {
         (<= 1, _) => (1, 2f, 15f),
         (<= 5, _) => (4 * dungeonLevel, dungeonLevel + 3f, 20f),
@@ -75,7 +75,7 @@ public abstract partial class Unit
         _ => (6 * dungeonLevel, dungeonLevel + 4.3f, 38f),
     };
 
-    (int Level, float Strength, float Stamina) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
+    (int Level, float StrengthFactor, float StaminaFactor) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
     {
         (<= 4, true) => (280 * dungeonLevel + 20, 1.15f * dungeonLevel, 700f),
         (_, true) => (280 * dungeonLevel + 20, 1.5f * dungeonLevel, IsMelee() ? 1350f : 900f),
@@ -83,7 +83,7 @@ public abstract partial class Unit
         _ => (200 * dungeonLevel - 50, 1.5f * dungeonLevel, IsMelee() ? 750f : 500f),
     };
 
-    (int Level, float Strength, float Stamina) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsOnFirstServerGroup) switch
+    (int Level, float StrengthFactor, float StaminaFactor) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsOnFirstServerGroup) switch
     {
         (<= 5, true) => (250 * raidLevel + 50, 1.05f * raidLevel, 1200f),
         (_, true) => (250 * raidLevel + 50, 1.3f * raidLevel, IsMelee() ? 2250f : 1500f),

@@ -130,7 +130,7 @@ public abstract partial class Unit
     {
         if (isOrder)
             RestartWaitingTimes();
-        SetTarget(null, force: false);
+        SetTarget(null, replacesLivingTarget: false);
         isTrailShown = false;
         moveGoalPos = Raid.Instance.LimitToArena(pos);
         // SetCurState needs the new value, because it turns the unit towards its goal.
@@ -244,7 +244,7 @@ public abstract partial class Unit
 
     void DoRaidIdle()
     {
-        SetTarget(FindEnemyToAttack(), force: false);
+        SetTarget(FindEnemyToAttack(), replacesLivingTarget: false);
         if (IsTargetInAttackRange())
         {
             idleSeconds = 0f;
@@ -312,7 +312,7 @@ public abstract partial class Unit
     {
         Unit? nearestHero = FindEnemyToAttack();
         if (nearestHero is not null)
-            SetTarget(nearestHero, force: true);
+            SetTarget(nearestHero, replacesLivingTarget: true);
     }
 
     /// <summary>Moves the unit one step towards a goal. When it arrives there, it stops and looks for an enemy.</summary>
@@ -334,7 +334,7 @@ public abstract partial class Unit
         }
 
         SetCurPos(goal);
-        SetTarget(FindEnemyToAttack(), force: false);
+        SetTarget(FindEnemyToAttack(), replacesLivingTarget: false);
         StopWalking();
         Unit? leader = unitManager.GetRaidLeader();
         if (IsAlly() && !isRaidLeader && leader is not null)

@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>
-    /// The number of waiting mails with items from which on the player, if the bag is full, only gets items that make a hero stronger. All other items are lost
-    /// then.
+    /// While the bag is full, found items are sent by mail. Once so many mails with items are waiting, only items that make a hero stronger are still sent, and all
+    /// others are lost.
     /// </summary>
     const int MaxMailsForOrdinaryItems = 30;
 

@@ -49,7 +49,7 @@ public abstract partial class Unit
         if (currentSkill is null)
             return;
         if (currentSkill.targetingType == eTargetingType.RandomEnemy)
-            SetTarget(null, force: false);
+            SetTarget(null, replacesLivingTarget: false);
         pendingSkills.Remove(currentSkill);
         currentSkill = null;
     }

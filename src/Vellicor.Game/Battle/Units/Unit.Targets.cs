@@ -12,11 +12,11 @@ public abstract partial class Unit
 
     public Unit? GetTarget() => target;
 
-    /// <param name="force">Whether the new target also replaces a living one in a raid. In other battles it always does.</param>
-    public void SetTarget(Unit? target, bool force)
+    /// <param name="replacesLivingTarget">Whether the new target also replaces a living one in a raid. In other battles it always does.</param>
+    public void SetTarget(Unit? target, bool replacesLivingTarget)
     {
         bool hasLivingTarget = this.target is not null && this.target.IsAlive();
-        if (force || !IsInRaid() || !hasLivingTarget)
+        if (replacesLivingTarget || !IsInRaid() || !hasLivingTarget)
             this.target = target;
     }
 

@@ -51,7 +51,7 @@ public sealed partial class ItemData
     public RaidItemInfo GetRandomRaidValues(eEquipmentCategoryType category)
     {
         ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
-        int bonusPercent = GetRandomBonusPercent(category, randomPercent: Random.Range(0, 100));
+        int bonusPercent = GetRandomBonusPercent(category, numberFrom0To99: Random.Range(0, 100));
         return new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
@@ -64,12 +64,12 @@ public sealed partial class ItemData
     public void RerollRaidValues(ItemInfo item)
     {
         eEquipmentCategoryType category = item.GetEquipmentCategoryType();
-        int randomPercent = Random.Range(0, 100);
+        int numberFrom0To99 = Random.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
         ItemSpecialAbilityInfo? ability = abilities.Find(candidate => candidate.itemAbility == item.itemSpecialAbility);
         ability ??= GetRandomFirstAbility(abilities);
 
-        int bonusPercent = GetRandomBonusPercent(category, randomPercent);
+        int bonusPercent = GetRandomBonusPercent(category, numberFrom0To99);
         item.SetRaidValues(new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
@@ -109,11 +109,11 @@ public sealed partial class ItemData
         category == eEquipmentCategoryType.Weapon ? weaponAbilityList : armorAbilityList;
 
     /// <summary>Returns a random bonus on attack and stamina in percent.</summary>
-    /// <param name="randomPercent">A random number from 0 to 99. Only a low one makes a high bonus possible.</param>
-    static int GetRandomBonusPercent(eEquipmentCategoryType category, int randomPercent)
+    /// <param name="numberFrom0To99">A random number from 0 to 99. Only a low one makes a high bonus possible.</param>
+    static int GetRandomBonusPercent(eEquipmentCategoryType category, int numberFrom0To99)
     {
         bool isWeapon = category == eEquipmentCategoryType.Weapon;
-        int maxBonus = randomPercent switch
+        int maxBonus = numberFrom0To99 switch
         {
             <= 10 => isWeapon ? 50 : 80,
             <= 30 => isWeapon ? 30 : 50,

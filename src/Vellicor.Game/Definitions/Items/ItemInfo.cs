@@ -80,7 +80,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public ItemInfo ShallowCopy(bool needToReset) => needToReset ? CopyAsSinglePiece() : Copy();
 
     /// <summary>Returns the item as it would be at another reinforce level. The copy is only for reading: both items share their stat lines.</summary>
-    public ItemInfo AtLevel(int level)
+    public ItemInfo CopyAtLevel(int level)
     {
         var copy = (ItemInfo)MemberwiseClone();
         copy.reinforceLevel = level;

@@ -56,7 +56,7 @@ public sealed partial class SkillData
         damageType = definition.Type;
         baseDamageFactor = definition.BaseDamageFactor.Current;
         damageFactorPerLevel = definition.DamageFactorPerLevel;
-        damagePerTarget = definition.DamagePerTarget.Current;
+        damageFactorPerHit = definition.DamageFactorPerHit.Current;
         targetCount = (int)definition.TargetCount.Current;
         affectRange = definition.AffectRange;
         affectRangeDamageFactor = definition.DamageFactorInRange;

@@ -37,7 +37,7 @@ public sealed partial class SkillData
         return baseDamageFactor + growthPerLevel * LevelsAboveFirst;
     }
 
-    public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
+    public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damageFactorPerHit);
 
     /// <summary>
     /// The damage that each target takes, in percent of the caster's attack. For a skill with several arrows, it is the damage of all arrows together.
@@ -46,7 +46,7 @@ public sealed partial class SkillData
     public int GetDamagePercent()
     {
         float radiusFactor = skillID == eSkillID.Meteo ? affectRangeDamageFactor : 1f;
-        return (int)MathF.Round(GetDamageFactor() * damagePerTarget * bulletCount * radiusFactor * 100f, 1);
+        return (int)MathF.Round(GetDamageFactor() * damageFactorPerHit * bulletCount * radiusFactor * 100f, 1);
     }
 
     /// <summary>How many seconds the skill lasts.</summary>

@@ -19,7 +19,7 @@ public sealed partial class SkillData : SkillDataClass
     public int targetCount = 1;
 
     /// <summary>The factor by which the skill's damage is multiplied for each hit. It is less than 1 for skills that fire several arrows.</summary>
-    public float damagePerTarget = 1f;
+    public float damageFactorPerHit = 1f;
 
     /// <summary>What each level adds to <see cref="baseDamageFactor"/>.</summary>
     public float damageFactorPerLevel = 0.005f;

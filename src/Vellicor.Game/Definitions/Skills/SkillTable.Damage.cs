@@ -16,7 +16,7 @@ static partial class SkillTable
         public float DamageFactorPerLevel { get; init; } = 0.005f;
 
         /// <summary>The factor by which the skill's damage is multiplied for each hit. It is less than 1 for skills that fire several arrows.</summary>
-        public ValueByServer DamagePerTarget { get; init; } = 1;
+        public ValueByServer DamageFactorPerHit { get; init; } = 1;
 
         /// <summary>How many units the skill hits at level 1.</summary>
         public ValueByServer TargetCount { get; init; } = 1;
@@ -55,8 +55,8 @@ static partial class SkillTable
         new(BigFireBall,        MagicDamage)   { DamageFactorPerLevel = 0.015f, AffectRange = 1.5f, DamageFactorInRange = 0.4f, Duration = 5 },
         new(SkullMissile,       MagicDamage)   { AffectRange = 1.5f, DamageFactorInRange = 0.1f, Duration = 5 },
         new(RageOfBlood,        None)          { Duration = 5 },
-        new(RapidShot,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, DamagePerTarget = 0.8f, Duration = 4, BulletCount = 5 },
-        new(MultiShot,          PhysicsDamage) { BaseDamageFactor = ByServer(1, 0.5f), DamageFactorPerLevel = 0.01f, DamagePerTarget = ByServer(0.8f, 0.6f), TargetCount = ByServer(3, 2), Duration = 4 },
+        new(RapidShot,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, DamageFactorPerHit = 0.8f, Duration = 4, BulletCount = 5 },
+        new(MultiShot,          PhysicsDamage) { BaseDamageFactor = ByServer(1, 0.5f), DamageFactorPerLevel = 0.01f, DamageFactorPerHit = ByServer(0.8f, 0.6f), TargetCount = ByServer(3, 2), Duration = 4 },
         new(ArrowRain,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.1f },
         new(AttackSpeedBuff,    None)          { Duration = 5 },
         new(MagicArrow,         MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 0.5f, DamageFactorInRange = 0.3f, Duration = 2 },

@@ -94,7 +94,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         SetBGSprite(backgroundPicture);
         ShowRandomLandscape(theme);
-        DPSManager.Instance.StartAnew(currentGameType);
+        DPSManager.Instance.RestartCounting(currentGameType);
         if (!hasScreen)
             return;
         UIManager.Instance.StageLabel.Text = stageText;

@@ -87,7 +87,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         if (!UpgradePath.IsReinforcingRecommended(reinforcedItem))
             return MaxLevel;
 
-        ItemInfo itemAtRecommendedLevel = UpgradePath.CopyAtNextGoal(reinforcedItem);
+        ItemInfo itemAtRecommendedLevel = UpgradePath.CopyAtRecommendedLevel(reinforcedItem);
         return itemAtRecommendedLevel.reinforceLevel;
     }
 

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The tickets that a battle from the open tab costs: how many the player has, when the next one comes, and how to buy more.</summary>
 public sealed partial class PvPUI
 {
-    /// <summary>The price of one dungeon ticket in jewels or honour points, see <see cref="GetAssetForDungeonTickets"/>.</summary>
+    /// <summary>The price of one dungeon ticket: in honour points on main servers of the first group, and in jewels on all others.</summary>
     const int DUNGEON_TICKET_PRICE = 100;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;

@@ -55,7 +55,7 @@ public sealed class MaterialCell : Component
         (ItemInfo Item, int Count)[] materialsForNextLevel = Reinforcing.GetMaterials(item);
         (ItemInfo Item, int Count)[] sameMaterialsForAdvisedLevels = materialsForNextLevel;
         if (isAdvised())
-            sameMaterialsForAdvisedLevels = UpgradePath.GetMaterialsToNextGoal(item);
+            sameMaterialsForAdvisedLevels = UpgradePath.GetMaterialsToRecommendedLevel(item);
 
         for (int i = 0; i < cells.Length; i++)
         {
