@@ -60,10 +60,12 @@ public sealed partial class DungeonInfo
     /// <summary>The chance that a victory at this level gives the dungeon's item of this quality, from 0 to 1.</summary>
     public float GetDropRate(eItemQuality quality, int level) => quality switch
     {
-        S => Math.Clamp(level * 0.0015f, 0f, 0.5f),
-        A => Math.Clamp(level * 0.02f, 0f, 0.7f),
+        S => GetRisingRate(level, ratePerLevel: 0.0015f, maxRate: 0.5f),
+        A => GetRisingRate(level, ratePerLevel: 0.02f, maxRate: 0.7f),
         _ => 1f,
     };
+
+    static float GetRisingRate(int level, float ratePerLevel, float maxRate) => Math.Clamp(level * ratePerLevel, 0f, maxRate);
 
     public float GetDropRatePercentage(eItemQuality quality, int level) => GetDropRate(quality, level) * 100f;
 
@@ -73,7 +75,7 @@ public sealed partial class DungeonInfo
     /// <summary>The number of items of this quality that a reward contains. On the first main server it is higher than on the others.</summary>
     public int GetDropCount(eItemQuality quality, int level)
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isFirstServer = DataManager.IsFirstMainServer;
         float countPerLevel = quality switch
         {
             A => isFirstServer ? 0.5f : 0.2f,

@@ -62,7 +62,7 @@ public sealed partial class WorldMapDungeonInfo
     /// <summary>Called when the dungeon has converted an item of the player into a better one. Starts the wait until it can convert the next one.</summary>
     public void StartWaitForNextConversion()
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isFirstServer = DataManager.IsFirstMainServer;
         canConvertTime = Util.GetAddDayTime(isFirstServer ? DaysBeforeFirstConversion : DaysBetweenConversions);
     }
 

@@ -8,14 +8,14 @@ public sealed class GuildBattleRewardInfo : GuildBattleRewardInfoClass
     public GuildBattleRewardInfo()
     {
         cachedAnswer = new(eServerAPIType.GetGuildBattleRewardInfo, answer => rankingList = answer.rankingList);
-        Load(finished: null);
+        Load(onFinished: null);
     }
 
     public bool IsLoaded => rankingList.Any(ranking => ranking is not null);
 
-    /// <param name="finished">Called when the rewards are loaded, and also when the request has failed.</param>
-    public void Load(Action? finished) => cachedAnswer.Load(finished);
+    /// <param name="onFinished">Called when the rewards are loaded, and also when the request has failed.</param>
+    public void Load(Action? onFinished) => cachedAnswer.Load(onFinished);
 
     /// <summary>The rewards of one kind of battle; null until they are loaded.</summary>
-    public GuildBattleRewardRanking? GetRewards(eGuildBattleType pvpType) => rankingList.ElementAtOrDefault((int)pvpType - 1);
+    public GuildBattleRewardRanking? GetRewards(eGuildBattleType battleType) => rankingList.ElementAtOrDefault((int)battleType - 1);
 }

@@ -20,7 +20,7 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
 
     static readonly Row emptyRow = new("", "", BonusText: "", Decimals: 0, MaxLevel: 0, Price: 0, PriceIncrease: 0, Value: 0f, ValueIncrease: 0f, RequiredLevel: 0);
 
-    readonly Row row = CreateRow(researchType, isFirstServer: DataManager.GetMainServer() == 1);
+    readonly Row row = CreateRow(researchType, isFirstServer: DataManager.IsFirstMainServer);
 
     public eMasterResearchType researchType { get; } = researchType;
     public eAtlasType atlas => eAtlasType.UIIcon;

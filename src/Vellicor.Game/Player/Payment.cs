@@ -26,7 +26,7 @@ public static class Payment
         return true;
     }
 
-    /// <summary>Asks the player whether to buy something, and then buys it. All texts are Korean source texts.</summary>
+    /// <summary>Asks the player whether to buy something, and then buys it. All texts are in Korean, from which they are translated.</summary>
     /// <param name="caller">The window that is told the answer, after the player has got the goods.</param>
     /// <param name="isPaidOnDelivery">Whether the goods come later. Then the price is subtracted together with them.</param>
     /// <param name="valueInMessage">The value for {0} in the message.</param>
@@ -87,14 +87,14 @@ public static class Payment
     }
 
     /// <summary>
-    /// Shows a caption on a button. At the last level, shows that it is reached, in place of the caption and the price. Call it after ShowPrice.
+    /// Shows a caption on a button. At the highest level, says "Max" in place of the caption and the price. Call it after ShowPrice.
     /// </summary>
-    /// <param name="caption">The translated caption while there are more levels.</param>
-    /// <param name="last">The Korean source text of the caption at the last level.</param>
-    public static void ShowCaptionOrLimit(this PriceButton button, bool isLast, string caption, string last = "최대")
+    /// <param name="caption">The caption below the highest level, already translated.</param>
+    /// <param name="koreanLimitCaption">The Korean caption at the highest level.</param>
+    public static void ShowCaptionOrLimit(this PriceButton button, bool hasMaxLevel, string caption, string koreanLimitCaption = "최대")
     {
-        button.KitButton.Caption!.Text = isLast ? Locale.Text(last) : caption;
-        if (isLast)
+        button.KitButton.Caption!.Text = hasMaxLevel ? Locale.Text(koreanLimitCaption) : caption;
+        if (hasMaxLevel)
             button.SetPrice("-");
     }
 

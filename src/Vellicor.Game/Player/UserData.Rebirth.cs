@@ -9,7 +9,7 @@ public sealed partial class UserData
     /// <summary>The highest number of hours for which the player can buy automatic level-ups, or the automatic dismantling of items.</summary>
     const int MaxHours = 4;
 
-    /// <summary>The stage ladder that is being played.</summary>
+    /// <summary>The stage ladder on which the party fights.</summary>
     static eStageMode PlayedLadder => GameManager.Instance.GetCurrentStageMode();
 
     public bool CanRebirth() => GetHighestStageSinceRebirth(PlayedLadder) >= CAN_REBIRTH_STAGE;
@@ -45,7 +45,7 @@ public sealed partial class UserData
         return Util.ToLong(points + guildBonus);
     }
 
-    /// <summary>The rebirth points for the cleared stages of the played ladder, before bonuses.</summary>
+    /// <summary>The rebirth points for the cleared stages of the ladder on which the party fights, before bonuses.</summary>
     public int GetBaseRebirthPoints()
     {
         int factorOfLadder = PlayedLadder switch
@@ -60,7 +60,7 @@ public sealed partial class UserData
     /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetBaseRebirthPoints(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
-    /// <summary>A second factor for the rebirth points of the played ladder. It is multiplied with the one in <see cref="GetBaseRebirthPoints()"/>.</summary>
+    /// <summary>A factor for the rebirth points of the ladder on which the party fights, in addition to the factor in <see cref="GetBaseRebirthPoints()"/>.</summary>
     public static float GetRebirthPointBonus() => PlayedLadder switch
     {
         eStageMode.IceKingdom => 1.5f,

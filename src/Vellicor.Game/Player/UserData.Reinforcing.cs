@@ -13,7 +13,7 @@ public sealed partial class UserData
     const int LevelsToRaiseLimit = 20;
 
     /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>
-    static bool HasNoSteps => DataManager.GetMainServer() == 1;
+    static bool HasNoSteps => DataManager.IsFirstMainServer;
 
     /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.MaxLevelOfQualityS - 1) / LevelsForStep;

@@ -46,7 +46,7 @@ public sealed partial class UserData
     /// <summary>Resets all ladders to their first stage. Called by a rebirth.</summary>
     public void ResetMaxStageLevel() => userSaveData.maxStageLevel = userSaveData.iceMaxStageLevel = userSaveData.hellMaxStageLevel = 1;
 
-    /// <summary>Notes a cleared stage of the played ladder.</summary>
+    /// <summary>Notes a cleared stage of the ladder on which the party fights.</summary>
     public void SetClearedStageLevel(int stageLevel)
     {
         eStageMode ladder = GameManager.Instance.GetCurrentStageMode();

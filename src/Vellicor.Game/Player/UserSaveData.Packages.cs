@@ -39,7 +39,9 @@ public sealed partial class UserSaveData
     /// </summary>
     public void UpdateRespectTime()
     {
-        if (DataManager.GetServerGroup() <= 2 && GetSecondsSinceRespect() < 0)
+        bool isOldServer = DataManager.GetServerGroup() <= 2;
+        bool isInFuture = GetSecondsSinceRespect() < 0;
+        if (isOldServer && isInFuture)
             respectTime = "";
     }
 

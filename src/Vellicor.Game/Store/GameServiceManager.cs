@@ -16,7 +16,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
 
     public void SignIn()
     {
-        if (Service.Id.Length > 0)
+        if (IsSignedIn())
         {
             HasSignInEnded = true;
             return;

@@ -12,8 +12,8 @@ public interface IGameService
     /// <summary>The player's name at the service. Empty if he isn't signed in.</summary>
     string Name { get; }
 
-    /// <param name="ended">Called once, when the attempt to sign in has succeeded or failed.</param>
-    void SignIn(Action ended);
+    /// <param name="onEnded">Called once, when the attempt to sign in has succeeded or failed.</param>
+    void SignIn(Action onEnded);
 
     void SignOut();
     void ReportAchievement(string id);
@@ -28,7 +28,7 @@ public sealed class NoGameService : IGameService
     public bool Exists => false;
     public string Id => "";
     public string Name => "";
-    public void SignIn(Action ended) => ended();
+    public void SignIn(Action onEnded) => onEnded();
     public void SignOut() { }
     public void ReportAchievement(string id) { }
     public void ReportScore(string leaderBoard, long score) { }

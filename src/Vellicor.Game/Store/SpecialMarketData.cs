@@ -17,7 +17,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
 
     public SpecialMarketData()
     {
-        int serverGroup = DataManager.GetMainServer() == 1 ? SpecialMarketDefinition.FirstServer : DataManager.GetServerGroup();
+        int serverGroup = DataManager.IsFirstMainServer ? SpecialMarketDefinition.FirstServer : DataManager.GetServerGroup();
         for (int id = 0; id < SpecialMarketDefinition.Offers.Length; id++)
             if (serverGroup <= SpecialMarketDefinition.Offers[id].LastServerGroup)
                 allOffers.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
@@ -43,8 +43,11 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         SpecialMarketDataClass saved = Json.Read<SpecialMarketDataClass>(data);
         savedDay = saved.savedDay;
         purchasedItemList = saved.purchasedItemList;
-        ChooseOffersOnNewDay();
-        ChooseOffers();
+        bool wasSavedToday = savedDay == Today;
+        if (wasSavedToday)
+            ChooseOffers();
+        else
+            ChooseOffersOnNewDay();
     }
 
     /// <summary>Chooses new offers if a new day has begun.</summary>
@@ -71,14 +74,13 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         todaysOffers.RemoveAll(offer => purchasedItemList.Contains((int)offer.marketItemID));
     }
 
-    /// <summary>Draws the id of an offer. On the same day, all players get the same ids with the same attempts.</summary>
+    /// <summary>Picks the id of an offer. On the same day, all players get the same ids with the same attempts.</summary>
     static eSpecialMarketItemID DrawOfferOfToday(int attempt)
     {
         int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
-        // This number itself is never drawn, so the last definition in the table is never offered. This must stay so: with a higher limit, the same seed would result
-        // in other offers.
-        int lastID = SpecialMarketDefinition.Offers.Length - 1;
-        return (eSpecialMarketItemID)Util.GetRandom(seed, 0, lastID);
+        // The last definition in the table is never offered. This must stay so: with a higher limit, the same seed would result in other offers.
+        int neverPickedLastID = SpecialMarketDefinition.Offers.Length - 1;
+        return (eSpecialMarketItemID)Util.GetRandom(seed, minValue: 0, maxValue: neverPickedLastID);
     }
 
     /// <summary>Called when the player has bought an offer.</summary>

@@ -15,23 +15,30 @@ public sealed class SpecialMarketRow : Component
 
     internal static SpecialMarketRow Build(SceneObject list, float width, SpecialMarket marketWindow, SpecialMarketInfo offer)
     {
-        ListRow row = Kit.Row(list, width);
-        SpecialMarketRow specialMarketRow = row.Object.AddComponent<SpecialMarketRow>();
-        specialMarketRow.marketWindow = marketWindow;
-        specialMarketRow.offer = offer;
-        specialMarketRow.cell = row.AddCell();
+        ListRow listRow = Kit.Row(list, width);
+        SpecialMarketRow row = listRow.Object.AddComponent<SpecialMarketRow>();
+        row.marketWindow = marketWindow;
+        row.offer = offer;
+        row.AddParts(listRow);
+        return row;
+    }
+
+    void AddParts(ListRow listRow)
+    {
         char qualityLetter = offer.GetSoldItem()?.QualityLetter ?? 'C';
-        specialMarketRow.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
-        specialMarketRow.cell.SetTouchHandler(specialMarketRow.OnClick_Item);
-        row.AddTitle(offer.GetTitle());
-        row.AddLine(Locale.Text("{0}회 한정", 1));
-        specialMarketRow.buyButton = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), specialMarketRow.OnClick_Purchase);
-        specialMarketRow.buyButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-        if (specialMarketRow.CostsRealMoney)
-            specialMarketRow.ShowMoneyPrice();
+        cell = listRow.AddCell();
+        cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
+        cell.SetTouchHandler(OnClick_Item);
+
+        listRow.AddTitle(offer.GetTitle());
+        listRow.AddLine(Locale.Text("{0}회 한정", 1));
+
+        buyButton = listRow.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), OnClick_Purchase);
+        buyButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+        if (CostsRealMoney)
+            ShowMoneyPrice();
         else
-            specialMarketRow.EnableButtonWhilePayable();
-        return specialMarketRow;
+            EnableButtonWhilePayable();
     }
 
     void EnableButtonWhilePayable() => buyButton.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount());

@@ -90,21 +90,22 @@ public sealed class StoreData
     /// <param name="highestStage">The highest stage of the forest that the player has cleared. Some offers are only for players who have come far.</param>
     static IEnumerable<eStoreItemID> GetCashOffers(long highestStage)
     {
+        const int stageBeforeRandomBoxes = 3000, stageBeforeScrolls = 5000, stageBeforeBestBlessingJewels = 10_000;
         int serverGroup = DataManager.GetServerGroup();
         bool isFirstGroup = serverGroup == 1;
         bool hasNewContent = DataManager.CanOpenNewContent();
-        bool hasComeFar = highestStage > 3000;
+        bool hasComeFar = highestStage > stageBeforeRandomBoxes;
         bool hasRandomBoxes = isFirstGroup || (hasComeFar && !DataManager.IsKestrineVersion());
         return
         [
             .. OfferIf(DataManager.IsOriginalVersion() && serverGroup <= 4, MonthlyPackage, LiteDailyJewelPackage),
             DailyJewelPackage, StarterPackage1,
             .. OfferIf(hasNewContent, StarterPackage2, BlessingJewelPackage),
-            .. OfferIf(hasNewContent && highestStage > 10_000, ReinforcedBlessingJewelPackage),
+            .. OfferIf(hasNewContent && highestStage > stageBeforeBestBlessingJewels, ReinforcedBlessingJewelPackage),
             Speed3x2, CashGoldBuff,
             .. OfferIf(hasRandomBoxes, RandomBoxSWeapon30, RandomBoxSArmor30),
             .. OfferIf(isFirstGroup && hasComeFar, RandomMaterialBoxC),
-            .. OfferIf(hasNewContent && highestStage > 5000, RandomScrollBox),
+            .. OfferIf(hasNewContent && highestStage > stageBeforeScrolls, RandomScrollBox),
             IslandTicket, IslandParticipantCancelTicket,
             CashToJewel1, CashToJewel2, CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6,
         ];

@@ -22,8 +22,11 @@ sealed record StoreDefinition(eStoreType Tab, eAssetType PriceAsset, float Price
     /// <summary>Seconds between two uses of a free offer.</summary>
     public int Wait { get; init; }
 
-    /// <summary>How often a player can buy the offer. 0 if there is no limit.</summary>
-    public int Limit { get; init; }
+    /// <summary>How often a player can buy the offer, or <see cref="Unlimited"/>.</summary>
+    public int Limit { get; init; } = Unlimited;
+
+    /// <summary>The value of <see cref="Limit"/> for an offer that a player can buy as often as he wants.</summary>
+    internal const int Unlimited = 0;
 
     /// <summary>The item that the offer gives.</summary>
     public (eItemID ID, eItemQuality Quality) Item { get; init; }

@@ -15,22 +15,22 @@ public sealed partial class StoreInfo
         bonus = GetBonus();
         priceAmount = GetCurrentPrice();
         soldAmount = GetCurrentAmount();
-        bool isUnlimited = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1;
-        maxPurchaseCount = isUnlimited ? 0 : definition.Limit;
+        bool isUnlimited = storeItemID == HonorResetTicket && DataManager.IsFirstMainServer;
+        maxPurchaseCount = isUnlimited ? StoreDefinition.Unlimited : definition.Limit;
         packageContents = storeItemID == MonthlyPackage ? CreateMonthlyPackage() : [];
         soldItem = definition.Item.ID == eItemID.None ? null : Reward.Item(definition.Item.ID, definition.Item.Quality, soldAmount);
     }
 
     float GetCurrentPrice()
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
-        bool isFirstGroup = DataManager.GetServerGroup() == 1;
+        bool isFirstServer = DataManager.IsFirstMainServer;
+        bool isInFirstServerGroup = DataManager.GetServerGroup() == 1;
         return storeItemID switch
         {
             BlessingJewel => purchaseCount switch { < 10 => 100, < 20 => 200, _ => 300 },
             IncreaseMaxCountForDungeonTicket or IncreaseMaxCountForPvPTicket when !isFirstServer => 50 * (purchaseCount + 1),
             HonorResetTicket when isFirstServer => 200,
-            GoldBuff or Speed3x when isFirstGroup => 500,
+            GoldBuff or Speed3x when isInFirstServerGroup => 500,
             _ => definition.PriceAmount,
         };
     }
@@ -38,8 +38,8 @@ public sealed partial class StoreInfo
     int GetCurrentAmount() => storeItemID switch
     {
         FreeCoin => GetFreeGold(),
-        AdvertisementSpeed3X => definition.SoldAmount + (int)MathF.Ceiling(definition.SoldAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease)),
-        AdvertisementJewel => definition.SoldAmount + Math.Clamp(purchaseCount / 10, 0, 10),
+        AdvertisementSpeed3X => GetSecondsOfFreeTripleSpeed(),
+        AdvertisementJewel => GetFreeJewels(),
         BlessingJewelPackage when GetsMoreForMoney() => 300,
         CashToJewel1 => GetCashJewels(500),
         CashToJewel2 => GetCashJewels(2500),
@@ -59,6 +59,21 @@ public sealed partial class StoreInfo
         return (int)MathF.Ceiling(gold + gold * GetGuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
     }
 
+    /// <summary>Seconds of triple speed after a free use of the offer. They increase with the guild's research.</summary>
+    int GetSecondsOfFreeTripleSpeed()
+    {
+        float secondsFromGuild = definition.SoldAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease);
+        return definition.SoldAmount + (int)MathF.Ceiling(secondsFromGuild);
+    }
+
+    /// <summary>The free jewels, which increase with the number of earlier uses.</summary>
+    int GetFreeJewels()
+    {
+        const int usesPerAddedJewel = 10, maxAddedJewels = 10;
+        int addedJewels = Math.Clamp(purchaseCount / usesPerAddedJewel, 0, maxAddedJewels);
+        return definition.SoldAmount + addedJewels;
+    }
+
     /// <summary>The effect of a guild research, where 0.1 is 10 % more. 0 before the game has started, because the guild isn't loaded yet.</summary>
     static float GetGuildBonus(eMasterResearchType research) => GameManager.HasGameBegun ? user.userGuildData.GetMasterResearchBonus(research) : 0f;
 
@@ -71,7 +86,9 @@ public sealed partial class StoreInfo
     {
         if (!GetsMoreForMoney())
             return definition.SoldAmount;
-        return DataManager.GetServerGroup() < 3 ? 3 * increasedAmount : increasedAmount;
+        const int factorOnOldServers = 3;
+        bool isOldServer = DataManager.GetServerGroup() <= 2;
+        return isOldServer ? factorOnOldServers * increasedAmount : increasedAmount;
     }
 
     /// <summary>

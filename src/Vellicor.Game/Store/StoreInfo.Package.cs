@@ -8,7 +8,7 @@ public sealed partial class StoreInfo
 {
     static List<AssetInfoClass> CreateMonthlyPackage()
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isFirstServer = DataManager.IsFirstMainServer;
         bool isOldServer = DataManager.GetServerGroup() <= 4;
         int jewels = isOldServer ? 80_000 : 12_000;
         int honor = isOldServer ? 2000 : 1000;

@@ -8,6 +8,9 @@ public sealed partial class StoreInfo : iWWWResult
     /// <summary>Seconds for which a daily package pays.</summary>
     const long PackageSeconds = CommonDefinition.DAILY_PACKAGE_DAY * Util.DaySeconds;
 
+    // The server's numbers for the two daily packages.
+    const int DailyPackageType = 0, LiteDailyPackageType = 1;
+
     /// <summary>Counts a purchase, and applies lasting effects such as room for more tickets.</summary>
     public void DoPurchase()
     {
@@ -26,10 +29,10 @@ public sealed partial class StoreInfo : iWWWResult
                 user.SetMaxPvPTicket(save.maxPvPTicketCount + 1);
                 break;
             case eAssetType.Package when storeItemID == LiteDailyJewelPackage:
-                StartDailyPackage(ref save.liteDailyJewelPackageFinishTime, packageType: 1);
+                StartDailyPackage(ref save.liteDailyJewelPackageFinishTime, LiteDailyPackageType);
                 break;
             case eAssetType.Package when storeItemID == DailyJewelPackage:
-                StartDailyPackage(ref save.dailyJewelPackageFinishTime, packageType: 0);
+                StartDailyPackage(ref save.dailyJewelPackageFinishTime, DailyPackageType);
                 break;
             case eAssetType.IslandShield:
                 user.AddShieldTime(soldAmount);

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The icons, prices and descriptions of an offer.</summary>
 public sealed partial class StoreInfo
 {
-    /// <summary>The source text that says that a buff's time also runs while the game is closed.</summary>
+    /// <summary>The Korean text which says that a buff's time also runs while the game is closed.</summary>
     internal const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모 됩니다.";
 
     /// <summary>Shown in place of the price when a product can't be bought on this machine.</summary>
@@ -119,18 +119,18 @@ public sealed partial class StoreInfo
         return Locale.Text("{2}일간 매일 보석 {0}개 + 명예 점수 {1}점", DailyReward.Jewels, DailyReward.Honor, CommonDefinition.DAILY_PACKAGE_DAY);
     }
 
-    /// <param name="weaponsText">The source text for the weapons, with {0} for their number.</param>
-    string GetStarterText(string weaponsText)
+    /// <param name="koreanWeaponsText">The Korean text that names the weapons. {0} stands for their number.</param>
+    string GetStarterText(string koreanWeaponsText)
     {
         StarterPackage package = StarterPackage.Find(storeItemID);
         string jewels = Phrase.Amount(eAssetType.Jewel, package.Jewels);
-        string weapons = Phrase.WithNote(Locale.Text(weaponsText, package.Weapons.Count), Locale.Text("+{0} 강화 레벨", package.Reinforce));
+        string weapons = Phrase.WithNote(Locale.Text(koreanWeaponsText, package.Weapons.Count), Locale.Text("+{0} 강화 레벨", package.Reinforce));
         return Phrase.NameAndValue(Locale.Text("구매 시 지급"), $"{jewels} + {weapons}");
     }
 
     static string GetMaterialBoxText(int minLevel, int maxLevel) => Locale.Text("{0}강~{1}강 강화 재료를 랜덤으로 획득할 수 있습니다.", minLevel, maxLevel);
 
-    /// <param name="contentsText">The source text for the contents, with {0} for their reinforce level.</param>
-    string GetBoxText(string contentsText) =>
-        Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(contentsText, RandomBoxes.GetReinforceLevel(storeItemID)));
+    /// <param name="koreanContentsText">The Korean text that names the contents. {0} stands for their reinforce level.</param>
+    string GetBoxText(string koreanContentsText) =>
+        Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(koreanContentsText, RandomBoxes.GetReinforceLevel(storeItemID)));
 }

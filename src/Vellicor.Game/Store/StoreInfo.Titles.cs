@@ -81,10 +81,10 @@ public sealed partial class StoreInfo
         ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content))
         : "";
 
-    /// <param name="sourceName">The Korean source text of the name, in which {0} stands for the days of a daily package.</param>
-    string TranslateName(string sourceName)
+    /// <param name="koreanName">The Korean name. {0} stands for the days of a daily package.</param>
+    string TranslateName(string koreanName)
     {
-        string name = Locale.Text(sourceName, CommonDefinition.DAILY_PACKAGE_DAY);
+        string name = Locale.Text(koreanName, CommonDefinition.DAILY_PACKAGE_DAY);
         // The later main servers don't sell daily package A, so package B needs no letter there.
         bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5;
         return isOnlyDailyPackage ? name.Replace(" B", "").Replace("B", "") : name;

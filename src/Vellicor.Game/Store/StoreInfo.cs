@@ -15,7 +15,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     int soldAmount;
     int bonus;
 
-    /// <summary>How often the player can buy the offer. 0 if there is no limit.</summary>
+    /// <summary>How often the player can buy the offer, or <see cref="StoreDefinition.Unlimited"/>.</summary>
     int maxPurchaseCount;
 
     public StoreInfo(eStoreItemID storeItemID)
@@ -45,7 +45,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public int GetEventFactor() => 2;
     public bool CanApplyEvent() => true;
 
-    public bool HasPurchaseLimit() => maxPurchaseCount != 0;
+    public bool HasPurchaseLimit() => maxPurchaseCount != StoreDefinition.Unlimited;
     public bool IsSoldOnce => maxPurchaseCount == 1;
 
     /// <summary>Whether the player hasn't reached the limit of purchases.</summary>

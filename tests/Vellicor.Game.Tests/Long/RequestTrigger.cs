@@ -41,7 +41,7 @@ sealed partial record RequestTrigger(
         new(Api.GetMyPvPInfo,                          _ => Data.userData.userSaveData.UpdateMyPvPInfo(), ShowsResult: false),
         new(Api.GetGuildBattleInfo,                    _ => Data.commonData.guildBattleInfo.RequestSeasons(), ShowsResult: false),
         new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(onAnswered: null), ShowsResult: false),
-        new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(finished: null), ShowsResult: false),
+        new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(onFinished: null), ShowsResult: false),
         new(Api.GetIslandInfo,                         _ => Data.userData.islandData.RequestSeasonAndRestartTimer(), ShowsResult: false),
         new(Api.RequestSeasonBestUser,                 _ => OpenMatches(), ShowsResult: false, NextDay),
         new(Api.RequestRestorePurchase,                _ => StoreUI.Instance.RequestRestorePurchase(), ShowsResult: false),

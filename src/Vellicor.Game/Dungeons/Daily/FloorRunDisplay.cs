@@ -8,8 +8,11 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     /// <summary>Seconds that the counter takes to reach a new amount.</summary>
     const float CountDuration = 1f;
 
-    const float IconSize = 30f, AmountLeft = 44f, AmountRight = 14f;
-    const float PortraitSize = 46f, NicknameLeft = PortraitSize + 14f, NicknameRight = 10f;
+    const float IconSize = 30f, IconLeft = 10f, IconTop = 4f, AmountLeft = 44f, AmountRight = 14f;
+    const float PortraitSize = 46f, PortraitMargin = 5f, NicknameLeft = PortraitSize + 14f, NicknameRight = 10f;
+
+    /// <summary>The height of the lower edge of the pictures behind the texts. The texts stand above this edge.</summary>
+    const float LowerEdge = 2f;
 
     static readonly Rect counterBox = new(280f, 130f, 160f, 38f);
     static readonly Rect opponentBox = new(448f, 130f, 200f, 56f);
@@ -37,8 +40,8 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     {
         SceneObject counter = Kit.Container(root, "gain", counterBox);
         Kit.NineSlice(counter, new Rect(0f, 0f, counterBox.Width, counterBox.Height), "counter");
-        gainIcon = Kit.Icon(counter, new Rect(10f, 4f, IconSize, IconSize), "");
-        var amountBox = new Rect(AmountLeft, 0f, counterBox.Width - AmountLeft - AmountRight, counterBox.Height - 2f);
+        gainIcon = Kit.Icon(counter, new Rect(IconLeft, IconTop, IconSize, IconSize), "");
+        var amountBox = new Rect(AmountLeft, 0f, counterBox.Width - AmountLeft - AmountRight, counterBox.Height - LowerEdge);
         amountLabel = Kit.Label(counter, amountBox, "", Theme.Amount with { Size = 20f }, TextAlign.Right);
     }
 
@@ -46,8 +49,8 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     {
         KitButton button = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
         opponentButton = button.Object;
-        portrait = Kit.Icon(button.Face, new Rect(5f, 5f, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
-        var nicknameBox = new Rect(NicknameLeft, 0f, opponentBox.Width - NicknameLeft - NicknameRight, opponentBox.Height - 2f);
+        portrait = Kit.Icon(button.Face, new Rect(PortraitMargin, PortraitMargin, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
+        var nicknameBox = new Rect(NicknameLeft, 0f, opponentBox.Width - NicknameLeft - NicknameRight, opponentBox.Height - LowerEdge);
         nicknameLabel = Kit.Label(button.Face, nicknameBox, "", Theme.Value);
         nicknameLabel.HasMarkup = false;
     }

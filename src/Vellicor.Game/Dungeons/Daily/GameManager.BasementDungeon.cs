@@ -103,7 +103,8 @@ public sealed partial class GameManager
         yield return Wait.Seconds(PauseBeforeBasementFight);
         units.RestartAttackIntervals();
         battleTime = 0.0;    // The time of the search doesn't count as battle time.
-        stopBattle = isBattleOver = false;
+        isBattleOver = false;
+        stopBattle = false;
     }
 
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>

@@ -39,17 +39,18 @@ public sealed partial class GameManager
     {
         stopBattle = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
-        StartRoutine(coSlideToNextPicture(next: true, slideDuration, ShowNextBackground));
+        StartRoutine(coSlideToNextPicture(next: true, slideDuration, () => ShowNextBackground(pictures)));
         SetCurrentStage(floorRun.Floor + 1);
+    }
 
-        void ShowNextBackground()
-        {
-            int nextIndex = pictures.WrapIndex(floorRun.BackgroundIndex + 1);
-            ShowPicture(pictures, nextIndex);
-            floorRun.BackgroundIndex = nextIndex;
-            var themeWithSameNumber = (eBGTheme)nextIndex;
-            ShowRandomLandscape(themeWithSameNumber);
-        }
+    void ShowNextBackground(PictureSet pictures)
+    {
+        int nextIndex = pictures.WrapIndex(floorRun.BackgroundIndex + 1);
+        ShowPicture(pictures, nextIndex);
+        floorRun.BackgroundIndex = nextIndex;
+
+        var themeWithSameNumber = (eBGTheme)nextIndex;
+        ShowRandomLandscape(themeWithSameNumber);
     }
 
     void StartFloorWave(Action createUnits)

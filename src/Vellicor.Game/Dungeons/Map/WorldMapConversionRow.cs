@@ -38,11 +38,11 @@ public sealed class WorldMapConversionRow : Component
     public void UpdateButton() =>
         convertButton.ShowPrice(Jewel, GetPrice(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
 
-    public void SetSourceItem(ItemInfo? conversionRow)
+    public void SetSourceItem(ItemInfo? item)
     {
-        sourceItem = conversionRow;
-        sourceCell.Show(conversionRow?.GetCellContent());
-        plusIcon.Object.SetActive(conversionRow is null);
+        sourceItem = item;
+        sourceCell.Show(item?.GetCellContent());
+        plusIcon.Object.SetActive(item is null);
         UpdateButton();
     }
 
@@ -66,10 +66,10 @@ public sealed class WorldMapConversionRow : Component
     }
 
     /// <summary>The kind of a weapon or of a piece of armour as a text.</summary>
-    static string GetKind(ItemInfo conversionRow)
+    static string GetKind(ItemInfo item)
     {
-        string type = conversionRow.IsWeapon() ? conversionRow.GetWeaponTypeString() : conversionRow.GetArmorTypeString();
-        return Phrase.KindAndPart(conversionRow.GetEquipmentTypeString(), type);
+        string type = item.IsWeapon() ? item.GetWeaponTypeString() : item.GetArmorTypeString();
+        return Phrase.KindAndPart(item.GetEquipmentTypeString(), type);
     }
 
     /// <summary>Converts the chosen item after the player has confirmed that it will be used up with everything that was invested in it.</summary>

@@ -86,9 +86,14 @@ public sealed partial class WorldMapDungeon
 
     void FillMonsters()
     {
+        const float left = 8f, firstTop = 12f;
         Util.DestroyChildren(monsterParent);
         for (int i = 0; i < Dungeon.unitList.Count; i++)
-            DungeonMonsterRow.Build(monsterParent, new Vector2(8f, 12f + i * MonsterPitch)).Init(Dungeon.unitList[i]);
+        {
+            var position = new Vector2(left, firstTop + i * MonsterPitch);
+            DungeonMonsterRow row = DungeonMonsterRow.Build(monsterParent, position);
+            row.Init(Dungeon.unitList[i]);
+        }
     }
 
     void FillRewards()

@@ -39,14 +39,17 @@ public sealed class PotionSlots : Component
     public void ShowPotionChoice(PotionSlot slot)
     {
         List<ItemInfo> offeredPotions = storage.GetPotionItemList(excludeItemList: GetChosenPotions());
-        var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), PutIntoSlot) { GetDescription = GetEffectText };
-        WindowManager.Instance.Show(null, eWindowType.SelectPotionUI, choice);
-
-        void PutIntoSlot(ItemInfo potion)
+        var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), potion => PutIntoSlot(potion, slot))
         {
-            slot.SetPotion(potion);
-            EnableEmptyAllButtonIfFilled();
-        }
+            GetDescription = GetEffectText,
+        };
+        WindowManager.Instance.Show(null, eWindowType.SelectPotionUI, choice);
+    }
+
+    void PutIntoSlot(ItemInfo potion, PotionSlot slot)
+    {
+        slot.SetPotion(potion);
+        EnableEmptyAllButtonIfFilled();
     }
 
     /// <summary>Fills the slots with the best potion of each kind in the storage.</summary>
@@ -93,19 +96,27 @@ public sealed class PotionSlots : Component
     {
         SceneObject root = Kit.Container(parent, "potions", box);
         PotionSlots potions = root.AddComponent<PotionSlots>();
+
+        const float gapBelowHeading = 6f;
         string heading = Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"));
-        Kit.Label(root, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {heading}", Theme.ValueName);
+        Kit.Label(root, new Rect(0f, 0f, box.Width, HeadingHeight - gapBelowHeading), $"* {heading}", Theme.ValueName);
         for (int i = 0; i < SlotCount; i++)
             potions.slots[i] = PotionSlot.Build(root, i * SlotPitch, HeadingHeight, potions);
 
-        float left = SlotCount * SlotPitch + 2f;
-        float buttonWidth = (box.Width - left - ButtonGap) / 2f;
+        potions.BuildButtons(box.Width);
+        return potions;
+    }
+
+    /// <summary>Builds the two buttons to the right of the slots.</summary>
+    void BuildButtons(float rowWidth)
+    {
+        const float left = SlotCount * SlotPitch + 2f;
+        float buttonWidth = (rowWidth - left - ButtonGap) / 2f;
         var autoSelectBox = new Rect(left, HeadingHeight, buttonWidth, PotionSlot.Size);
         Rect emptyAllBox = autoSelectBox with { X = left + buttonWidth + ButtonGap };
-        potions.autoSelectButton = Kit.IconButton(root, autoSelectBox, "check", "자동선택", potions.OnClick_AutoSelect);
-        potions.emptyAllButton = Kit.IconButton(root, emptyAllBox, "trash", "모두 비우기", potions.OnClick_EmptyAll);
-        Kit.EqualizeSizes(potions.autoSelectButton, potions.emptyAllButton);
-        return potions;
+        autoSelectButton = Kit.IconButton(Object, autoSelectBox, "check", "자동선택", OnClick_AutoSelect);
+        emptyAllButton = Kit.IconButton(Object, emptyAllBox, "trash", "모두 비우기", OnClick_EmptyAll);
+        Kit.EqualizeSizes(autoSelectButton, emptyAllButton);
     }
 
     /// <summary>A text with the potion's two stats and their increase, such as "Attack, Health +70%".</summary>

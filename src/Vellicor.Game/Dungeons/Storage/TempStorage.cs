@@ -94,12 +94,12 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(caller: null, eAssetType.Jewel, kind.GetExpansionPrice(user),
             kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", ExpandStorage, valueInMessage: UserData.BoxesInRow);
+    }
 
-        void ExpandStorage()
-        {
-            kind.Expand(user);
-            UpdateInfo();
-        }
+    void ExpandStorage()
+    {
+        kind.Expand(user);
+        UpdateInfo();
     }
 
     void UpdateInfo()

@@ -61,7 +61,8 @@ public sealed class DungeonMonsterRow : Component
         Kit.NineSlice(root, portraitFrame, "portrait frame");
         monsterRow.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
 
-        var jobIconBox = new Rect(TextLeft, 4f, IconSize, IconSize);
+        const float jobIconTop = 4f;
+        var jobIconBox = new Rect(TextLeft, jobIconTop, IconSize, IconSize);
         monsterRow.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         monsterRow.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(monsterRow.unitID)));
         const float nameLeft = TextLeft + IconSize + 6f, nameWidth = 376f, nameHeight = 34f;

@@ -43,7 +43,8 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     void BuildHeader(SceneObject root, float width)
     {
         Kit.NineSlice(root, new Rect(0f, 0f, width, HeaderHeight), "row");
-        bossRow = DungeonMonsterRow.Build(root, new Vector2(10f, 10f));
+        const float bossMargin = 10f;
+        bossRow = DungeonMonsterRow.Build(root, new Vector2(bossMargin));
 
         var closeBox = new Rect(width - CloseButtonSize - HeaderPadding, HeaderPadding, CloseButtonSize, CloseButtonSize);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");

@@ -60,21 +60,21 @@ public sealed class GuildArmy : iWWWResult
 
     /// <summary>Requests the members' heroes if they aren't loaded yet.</summary>
     /// <param name="windowRequest">Sends the request of the window that needs the heroes.</param>
-    /// <param name="loaded">Called as soon as the heroes are loaded, which may be at once.</param>
-    /// <param name="failed">Called if the server doesn't answer.</param>
-    public void RunWhenLoaded(LatestRequest windowRequest, Action loaded, Action failed)
+    /// <param name="onLoaded">Called as soon as the heroes are loaded, which may be at once.</param>
+    /// <param name="onFailed">Called if the server doesn't answer.</param>
+    public void RunWhenLoaded(LatestRequest windowRequest, Action onLoaded, Action onFailed)
     {
         if (Teams is not null)
         {
-            loaded();
+            onLoaded();
             return;
         }
 
         windowRequest.Request<GuildArmyInfoClass>(eServerAPIType.RequestGuildArmy, ArmyRequest, answer =>
         {
             SetArmy(answer);
-            loaded();
-        }, failed);
+            onLoaded();
+        }, onFailed);
     }
 
     /// <summary>The user numbers of all members, the player first.</summary>

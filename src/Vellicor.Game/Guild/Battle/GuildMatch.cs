@@ -27,12 +27,10 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
         if (!hasFormation)
             return [.. opponents];
 
-        List<UserData?> opponentsByPosition = [.. formation!.Select(FindOpponent)];
+        List<UserData?> opponentsByPosition = [.. formation!.Select(userNo => opponents.Find(opponent => opponent.GetUserNo() == userNo))];
         int placedCount = opponentsByPosition.Count(opponent => opponent is not null);
         bool canFormationFight = placedCount >= GuildFormation.MinMembers;
         return canFormationFight ? opponentsByPosition : [.. opponents];
-
-        UserData? FindOpponent(int userNo) => opponents.Find(opponent => opponent.GetUserNo() == userNo);
     }
 
     static List<UserData> ReadPlayers(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];

@@ -34,8 +34,8 @@ sealed class FormationBoard : Component
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
     public int FindPosition(Vector2 point) => positions.FindPosition(point);
 
-    /// <param name="touched">Called with the index of a touched position.</param>
-    public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
+    /// <param name="onTouched">Called with the index of a touched position.</param>
+    public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> onTouched)
     {
         FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).AddComponent<FormationBoard>();
         board.positions = PositionBoard.Build(
@@ -44,7 +44,7 @@ sealed class FormationBoard : Component
             positionCount: GuildFormation.PositionCount,
             pitch: new Vector2(PitchX, PitchY),
             getHero: position => board.Formation[position]?.hero,
-            touched);
+            onTouched);
 
         for (int i = 0; i < GuildFormation.PositionCount; i++)
             board.nameLabels[i] = board.BuildNameLabel(i);

@@ -34,15 +34,15 @@ public abstract class FormationWindow : Component
     /// </summary>
     protected virtual bool ShouldMarkSave => false;
 
-    /// <param name="saveCaption">Source text of the button that saves the formation.</param>
-    /// <param name="saveClicked">Called when the player has touched this button.</param>
-    protected static SceneObject Build<T>(string title, string saveCaption, Action<T> saveClicked) where T : FormationWindow, new() =>
+    /// <param name="koreanSaveCaption">The Korean caption of the button that saves the formation.</param>
+    /// <param name="onSaveClicked">Called when the player has touched this button.</param>
+    protected static SceneObject Build<T>(string title, string koreanSaveCaption, Action<T> onSaveClicked) where T : FormationWindow, new() =>
         Kit.Window<T>(title, (window, body) =>
         {
             window.armyRequest = new LatestRequest(window);
             window.BuildBoardAndList(body.Object, body.ReserveBox(FormationBoard.Height));
             body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
-            body.MainButton(saveCaption, () => saveClicked(window), button =>
+            body.MainButton(koreanSaveCaption, () => onSaveClicked(window), button =>
             {
                 window.saveButton = button;
                 button.MarkWhile(() => !button.IsLocked && window.ShouldMarkSave);
@@ -67,7 +67,7 @@ public abstract class FormationWindow : Component
         list.IsLoading = true;
         autoButton.IsLocked = true;
         saveButton.IsLocked = true;
-        Guild.army.RunWhenLoaded(armyRequest, loaded: ShowMembersAndFormation, failed: () => list.ShowFailure(Load));
+        Guild.army.RunWhenLoaded(armyRequest, onLoaded: ShowMembersAndFormation, onFailed: () => list.ShowFailure(Load));
     }
 
     /// <summary>Saves the formation and closes the window. If too few members are in the formation, says so instead.</summary>

@@ -14,22 +14,24 @@ sealed class GuildBattleMemberRow : Component
     public bool IsSelected { set => button.IsChosen = value; }
     public bool IsInFormation { set => formationTick.SetActive(value); }
 
-    public static GuildBattleMemberRow Build(SceneObject list, float width, GuildBattleMember member, Action<GuildBattleMember> touched)
+    public static GuildBattleMemberRow Build(SceneObject list, float width, GuildBattleMember member, Action<GuildBattleMember> onTouched)
     {
-        const float textX = PositionCell.Size + 16f, nameY = 10f, starsY = 50f, tickY = 47f, tickSize = 26f;
+        const float cellX = 5f, cellY = 4f;
+        const float textX = PositionCell.Size + 16f, nameY = 10f, nameHeight = 30f, nameMargin = 8f, starsY = 50f;
+        const float tickY = 47f, tickSize = 26f, tickMargin = 10f;
 
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => onTouched(member));
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         GuildBattleMemberRow memberRow = row.Object.AddComponent<GuildBattleMemberRow>();
         memberRow.button = row;
         memberRow.Member = member;
 
-        PositionCell.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
-        var nameBox = new Rect(textX, nameY, width - textX - 8f, 30f);
+        PositionCell.Build(row.Face, cellX, cellY, () => onTouched(member)).SetHero(member.hero);
+        var nameBox = new Rect(textX, nameY, width - textX - nameMargin, nameHeight);
         Label name = Kit.Label(row.Face, nameBox, member.nickname, Theme.RowTitle with { Size = 19f });
         name.HasMarkup = false;    // players choose their names
         Kit.Stars(row.Face, textX, starsY).Show(member.hero.GetGrade());
-        Sprite formationTick = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check");
+        Sprite formationTick = Kit.Icon(row.Face, new Rect(width - tickSize - tickMargin, tickY, tickSize, tickSize), "check");
         memberRow.formationTick = formationTick.Object;
         return memberRow;
     }

@@ -17,7 +17,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         window.formationRequest = new LatestRequest(window);
         Rect box = body.ReserveBox(FormationBoard.Height);
         float boardX = box.Centre.X - FormationBoard.Width / 2f;
-        window.board = FormationBoard.Build(body.Object, boardX, box.Y, touched: _ => { });
+        window.board = FormationBoard.Build(body.Object, boardX, box.Y, onTouched: _ => { });
         window.loadingPanel = Kit.List(body.Object, box, new(box.Width), hasBackground: false);
     }, WindowSize.Medium);
 
@@ -27,7 +27,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         board.Object.SetActive(false);
         loadingPanel.Object.SetActive(true);
         loadingPanel.IsLoading = true;
-        Army.RunWhenLoaded(formationRequest, loaded: () => RequestFormation(userNo), failed: () => ShowFailure(userNo));
+        Army.RunWhenLoaded(formationRequest, onLoaded: () => RequestFormation(userNo), onFailed: () => ShowFailure(userNo));
     }
 
     void RequestFormation(int userNo) => formationRequest.Request<GuildMemberFormationInfoClass>(

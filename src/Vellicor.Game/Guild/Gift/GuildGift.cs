@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 {
     const int PackagesPage = 0, MembersPage = 1, PageCount = 2;
-    const float ListHeight = 560f;
+    const float ListHeight = 560f, InstructionHeight = 32f;
 
     static readonly eStoreItemID[] packageIDs = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
 
@@ -37,7 +37,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     [Window(eWindowType.GuildGift, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
-        window.instructionLabel = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Value, TextAlign.Centre);
+        window.instructionLabel = Kit.Label(body.Object, body.ReserveBox(InstructionHeight), "", Theme.Value, TextAlign.Centre);
         Rect page = body.ReserveBox(ListHeight);
         for (int i = 0; i < window.pages.Length; i++)
             window.pages[i] = new SceneObject("page", body.Object);

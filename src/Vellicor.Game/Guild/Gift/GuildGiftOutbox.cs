@@ -74,7 +74,9 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
         int sentCount = Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0;
         UnsentGifts = [.. UnsentGifts.Skip(sentCount)];
         Instance.CallAfter(0f, Instance.SendUnsentGifts);
-        return false;
+
+        const bool hasChangedPlayer = false;
+        return hasChangedPlayer;
     }
 
     static void RemoveGiftsForFormerMembers() => UnsentGifts = [.. UnsentGifts.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];

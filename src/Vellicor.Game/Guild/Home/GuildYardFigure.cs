@@ -40,7 +40,8 @@ public sealed class GuildYardFigure : Component
 
     void BuildNameTag(SceneObject nameParent, Vector2 position)
     {
-        nameTag = Kit.Container(nameParent, "name", new Rect(position.X, position.Y + 3f, 0f, 0f));
+        const float gapBelowFeet = 3f;
+        nameTag = Kit.Container(nameParent, "name", new Rect(position.X, position.Y + gapBelowFeet, 0f, 0f));
         nameBackground = Kit.NineSlice(nameTag, new Rect(0f, 0f, 0f, NameHeight), "name plate");
         var nameStyle = Theme.Small with { Outline = 0f };
         nicknameLabel = Kit.Label(nameTag, new Rect(0f, 0f, 0f, NameHeight - 1f), "", nameStyle, fit: TextFit.Overflow);

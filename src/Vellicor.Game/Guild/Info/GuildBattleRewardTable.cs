@@ -38,7 +38,7 @@ public sealed class GuildBattleRewardTable : Component
     {
         list.Clear();
         list.IsLoading = true;
-        Rewards.Load(finished: ShowRewards);
+        Rewards.Load(onFinished: ShowRewards);
     }
 
     /// <summary>Fills the list with the rewards of the chosen battle. If they couldn't be loaded, offers another try.</summary>

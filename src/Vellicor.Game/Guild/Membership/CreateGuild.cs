@@ -89,7 +89,9 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetPrice());
         if (!WindowManager.Instance.HasBusyWindow)
             DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
-        return true;
+
+        const bool hasChangedPlayer = true;
+        return hasChangedPlayer;
     }
 
     /// <summary>Called when the answer to the request for a new guild was lost.</summary>

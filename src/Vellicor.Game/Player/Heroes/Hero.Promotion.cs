@@ -8,7 +8,7 @@ public sealed partial class Hero
     ItemInfo? essenceItem, upgradeMaterialItem;
 
     static bool IsFirstPromotion => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote;
-    static bool IsFirstServer => DataManager.GetMainServer() == 1;
+    static bool IsFirstServer => DataManager.IsFirstMainServer;
 
     /// <summary>Whether the hero hasn't reached the highest grade, and the player can pay for the next one.</summary>
     public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionPrice())

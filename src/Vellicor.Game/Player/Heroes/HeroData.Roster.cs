@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The list of all heroes with their prices and names.</summary>
 public sealed partial class HeroData
 {
-    /// <param name="Name">The Korean source text of the hero's name.</param>
+    /// <param name="Name">The hero's Korean name.</param>
     /// <param name="StartPosition">The position in the party, for the four heroes that a new player owns.</param>
     /// <param name="IsInKestrineEdition">Whether the Kestrine edition has this hero.</param>
     readonly record struct HeroDefinition(eUnitID Unit, int PriceGrade, string Name, eUnitPosition StartPosition = None, bool IsInKestrineEdition = true);
@@ -95,6 +95,6 @@ public sealed partial class HeroData
 
     static readonly Dictionary<eUnitID, string> names = roster.Concat(otherNamedUnits).ToDictionary(hero => hero.Unit, hero => hero.Name);
 
-    /// <summary>The Korean source text of a hero's name, or an empty text for units without a name.</summary>
+    /// <summary>A hero's Korean name, or an empty text for units without a name.</summary>
     public static string GetSourceName(eUnitID unitID) => names.GetValueOrDefault(unitID, "");
 }

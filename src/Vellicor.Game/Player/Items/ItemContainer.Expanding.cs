@@ -9,7 +9,7 @@ public abstract partial class ItemContainer<T>
     /// <summary>The price of the next row in jewels.</summary>
     protected abstract int NextRowPrice { get; }
 
-    /// <summary>The Korean source texts of the question whether to buy a row.</summary>
+    /// <summary>The question whether to buy a row, in Korean.</summary>
     protected abstract (string Title, string Message) ExpansionTexts { get; }
 
     protected abstract void IncreaseRowCount();

@@ -28,10 +28,18 @@ public abstract partial class ItemContainer<T>
     }
 
     /// <summary>The number of new slots that the items among some rewards need, after the present stacks are filled.</summary>
-    protected long CountNewSlots(IEnumerable<AssetInfoClass> rewards) => rewards
-        .Where(reward => reward.assetType == eAssetType.Item)
-        .GroupBy(reward => (reward.itemID, reward.itemQuility))
-        .Sum(sameItems => CountNewSlots(sameItems.First().ToItem(), sameItems.Sum(reward => reward.amount)));
+    protected long CountNewSlots(IEnumerable<AssetInfoClass> rewards)
+    {
+        IEnumerable<AssetInfoClass> itemRewards = rewards.Where(reward => reward.assetType == eAssetType.Item);
+        long newSlots = 0;
+        foreach (var rewardsOfSameItem in itemRewards.GroupBy(reward => (reward.itemID, reward.itemQuility)))
+        {
+            ItemInfo item = rewardsOfSameItem.First().ToItem();
+            long count = rewardsOfSameItem.Sum(reward => reward.amount);
+            newSlots += CountNewSlots(item, count);
+        }
+        return newSlots;
+    }
 
     /// <summary>The number of new slots that <paramref name="count"/> pieces of an item need, after the present stacks are filled.</summary>
     protected long CountNewSlots(ItemInfo item, long count)

@@ -21,11 +21,11 @@ public abstract partial class ItemContainer<T>
         if (!isSupported)
             return;
 
-        bool isDescending = chosenOptions[Descending];
+        int directionFactor = chosenOptions[Descending] ? 1 : -1;
         int secondSortKey = sortKey == ByQuality ? ByKind : ByQuality;
         List<ItemInfo> items = GetItems();
         ItemInfo[] sortedItems = [.. items
-            .OrderBy(GetRankInChosenDirection)
+            .OrderBy(item => directionFactor * GetDescendingRank(item, sortKey))
             .ThenBy(item => GetDescendingRank(item, secondSortKey))
             .ThenBy(item => item.itemID)
             .ThenByDescending(item => item.count)];
@@ -33,11 +33,6 @@ public abstract partial class ItemContainer<T>
         items.AddRange(sortedItems);
         MarkChanged();
 
-        int GetRankInChosenDirection(ItemInfo item)
-        {
-            int descendingRank = GetDescendingRank(item, sortKey);
-            return isDescending ? descendingRank : -descendingRank;
-        }
     }
 
     /// <summary>The key that the player has chosen, or −1. The options before <see cref="ByKind"/> are directions.</summary>

@@ -9,7 +9,7 @@ public sealed partial class UserArtifactInfo
     // Remarks on where an effect counts.
     const string InStages = "* 스테이지 전투에서 데미지 계산 시 적용", OnlyCleared = "* 이미 클리어한 스테이지 한에서만 적용";
 
-    /// <summary>An artifact. Names, descriptions and remarks are Korean source texts.</summary>
+    /// <summary>An artifact. Names, descriptions and remarks are in Korean, from which they are translated.</summary>
     /// <param name="Base">The effect at the first level.</param>
     /// <param name="Increase">The effect that each further level adds.</param>
     /// <param name="MaxLevel">The highest level, or 0 for no limit.</param>

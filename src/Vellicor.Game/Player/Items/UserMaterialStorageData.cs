@@ -76,7 +76,7 @@ public sealed class UserMaterialStorageData
         if (!RequireRoom())
             return false;
 
-        MaterialDrop[] possibleDrops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
+        MaterialDrop[] possibleDrops = DataManager.IsFirstMainServer ? firstServerDrops : otherServersDrops;
         List<AssetInfoClass> rewards = [];
         foreach (MaterialDrop drop in possibleDrops)
         {

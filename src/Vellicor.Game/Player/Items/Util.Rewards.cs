@@ -46,7 +46,7 @@ public static partial class Util
     }
 
     /// <summary>Sends rewards to the player's mailbox.</summary>
-    /// <param name="title">A Korean source text with its numbers filled in, which the mailbox translates, or any other text.</param>
+    /// <param name="title">A Korean text with its numbers filled in, which the mailbox translates, or a text that needs no translation.</param>
     public static void SendMail(string title, List<AssetInfoClass> assetList) =>
         DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList });
 

@@ -20,7 +20,7 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
 
     public void Show(ItemInfo item)
     {
-        this.itemSlot.SetItem(item);
+        itemSlot.SetItem(item);
         nameLabel.Text = item.GetItemNameBBCode(needShort: false);
     }
 }

@@ -4,7 +4,7 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws the contents of the store's random boxes. The windows that show the odds to the player read them from here.</summary>
+/// <summary>Picks the contents of the store's random boxes. The windows that show the odds to the player read them from here.</summary>
 public static class RandomBoxes
 {
     /// <summary>The percentage of S among the items from boxes with A and S, which cost honour points or jewels.</summary>
@@ -16,7 +16,7 @@ public static class RandomBoxes
     /// <summary>The percentages of the three grades of scrolls, beginning with the lowest grade.</summary>
     public static readonly int[] PercentOfScrollGrades = [50, 35, 15];
 
-    /// <summary>The number of draws after which a box counts as empty.</summary>
+    /// <summary>The number of failed attempts to pick an item after which a box counts as empty.</summary>
     const int MaxDraws = 20;
 
     const int ScrollKinds = 3;
@@ -51,7 +51,7 @@ public static class RandomBoxes
         _ => 0,
     };
 
-    /// <summary>Draws the contents of a box. The list is empty if the offer isn't a box.</summary>
+    /// <summary>Picks the contents of a box. The list is empty if the offer isn't a box.</summary>
     public static List<ItemInfo> DrawItems(StoreInfo offer)
     {
         eStoreItemID box = offer.GetStoreItemID();
@@ -62,7 +62,7 @@ public static class RandomBoxes
 
     static List<ItemInfo> DrawMaterials(eStoreItemID box)
     {
-        List<ItemInfo> drawnMaterials = [];
+        List<ItemInfo> pickedMaterials = [];
         foreach (var (id, quality, minCount, maxCount) in materials[box])
         {
             bool isOnlyUsedInIceKingdom = quality != S;    // The magic cube needs it for recipes that come with the ice kingdom.
@@ -71,15 +71,15 @@ public static class RandomBoxes
             int count = random.Range(minCount, maxCount + 1);
             ItemInfo material = Items.GetItem(id, quality)!;
             material.SetItemCount(count);
-            drawnMaterials.Add(material);
+            pickedMaterials.Add(material);
         }
-        return drawnMaterials;
+        return pickedMaterials;
     }
 
     static ItemInfo DrawItem(eStoreItemID box)
     {
-        // A draw fails if the drawn kind of item doesn't exist in the drawn quality.
-        for (int i = 0; i < MaxDraws; i++)
+        // An attempt fails if the picked kind of item doesn't exist in the picked quality.
+        for (int attempt = 0; attempt < MaxDraws; attempt++)
         {
             ItemInfo? item = TryDrawItem(box);
             if (item is null)
@@ -135,10 +135,14 @@ public static class RandomBoxes
 
     static int DrawScrollGrade()
     {
+        const int lowGrade = 0, middleGrade = 1, highGrade = 2;
+        int percentOfHigh = PercentOfScrollGrades[highGrade];
+        int percentOfMiddle = PercentOfScrollGrades[middleGrade];
+
         int percent = DrawPercent();
-        if (percent < PercentOfScrollGrades[2])
-            return 2;
-        return percent < PercentOfScrollGrades[2] + PercentOfScrollGrades[1] ? 1 : 0;
+        if (percent < percentOfHigh)
+            return highGrade;
+        return percent < percentOfHigh + percentOfMiddle ? middleGrade : lowGrade;
     }
 
     static eItemQuality DrawQualityAOrS() => DrawPercent() < PercentOfQualityS ? S : A;

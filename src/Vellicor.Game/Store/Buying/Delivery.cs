@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The goods of one purchase, or of one use of a free offer. Random contents are drawn when the delivery is created. <see cref="Grant"/> gives the goods to
+/// The goods of one purchase, or of one use of a free offer. Random contents are chosen when the delivery is created. <see cref="Grant"/> gives the goods to
 /// the player and counts the purchase. The caller takes the price and saves in the same step. <see cref="Announce"/> then tells the player.
 /// </summary>
 public sealed class Delivery
@@ -18,7 +18,7 @@ public sealed class Delivery
     /// <summary>The contents of a random box. Empty if the offer isn't a box.</summary>
     readonly List<ItemInfo> boxContents;
 
-    /// <summary>The text of the toast as source text, with {0} for the title. Empty for no toast.</summary>
+    /// <summary>The Korean text of the toast, in which {0} stands for the title. Empty for no toast.</summary>
     readonly string message;
 
     Delivery(string title, string message, List<ItemInfo> boxContents, Action grant)

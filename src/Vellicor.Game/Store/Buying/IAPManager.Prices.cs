@@ -28,7 +28,7 @@ public sealed partial class IAPManager
     /// <summary>The price as the player reads it. Empty if the product can't be bought on this machine.</summary>
     public string GetPriceString(eRealStoreItemID storeItemID) => FindProduct(storeItemID)?.PriceText ?? "";
 
-    /// <summary>The reason why the player can't buy a product now, as an untranslated text. Null if no reason is known.</summary>
+    /// <summary>The reason why the player can't buy a product now, in Korean. Null if no reason is known.</summary>
     public string? GetRefusal(eRealStoreItemID storeItemID)
     {
         StoreProduct? product = FindProduct(storeItemID);

@@ -84,7 +84,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         var purchase = new Purchase(caller, storeID, note);
         runningPurchase = purchase;
         CallAfter(MaxPaymentTime, StopWaiting);
-        Service.Buy(product, end => FinishPayment(purchase, end));
+        Service.Buy(product, result => FinishPayment(purchase, result));
     }
 
     /// <summary>Whether the game doesn't know yet if this purchase was paid.</summary>
@@ -155,17 +155,17 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>
-    void FinishPayment(Purchase purchase, PaymentEnd end)
+    void FinishPayment(Purchase purchase, PaymentEnd result)
     {
         if (purchase.IsPaymentFinished)
             return;    // The service has called twice.
         purchase.IsPaymentFinished = true;
 
-        Receipt? receipt = end.Receipt;
+        Receipt? receipt = result.Receipt;
         if (receipt is null)
         {
             ForgetPurchases([purchase.Note.billingNo]);
-            ReportResult(purchase, end.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
+            ReportResult(purchase, result.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
             return;
         }
         purchase.Note.transactionID = receipt.TransactionID;
@@ -202,7 +202,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
                 break;
             PurchaseNote note = GetNote(receipt);
             if (note.userNo == DataManager.GetUserNo())
-                Verify(note, receipt, purchase: null);
+                Verify(note, receipt, purchaseOfThisRun: null);
         }
         RequestPaidPurchasesOnceVerified();
     }
@@ -223,8 +223,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         ?? new() { userNo = DataManager.GetUserNo(), productID = receipt.ProductID };
 
     /// <summary>Lets the server verify a receipt.</summary>
-    /// <param name="purchase">The running purchase, or null for a purchase of an earlier run of the game.</param>
-    void Verify(PurchaseNote note, Receipt receipt, Purchase? purchase)
+    /// <param name="purchaseOfThisRun">The running purchase, or null for a purchase of an earlier run of the game.</param>
+    void Verify(PurchaseNote note, Receipt receipt, Purchase? purchaseOfThisRun)
     {
         runningVerifications++;
         var request = new RequestBillingClass
@@ -239,11 +239,11 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
             receipt = receipt.Text,
             billingNo = note.billingNo,
         };
-        var verification = new Verification((result, answer) => FinishVerification(note, receipt, purchase, result, answer));
+        var verification = new Verification((result, answer) => FinishVerification(note, receipt, purchaseOfThisRun, result, answer));
         WWWManager.Instance.CallServerAPI(verification, eServerAPIType.VertifyBilling, request.ToJson());
     }
 
-    void FinishVerification(PurchaseNote note, Receipt receipt, Purchase? purchase, eServerResult result, RequestBillingClass? answer)
+    void FinishVerification(PurchaseNote note, Receipt receipt, Purchase? purchaseOfThisRun, eServerResult result, RequestBillingClass? answer)
     {
         runningVerifications--;
         bool hasServerDecided = result == eServerResult.OK;
@@ -253,11 +253,10 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         else
             RetryLater();
 
-        bool isOfEarlierRun = purchase is null;
-        if (isOfEarlierRun)
+        if (purchaseOfThisRun is null)
             RequestPaidPurchasesOnceVerified();
         else
-            FinishRunningPurchase(purchase!, isValid);
+            FinishRunningPurchase(purchaseOfThisRun, isValid);
     }
 
     void CloseDecidedPurchase(PurchaseNote note, Receipt receipt, bool isValid)

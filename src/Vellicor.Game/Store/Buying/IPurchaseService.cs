@@ -9,23 +9,23 @@ public interface IPurchaseService
     /// <summary>The receipts of all paid purchases that the game hasn't closed yet, also from earlier runs of the game.</summary>
     IReadOnlyList<Receipt> OpenReceipts { get; }
 
-    /// <summary>A text that the store shows above the products, already translated. Can be empty.</summary>
+    /// <summary>The text above the products that says how much the player can spend, already translated. Empty if the service doesn't know this.</summary>
     string InfoText { get; }
 
     /// <summary>Whether a payment can take minutes. The player is then asked not to close the game meanwhile.</summary>
     bool CanTakeMinutes { get; }
 
-    /// <summary>Called when the player opens a window with products. Updates the values that <see cref="InfoText"/> contains.</summary>
+    /// <summary>Called when the player opens a window with products. Updates the amount in <see cref="BalanceText"/>.</summary>
     void UpdateInfoText();
 
-    /// <summary>The reason why the player can't pay a product now, as source text. Null if no reason is known.</summary>
+    /// <summary>The reason why the player can't pay a product now, in Korean. Null if no reason is known.</summary>
     string? GetRefusal(StoreProduct product);
 
     /// <summary>Whether the player has enough money. False while this isn't known.</summary>
     bool CanPay(StoreProduct product);
 
-    /// <param name="ended">Called once, when the payment has succeeded or failed.</param>
-    void Buy(StoreProduct product, Action<PaymentEnd> ended);
+    /// <param name="onEnded">Called once, when the payment has succeeded or failed.</param>
+    void Buy(StoreProduct product, Action<PaymentEnd> onEnded);
 
     /// <summary>Called when the game server has verified a receipt, so that it needn't be sent again.</summary>
     void CloseReceipt(Receipt receipt);
@@ -54,6 +54,6 @@ public sealed class NoPurchases : IPurchaseService
     public void UpdateInfoText() { }
     public string? GetRefusal(StoreProduct product) => null;
     public bool CanPay(StoreProduct product) => false;
-    public void Buy(StoreProduct product, Action<PaymentEnd> ended) => ended(default);
+    public void Buy(StoreProduct product, Action<PaymentEnd> onEnded) => onEnded(default);
     public void CloseReceipt(Receipt receipt) { }
 }

@@ -61,7 +61,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
 
     public bool CanPay(StoreProduct product) => coins >= (long)product.Price;
 
-    public void Buy(StoreProduct product, Action<PaymentEnd> ended) => StartRoutine(coBuy(product, ended));
+    public void Buy(StoreProduct product, Action<PaymentEnd> onEnded) => StartRoutine(coBuy(product, onEnded));
 
     public void CloseReceipt(Receipt receipt)
     {
@@ -72,7 +72,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
     static readonly PaymentEnd paymentFailed = new(Receipt: null, IsCancelled: false);
 
     /// <summary>Requests the present number of coins, and then pays if there are enough.</summary>
-    IEnumerator coBuy(StoreProduct product, Action<PaymentEnd> ended)
+    IEnumerator coBuy(StoreProduct product, Action<PaymentEnd> onEnded)
     {
         coins = null;
         yield return coUpdateCoins();
@@ -80,14 +80,14 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
         {
             Receipt receipt = CreateReceipt(product);
             coins -= (long)product.Price;
-            ended(new PaymentEnd(receipt));
+            onEnded(new PaymentEnd(receipt));
             yield break;
         }
 
         bool hasTooFewCoins = coins.HasValue;    // Otherwise the server hasn't answered.
         if (hasTooFewCoins)
             Toast.Show(GetRefusal(product)!);
-        ended(hasTooFewCoins ? new PaymentEnd(Receipt: null, IsCancelled: true) : paymentFailed);
+        onEnded(hasTooFewCoins ? new PaymentEnd(Receipt: null, IsCancelled: true) : paymentFailed);
     }
 
     /// <summary>Creates a receipt, and stores it until the server has verified the purchase.</summary>
@@ -129,7 +129,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
 
     long GetPrice(Receipt receipt) => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m);
 
-    /// <summary>Writes the receipts to the disk at once, because the player would lose a payment if the game ended now.</summary>
+    /// <summary>Writes the receipts to the disk at once, because the player would lose a payment if the game onEnded now.</summary>
     void SaveReceipts()
     {
         StoredRecord.Write(Key, storedReceipts);

@@ -34,19 +34,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     bool CostsRealMoney => offer.Asset == eAssetType.Cash;
 
     /// <summary>Whether a payment in money is running. Until it ends, the window can't be closed.</summary>
-    public bool IsBusy
-    {
-        get;
-        private set
-        {
-            if (field != value)
-                LoadingManager.Instance.SetShowIndicator(value, this);
-            field = value;
-            cancelButton.IsLocked = value;
-            buyButton.KitButton.IsLocked = value;
-            UpdateTexts();
-        }
-    }
+    public bool IsBusy { get; private set; }
 
     [Window(eWindowType.PurchaseConfirm, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
@@ -115,7 +103,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             Toast.Show(refusal);
             return;
         }
-        IsBusy = true;
+        SetBusyAndUpdateTexts(isBusy: true);
         var request = new RequestBillingInfoClass { market = IAPManager.Market, productID = IAPManager.StoreIDToProductID(offer.Product) };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBilling, request.ToJson());
     }
@@ -127,7 +115,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             return;
         if (result != eServerResult.OK)
         {
-            IsBusy = false;
+            SetBusyAndUpdateTexts(isBusy: false);
             Toast.Show(eToastMessage.OccurError);
             return;
         }
@@ -138,7 +126,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     /// <summary>Called when the payment has ended.</summary>
     public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result)
     {
-        IsBusy = false;
+        SetBusyAndUpdateTexts(isBusy: false);
         if (result == eStorePurchaseResult.Failed && IAPManager.Instance.IsPaymentUnclear(offer.Note))
             Toast.Show(IAPManager.UnclearPaymentText);
         else if (result == eStorePurchaseResult.Failed)
@@ -170,7 +158,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             ShowMoneyPrice();
         else
             buyButton.ShowPrice(offer.Asset, offer.Price);
-        IsBusy = false;
+        SetBusyAndUpdateTexts(isBusy: false);
     }
 
     void ShowMoneyPrice()
@@ -179,6 +167,18 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         buyButton.SetPrice(purchases.GetPriceString(offer.Product));
         buyButton.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
         purchases.Service.UpdateInfoText();
+    }
+
+    /// <summary>Locks the buttons and shows the loading indicator while a payment in money is running.</summary>
+    void SetBusyAndUpdateTexts(bool isBusy)
+    {
+        if (IsBusy != isBusy)
+            LoadingManager.Instance.SetShowIndicator(isBusy, this);
+
+        IsBusy = isBusy;
+        cancelButton.IsLocked = isBusy;
+        buyButton.KitButton.IsLocked = isBusy;
+        UpdateTexts();
     }
 
     void UpdateTexts()

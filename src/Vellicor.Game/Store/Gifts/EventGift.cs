@@ -84,7 +84,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
         UpdateProgress();
     }
 
-    /// <summary>Draws a gift and sends it by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
+    /// <summary>Creates a random gift and sends it by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     /// <returns>Whether the player's record has changed.</returns>
     internal static bool SendRandomGift(string? unusedClaim, object unusedAnswer)
     {

@@ -36,30 +36,45 @@ public sealed class GiftButton : Component
         }
     }
 
-    internal static GiftButton Build(SceneObject parent, string icon, Action clicked)
+    internal static GiftButton Build(SceneObject parent, string icon, Action onClicked)
     {
-        KitButton button = Kit.SquareButton(parent, new Rect(0f, 0f, Size, Size), icon, clicked);
-        GiftButton gift = button.Object.AddComponent<GiftButton>();
-        gift.button = button;
-        const float shadeSize = Size - 2f * ShadePadding;
-        var shadeBox = new Rect(ShadePadding, ShadePadding, shadeSize, shadeSize);
-        gift.shade = Kit.Picture(button.Face, shadeBox, Kit.Atlas, "white");
-        gift.shade.Color = Theme.AlmostBlack.WithOpacity(ShadeOpacity);
-        gift.shade.FillDirection = FillDirection.Up;
-        const float timeHeight = 17f;
-        const float timeMargin = 2f;
-        var timeBox = new Rect(timeMargin, Size - timeHeight - timeMargin, Size - 2f * timeMargin, timeHeight);
-        gift.timeLabel = Kit.Label(button.Face, timeBox, "", Theme.Small, TextAlign.Centre);
-        Mark.Add(button.Object, Size, () => gift.shownSeconds == 0);
-        gift.Show(remainingSeconds: 0, interval: 1, isKnown: false);
-        return gift;
+        KitButton button = Kit.SquareButton(parent, new Rect(0f, 0f, Size, Size), icon, onClicked);
+        GiftButton giftButton = button.Object.AddComponent<GiftButton>();
+        giftButton.button = button;
+        giftButton.BuildShade();
+        giftButton.BuildTimeLabel();
+        Mark.Add(button.Object, Size, () => giftButton.IsGiftReady);
+        giftButton.ShowThatTimeIsUnknown();
+        return giftButton;
     }
 
-    /// <summary>Shows a tooltip with the gift's name and, if it is known, the time until the next gift.</summary>
-    /// <param name="name">Source text.</param>
-    public void ShowToolTip(string name, long remainingSeconds, bool isKnown)
+    /// <summary>Whether the player can get the gift now.</summary>
+    bool IsGiftReady => shownSeconds == 0;
+
+    void BuildShade()
     {
-        string text = Locale.Text(name);
+        const float shadeSize = Size - 2f * ShadePadding;
+        var shadeBox = new Rect(ShadePadding, ShadePadding, shadeSize, shadeSize);
+        shade = Kit.Picture(button.Face, shadeBox, Kit.Atlas, "white");
+        shade.Color = Theme.AlmostBlack.WithOpacity(ShadeOpacity);
+        shade.FillDirection = FillDirection.Up;
+    }
+
+    /// <summary>Builds the text at the lower edge of the button with the time until the next gift.</summary>
+    void BuildTimeLabel()
+    {
+        const float height = 17f, margin = 2f;
+        var box = new Rect(margin, Size - height - margin, Size - 2f * margin, height);
+        timeLabel = Kit.Label(button.Face, box, "", Theme.Small, TextAlign.Centre);
+    }
+
+    void ShowThatTimeIsUnknown() => Show(remainingSeconds: 0, interval: 1, isKnown: false);
+
+    /// <summary>Shows a tooltip with the gift's name and, if it is known, the time until the next gift.</summary>
+    /// <param name="koreanName">The gift's Korean name.</param>
+    public void ShowToolTip(string koreanName, long remainingSeconds, bool isKnown)
+    {
+        string text = Locale.Text(koreanName);
         if (isKnown)
             text += $"\r\n{Phrase.TimeLeft(Util.GetDurationWithoutTrailingSeconds(remainingSeconds))}";
         ToolTip.Instance.Show(Object, text);

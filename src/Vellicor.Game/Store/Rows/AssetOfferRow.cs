@@ -18,30 +18,38 @@ public sealed class AssetOfferRow : Component
 
     internal static AssetOfferRow Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
-        ListRow row = Kit.Row(list, width);
-        AssetOfferRow assetOfferRow = row.Object.AddComponent<AssetOfferRow>();
-        assetOfferRow.store = store;
-        assetOfferRow.offer = offer;
-        assetOfferRow.cell = row.AddCell();
-        assetOfferRow.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
-        assetOfferRow.cell.SetTouchHandler(assetOfferRow.OnClick_Item);
-        assetOfferRow.titleLabel = row.AddTitle();
-        assetOfferRow.detailsLabel = row.AddLine();
+        ListRow listRow = Kit.Row(list, width);
+        AssetOfferRow row = listRow.Object.AddComponent<AssetOfferRow>();
+        row.store = store;
+        row.offer = offer;
+
+        row.cell = listRow.AddCell();
+        row.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
+        row.cell.SetTouchHandler(row.OnClick_Item);
+        row.titleLabel = listRow.AddTitle();
+        row.detailsLabel = listRow.AddLine();
+
         if (offer.IsFree())
-        {
-            assetOfferRow.AddAlarmSwitch(row);
-            assetOfferRow.button = row.AddButton("", assetOfferRow.OnClick_Purchase);
-            assetOfferRow.button.BackgroundName = "button price";
-            assetOfferRow.button.IsClickableWhenDisabled = true;
-            assetOfferRow.button.MarkWhile(() => StoreUI.ShouldMark(offer));
-        }
+            row.AddAlarmSwitchAndFreeButton(listRow);
         else
-        {
-            assetOfferRow.priceButton = row.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), assetOfferRow.OnClick_Purchase);
-            assetOfferRow.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-            assetOfferRow.button = assetOfferRow.priceButton.KitButton;
-        }
-        return assetOfferRow;
+            row.AddPriceButton(listRow);
+        return row;
+    }
+
+    void AddAlarmSwitchAndFreeButton(ListRow listRow)
+    {
+        AddAlarmSwitch(listRow);
+        button = listRow.AddButton("", OnClick_Purchase);
+        button.BackgroundName = "button price";
+        button.IsClickableWhenDisabled = true;
+        button.MarkWhile(() => StoreUI.ShouldMark(offer));
+    }
+
+    void AddPriceButton(ListRow listRow)
+    {
+        priceButton = listRow.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), OnClick_Purchase);
+        priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+        button = priceButton.KitButton;
     }
 
     /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>

@@ -69,15 +69,16 @@ public sealed class MoneyOfferRow : Component
 
     void BuildTexts(float buttonLeft)
     {
-        const float titleTop = 8f;
-        const float descTop = 38f;
-        const float descBottom = Height - 6f;
+        const float titleTop = 8f, descriptionTop = 38f, bottomMargin = 6f;
+        const float descriptionHeight = Height - bottomMargin - descriptionTop;
         float titleWidth = buttonLeft - TextLeft - Padding;
-        float descWidth = HasHelpButton ? titleWidth - HelpButtonSize : titleWidth;
-        var titleBox = new Rect(TextLeft, titleTop, titleWidth, descTop - titleTop);
-        var descBox = new Rect(TextLeft, descTop, descWidth, descBottom - descTop);
+        float descriptionWidth = HasHelpButton ? titleWidth - HelpButtonSize : titleWidth;
+
+        var titleBox = new Rect(TextLeft, titleTop, titleWidth, descriptionTop - titleTop);
         titleLabel = Kit.Label(Object, titleBox, "", Theme.RowTitle);
-        descriptionLabel = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+
+        var descriptionBox = new Rect(TextLeft, descriptionTop, descriptionWidth, descriptionHeight);
+        descriptionLabel = Kit.Label(Object, descriptionBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         descriptionLabel.VerticalAlign = 0f;
     }
 
@@ -129,7 +130,11 @@ public sealed class MoneyOfferRow : Component
         shownPurchaseCount = offer.totalPurchaseCount;
     }
 
-    Sprite BuildCircle(float x) => Kit.NineSlice(Object, new Rect(x, IconBottom + 8f, CircleSize, CircleSize), "badge");
+    Sprite BuildCircle(float x)
+    {
+        const float gapBelowIcon = 8f;
+        return Kit.NineSlice(Object, new Rect(x, IconBottom + gapBelowIcon, CircleSize, CircleSize), "badge");
+    }
 
     void BuildPackageContents()
     {
@@ -286,15 +291,15 @@ public sealed class MoneyOfferRow : Component
             case eStoreItemID.RandomBoxSWeapon30:
                 List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
                 List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
-                windows.Show(caller: null, eWindowType.RandomItemInfo, Reinforce(raidWeapons), Reinforce(dungeonWeapons));
+                windows.Show(caller: null, eWindowType.RandomItemInfo, ReinforceAsInBox(raidWeapons, box), ReinforceAsInBox(dungeonWeapons, box));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
                 List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
                 List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
-                windows.Show(caller: null, eWindowType.RandomItemInfo, Reinforce(raidArmor), Reinforce(dungeonArmor));
+                windows.Show(caller: null, eWindowType.RandomItemInfo, ReinforceAsInBox(raidArmor, box), ReinforceAsInBox(dungeonArmor, box));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
-                windows.Show(caller: null, eWindowType.RandomItemInfo2, Reinforce(items.GetAllAccessories(eItemQuality.S)));
+                windows.Show(caller: null, eWindowType.RandomItemInfo2, ReinforceAsInBox(items.GetAllAccessories(eItemQuality.S), box));
                 break;
             case eStoreItemID.RandomScrollBox:
                 List<ItemInfo> lowScrolls = RandomBoxes.GetScrolls(grade: 0);
@@ -304,15 +309,17 @@ public sealed class MoneyOfferRow : Component
                 break;
         }
 
-        // Gives the copied items the reinforce level with which they come out of the box.
-        List<ItemInfo> Reinforce(List<ItemInfo> possibleItems)
+    }
+
+    /// <summary>Gives copies of items the reinforce level with which they come out of a box, and returns them.</summary>
+    static List<ItemInfo> ReinforceAsInBox(List<ItemInfo> items, StoreInfo box)
+    {
+        int reinforceLevel = RandomBoxes.GetReinforceLevel(box.GetStoreItemID());
+        foreach (ItemInfo item in items)
         {
-            foreach (ItemInfo item in possibleItems)
-            {
-                item.SetReinforceLevel(RandomBoxes.GetReinforceLevel(box.GetStoreItemID()));
-                item.ComputeStatLines();
-            }
-            return possibleItems;
+            item.SetReinforceLevel(reinforceLevel);
+            item.ComputeStatLines();
         }
+        return items;
     }
 }

@@ -16,20 +16,15 @@ public sealed partial class GameManager
     public int GetIslandMonsterLevel() => GetMonsterLevelOfIsland(islandLevel);
 
     /// <summary>Gets the level from which the strength of an island's monsters is calculated.</summary>
-    static int GetMonsterLevelOfIsland(int islandLevel)
+    static int GetMonsterLevelOfIsland(int islandLevel) => islandLevel switch
     {
-        return islandLevel switch
-        {
-            1 => 1,
-            2 => 2,
-            3 => 8,
-            4 => 26,
-            5 => 81,
-            _ => GetLevelForHighestIslands(),
-        };
-
-        int GetLevelForHighestIslands() => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f));
-    }
+        1 => 1,
+        2 => 2,
+        3 => 8,
+        4 => 26,
+        5 => 81,
+        _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
+    };
 
     /// <summary>Starts a battle against an island's monsters.</summary>
     public void StartIslandBattleVsMonsters(int level, bool usedPurchasedTicket)
@@ -109,14 +104,11 @@ public sealed partial class GameManager
     }
 
     /// <summary>Runs an action as soon as no window is open. So a window that the action opens doesn't cover another one.</summary>
-    internal void RunWhenNoWindowIsOpen(Action action)
-    {
-        StartRoutine(coWait());
+    internal void RunWhenNoWindowIsOpen(Action action) => StartRoutine(coRunWhenNoWindowIsOpen(action));
 
-        IEnumerator coWait()
-        {
-            yield return Wait.Until(() => !WindowManager.Instance.IsAnyWindowOpen());
-            action();
-        }
+    static IEnumerator coRunWhenNoWindowIsOpen(Action action)
+    {
+        yield return Wait.Until(() => !WindowManager.Instance.IsAnyWindowOpen());
+        action();
     }
 }

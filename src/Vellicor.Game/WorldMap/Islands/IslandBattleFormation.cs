@@ -84,18 +84,20 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     /// <summary>Builds a hero's portrait with job, reinforcement and name.</summary>
     void BuildHero(Hero hero, float middleX, float y)
     {
-        const float jobSize = 28f, jobInset = 22f, nameWidth = 172f;
+        const float jobSize = 28f, jobInset = 22f;
+        const float reinforceInsetX = 6f, reinforceInsetY = 2f, reinforceHeight = 24f;
+        const float nameWidth = 172f, nameHeight = 26f, gapAboveName = 4f;
         float left = middleX - IconSize / 2f;
         float right = middleX + IconSize / 2f;
         Kit.Hero(teamContainer, left, y, IconSize).Init(hero);
 
         var jobArea = new Rect(right - jobInset, y + IconSize - jobInset, jobSize, jobSize);
         Kit.Icon(teamContainer, jobArea, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
-        var reinforceArea = new Rect(left + 6f, y + 2f, IconSize, 24f);
+        var reinforceArea = new Rect(left + reinforceInsetX, y + reinforceInsetY, IconSize, reinforceHeight);
         if (hero.reinforceLevel > 0)
             Kit.Label(teamContainer, reinforceArea, $"+{hero.reinforceLevel}", Theme.Amount);
 
-        var nameArea = new Rect(middleX - nameWidth / 2f, y + IconSize + 4f, nameWidth, 26f);
+        var nameArea = new Rect(middleX - nameWidth / 2f, y + IconSize + gapAboveName, nameWidth, nameHeight);
         Kit.Label(teamContainer, nameArea, hero.GetHeroName(), Theme.IconCaption, TextAlign.Centre);
     }
 }

@@ -24,8 +24,8 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
         bool isIslandListOutdated = islands.HasMyIsland();
         if (isIslandListOutdated)
         {
-            // The game still believes that the player holds the island, so it first requests the current islands. The server repeats the news of the lost
-            // island, and this notice appears with the next repetition.
+            // In the game's list, the player still holds the island, so the current list is requested first. The server soon reports the lost battle once more,
+            // and this method then shows the notice.
             islands.RequestSeasonAndRestartTimer();
             return;
         }

@@ -40,6 +40,7 @@ public sealed partial class WorldMapIsland
         var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
         WorldMapIsland island = root.AddComponent<WorldMapIsland>();
         island.BuildSideButtons(root);
+        island.BuildStorageTime(root);
         island.ticketLabels[BattleTicketRow] = BuildTicketCounter(root, BattleTicketRow, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
         island.ticketLabels[LeaveTicketRow] =
             BuildTicketCounter(root, LeaveTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_LeaveTicketInfo);
@@ -51,19 +52,25 @@ public sealed partial class WorldMapIsland
 
     void BuildSideButtons(SceneObject root)
     {
-        AddButton(0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasMark(user));
-        AddButton(1, "shield", "방어 로그", OnClick_BattleLog);
-        AddButton(2, "team", "내 정보", OnClick_MyInfo);
-        AddButton(3, "question", "도움말", OnClick_Help);
+        AddSideButton(root, row: 0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasMark(user));
+        AddSideButton(root, row: 1, "shield", "방어 로그", OnClick_BattleLog);
+        AddSideButton(root, row: 2, "team", "내 정보", OnClick_MyInfo);
+        AddSideButton(root, row: 3, "question", "도움말", OnClick_Help);
+    }
 
-        Panel storageTime = Kit.Panel(root, "time to next box", new Rect(SideX + SideWidth + 4f, SideY + 16f, 72f, 32f));
-        storageTimeBackground = storageTime.Object;
-        Kit.NineSlice(storageTime.Object, new Rect(0f, 0f, storageTime.Width, storageTime.Height), "name plate");
-        var timeArea = new Rect(4f, 0f, storageTime.Width - 8f, storageTime.Height - 1f);
-        storageTimeLabel = Kit.Label(storageTime.Object, timeArea, "", Theme.IconCaption, TextAlign.Centre);
+    static KitButton AddSideButton(SceneObject root, int row, string icon, string caption, Action onClicked) =>
+        Kit.IconButton(root, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, onClicked);
 
-        KitButton AddButton(int row, string icon, string caption, Action clicked) =>
-            Kit.IconButton(root, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
+    /// <summary>Builds the time until the storage gets another box, to the right of the storage's button.</summary>
+    void BuildStorageTime(SceneObject root)
+    {
+        const float width = 72f, height = 32f, gap = 4f, textMargin = 4f;
+        const float x = SideX + SideWidth + gap, y = SideY + (SideHeight - height) / 2f;
+        storageTimeBackground = Kit.Panel(root, "time to next box", new Rect(x, y, width, height)).Object;
+        Kit.NineSlice(storageTimeBackground, new Rect(0f, 0f, width, height), "name plate");
+
+        var textArea = new Rect(textMargin, 0f, width - 2f * textMargin, height - 1f);
+        storageTimeLabel = Kit.Label(storageTimeBackground, textArea, "", Theme.IconCaption, TextAlign.Centre);
     }
 
     /// <summary>Gets the area of a counter on the right side.</summary>
@@ -71,22 +78,30 @@ public sealed partial class WorldMapIsland
     static Rect GetCounterArea(int row) => new(CounterRight - CounterWidth, CounterY + row * CounterPitch, CounterWidth, CounterHeight);
 
     /// <returns>The label for the number of tickets.</returns>
-    static Label BuildTicketCounter(SceneObject root, int row, eAssetType ticket, Action clicked)
+    static Label BuildTicketCounter(SceneObject root, int row, eAssetType ticket, Action onClicked)
     {
-        const float iconSize = 34f;
-        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", clicked).Face;
-        var iconArea = new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize);
+        Rect iconArea = GetCounterIconArea(x: 10f, size: 34f);
+        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", onClicked).Face;
         Kit.Icon(face, iconArea, Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        return Kit.Label(face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
+        return BuildCounterText(face, iconArea);
     }
 
     void BuildShieldCounter(SceneObject root, int row)
     {
-        const float iconSize = 30f;
+        Rect iconArea = GetCounterIconArea(x: 12f, size: 30f);
         SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", OnClick_ShieldInfo).Face;
-        shieldIcon = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
-        var timeArea = new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f);
-        shieldTimeLabel = Kit.Label(face, timeArea, "", Theme.Amount, TextAlign.Right);
+        shieldIcon = Kit.Icon(face, iconArea, "magic shield");
+        shieldTimeLabel = BuildCounterText(face, iconArea);
+    }
+
+    static Rect GetCounterIconArea(float x, float size) => new(x, (CounterHeight - size) / 2f, size, size);
+
+    /// <summary>Builds the text of a counter, to the right of its icon.</summary>
+    static Label BuildCounterText(SceneObject face, Rect iconArea)
+    {
+        const float gap = 4f, rightMargin = 12f;
+        float x = iconArea.Right + gap;
+        return Kit.Label(face, new Rect(x, 0f, CounterWidth - x - rightMargin, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
     }
 
     /// <summary>Builds the line with the time until the next free tickets, above the button for the season.</summary>

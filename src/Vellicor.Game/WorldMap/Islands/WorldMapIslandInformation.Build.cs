@@ -10,6 +10,9 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>The height of the row at the top of both tabs.</summary>
     const float HeadHeight = 128f;
 
+    /// <summary>The part of a list's width that its rows leave free.</summary>
+    const float ListPadding = 16f;
+
     /// <summary>The colours of a state that is good or bad for the player, as in the game's markup.</summary>
     const string GoodColor = "1EFF00", BadColor = "FF4949";
 
@@ -45,15 +48,16 @@ public sealed partial class WorldMapIslandInformation
         Rect tabArea = body.ReserveBox(TabHeight);
         window.tabContents[InformationTab] = Kit.Container(body.Object, "information", tabArea);
         window.tabContents[BattleTab] = Kit.Container(body.Object, "battle", tabArea);
-        window.BuildInformation(window.tabContents[InformationTab], tabArea.Width);
+        window.BuildIslandDescription(window.tabContents[InformationTab], tabArea.Width);
+        window.BuildYieldList(window.tabContents[InformationTab], tabArea.Width);
         window.BuildBattle(window.tabContents[BattleTab], tabArea.Width);
         body.TitleButton("question", window.OnClick_Help);
     }, WindowSize.Tall);
 
-    /// <summary>Builds the tab with the island's state and yield.</summary>
-    void BuildInformation(SceneObject tab, float width)
+    /// <summary>Builds the top row of the first tab, with the island's picture, name and state.</summary>
+    void BuildIslandDescription(SceneObject tab, float width)
     {
-        const float lineHeight = 30f, listY = HeadHeight + 44f, iconHeightRatio = 0.85f;
+        const float iconHeightRatio = 0.85f;
         ListRow head = Kit.Row(tab, new Rect(0f, 0f, width, HeadHeight));
         islandPicture = head.AddIcon(pictures, name: "", iconHeightRatio);
         islandNameLabel = head.AddTitle();
@@ -62,9 +66,20 @@ public sealed partial class WorldMapIslandInformation
         islandStateLabel = head.AddLine();
         islandStateLabel.Style = Theme.Value;
 
-        Kit.TranslatedLabel(tab, new Rect(4f, HeadHeight + 8f, width - 8f, lineHeight), "1 시간당 획득 자원", Theme.ValueName);
-        var rowPitch = new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f);
-        yieldList = Kit.List(tab, new Rect(0f, listY, width, TabHeight - listY), rowPitch, columns: 2);
+    }
+
+    /// <summary>Builds the list of what the island yields in an hour, below a heading.</summary>
+    void BuildYieldList(SceneObject tab, float width)
+    {
+        const float headingY = HeadHeight + 8f, headingHeight = 30f, headingMargin = 4f;
+        var headingArea = new Rect(headingMargin, headingY, width - 2f * headingMargin, headingHeight);
+        Kit.TranslatedLabel(tab, headingArea, "1 시간당 획득 자원", Theme.ValueName);
+
+        const float listY = headingY + headingHeight + 6f, rowGap = 4f;
+        const int columns = 2;
+        var listArea = new Rect(0f, listY, width, TabHeight - listY);
+        var cellPitch = new Vector2((width - ListPadding) / columns, IslandYieldRow.Height + rowGap);
+        yieldList = Kit.List(tab, listArea, cellPitch, columns);
     }
 
     /// <summary>Builds the tab with the island's monsters and the players who hold places.</summary>
@@ -79,7 +94,7 @@ public sealed partial class WorldMapIslandInformation
         monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).KitButton;
 
         float listHeight = TabHeight - HeadHeight - Pager.Height - 2f * gap;
-        holderList = Kit.List(tab, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
+        holderList = Kit.List(tab, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - ListPadding, PersonRow.Pitch));
         holderList.EmptyNote = Locale.Text("점령 중인 유저가 없습니다.");
         var pagerArea = new Rect(0f, TabHeight - Pager.Height, width, Pager.Height);
         pager = Kit.Pager(tab, pagerArea, pageOffset => RequestPage(currentPage + pageOffset));

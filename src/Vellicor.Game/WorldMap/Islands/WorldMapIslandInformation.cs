@@ -135,20 +135,21 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         bool wouldLoseBetterIsland = ownIsland is not null && ownIsland.level > islandLevel;
         if (repeatsLostRequest || !wouldLoseBetterIsland)
         {
-            SendRequest();
+            SendBattleRequest(apiType, data);
             return;
         }
+
         Question.Ask(GetIslandLossQuestion(ownIsland!), () =>
         {
             if (RequireBattleConditions(needsTicket: true))
-                SendRequest();
+                SendBattleRequest(apiType, data);
         });
+    }
 
-        void SendRequest()
-        {
-            SetBusy(true);
-            WWWManager.Instance.CallServerAPI(this, apiType, data);
-        }
+    void SendBattleRequest(eServerAPIType apiType, string data)
+    {
+        SetBusy(true);
+        WWWManager.Instance.CallServerAPI(this, apiType, data);
     }
 
     /// <summary>Gets the island on which the player holds a place, or null.</summary>

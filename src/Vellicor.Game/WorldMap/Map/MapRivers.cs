@@ -78,6 +78,8 @@ sealed class MapRivers : Graphic
     {
         float riverLength = (points.Length - 1) * PointPitch;
         int streaksBeforeSource = lanes.Length;
+        float GetDistanceFromSource(int streak) => (streak - streaksBeforeSource) * StreakPitch + movedDistance;
+
         for (int streak = 0; GetDistanceFromSource(streak) < riverLength; streak++)
         {
             float distanceFromSource = GetDistanceFromSource(streak);
@@ -90,7 +92,6 @@ sealed class MapRivers : Graphic
             DrawStreak(context, points, distanceFromSource, lanes[streak % lanes.Length], opacity);
         }
 
-        float GetDistanceFromSource(int streak) => (streak - streaksBeforeSource) * StreakPitch + movedDistance;
     }
 
     void DrawStreak(in DrawContext context, Vector2[] points, float distanceFromSource, (float DistanceFromMiddle, float LengthRatio) lane, float opacity)

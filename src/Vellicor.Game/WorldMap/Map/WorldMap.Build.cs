@@ -80,11 +80,11 @@ public sealed partial class WorldMap
     /// <summary>Builds the region's name with the remaining time of the islands' season below it, and a button to the previous and the next region.</summary>
     void BuildTitle()
     {
-        const float padding = 12f, buttonSize = 56f, gap = 8f;
+        const float padding = 12f, gapBelowSeason = 3f, buttonSize = 56f, gap = 8f;
         titleContainer = new SceneObject("title", regionsView);
         Kit.NineSlice(titleContainer, titleArea, "toast");
         Rect nameArea = titleArea with { X = titleArea.X + padding, Width = titleArea.Width - 2f * padding };
-        Rect seasonArea = nameArea with { Y = nameArea.Bottom - SeasonHeight - 3f, Height = SeasonHeight };
+        Rect seasonArea = nameArea with { Y = nameArea.Bottom - SeasonHeight - gapBelowSeason, Height = SeasonHeight };
         titleLabel = Kit.Label(titleContainer, nameArea, "", Theme.RegionTitle, TextAlign.Centre);
         seasonLabel = Kit.Label(titleContainer, seasonArea, "", Theme.IconCaption, TextAlign.Centre);
 

@@ -43,16 +43,12 @@ public sealed partial class WorldMap
     /// <summary>Builds bosses, dungeons and workers. Called once, when the walk grid is finished.</summary>
     public void BuildForest()
     {
-        InitStageSpot();
+        FindPaths();
+        BuildBossSigns();
         BuildDungeonEntrances();
         BuildPeopleAtWorkplaces();
     }
 
-    void InitStageSpot()
-    {
-        FindPaths();
-        BuildBossSigns();
-    }
 
     /// <summary>
     /// Moves the player's marker to the current stage. If the player has scrolled the land, the view only follows the marker when it reaches another page.

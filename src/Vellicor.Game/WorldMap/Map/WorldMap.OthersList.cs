@@ -79,9 +79,9 @@ public sealed partial class WorldMap : iWWWResult
             otherUsers = [.. markersInReport.Select(marker => CreateReport(marker.OtherPlayer))],
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserClearStageUpdate, report.ToJson());
-
-        static RequestArmyUserClearedStageInfoClass CreateReport(ArmyUserInfoClass player) => new() { userNo = player.userNo, clearedStage = player.clearedStageCount };
     }
+
+    static RequestArmyUserClearedStageInfoClass CreateReport(ArmyUserInfoClass player) => new() { userNo = player.userNo, clearedStage = player.clearedStageCount };
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

@@ -56,14 +56,17 @@ public sealed partial class WorldMapUI
     /// <summary>Builds the buttons below the forest. They leave the first stages on the left and the first dungeon on the right free.</summary>
     void BuildForestMenu()
     {
+        const float ownMarkerButtonX = 172f, newPlayersButtonX = 412f;
         forestMenu = new SceneObject("forest", menuContainer);
-        Kit.SquareButton(forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_OwnMarker, "button secondary");
+        Kit.SquareButton(forestMenu, new Rect(ownMarkerButtonX, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_OwnMarker, "button secondary");
+
         collectGiftsButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
         collectGiftsButton.Button.IsClickableWhenDisabled = true;
 
-        var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
+
+        var newPlayersArea = new Rect(newPlayersButtonX, BottomButtonsY, BottomWidth, BottomHeight);
         newPlayersButton =
-            Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.NewPlayersPrice, OnClick_NewPlayers).KitButton;
+            Kit.PriceButton(forestMenu, newPlayersArea, "유저 변경", eAssetType.Jewel, WorldMap.NewPlayersPrice, OnClick_NewPlayers).KitButton;
         BuildTimeUntilNewPlayers();
     }
 
@@ -75,13 +78,13 @@ public sealed partial class WorldMapUI
     }
 
     /// <param name="row">The position in the menu on the left side, from 0 at the top.</param>
-    static KitButton AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked) =>
-        Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
+    static KitButton AddSideButton(SceneObject menu, int row, string icon, string caption, Action onClicked) =>
+        Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, onClicked);
 
-    static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action clicked)
+    static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action onClicked)
     {
         const float iconSize = 34f, captionX = 52f, margin = 12f;
-        KitButton button = KitButton.Build(menu, new Rect(x, BottomButtonsY, BottomWidth, BottomHeight), "button secondary", clicked);
+        KitButton button = KitButton.Build(menu, new Rect(x, BottomButtonsY, BottomWidth, BottomHeight), "button secondary", onClicked);
         button.Icon = Kit.Icon(button.Face, new Rect(margin, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
         var captionArea = new Rect(captionX, 0f, BottomWidth - captionX - margin, BottomHeight - 2f);
         button.Caption = Kit.TranslatedLabel(button.Face, captionArea, caption, Theme.Button with { Size = 20f }, TextAlign.Centre);

@@ -45,7 +45,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 
         // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
         bool isInHellfire = mineNumber > MinesPerRegion;
-        bool hasCrystals = isInHellfire || DataManager.GetMainServer() == 1;
+        bool hasCrystals = isInHellfire || DataManager.IsFirstMainServer;
         int indexInRegion = GetNumberInRegion() - 1;
         Func<MiningItemInfo[]> createItems = hasCrystals ? crystalMines[indexInRegion] : materialMines[indexInRegion];
         Items = createItems();

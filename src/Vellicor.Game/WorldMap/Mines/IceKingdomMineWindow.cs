@@ -93,23 +93,35 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     void BuildInfoTab(float width)
     {
-        const float rowPitch = StatRow.Height + 12f;
+        const float gapBelowMiners = 8f, feetAboveLowerEdge = 24f;
         SceneObject infoTab = tabContents[InfoTab];
         openMineContent = new SceneObject("open", infoTab);
-        Kit.NineSlice(openMineContent, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
-        minerContainer = Kit.Container(openMineContent, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
+        Kit.NineSlice(openMineContent, new Rect(0f, 0f, width, MinersHeight - gapBelowMiners), "well");
+        minerContainer = Kit.Container(openMineContent, "miners", new Rect(width / 2f, MinersHeight - feetAboveLowerEdge, 0f, 0f));
 
-        levelRow = AddRow(0, "레벨");
-        minerCountRow = AddRow(1, "광부");
-        miningTimeRow = AddRow(2, "채광 속도");
-        itemCountRow = AddRow(3, "최대 보관량");
-        expBar = AddProgressBar(levelRow);
-        miningTimeBar = AddProgressBar(miningTimeRow);
+        levelRow = AddStatRow(index: 0, "레벨", width);
+        minerCountRow = AddStatRow(index: 1, "광부", width);
+        miningTimeRow = AddStatRow(index: 2, "채광 속도", width);
+        itemCountRow = AddStatRow(index: 3, "최대 보관량", width);
+        expBar = AddProgressBar(levelRow, width);
+        miningTimeBar = AddProgressBar(miningTimeRow, width);
+
         closedMineLabel = Kit.Label(infoTab, new Rect(0f, 0f, width, TabHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+    }
 
-        StatRow AddRow(int index, string name) =>
-            Kit.Stat(openMineContent, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
-        ProgressBar AddProgressBar(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
+    /// <param name="index">The position of the row below the miners, from 0 at the top.</param>
+    StatRow AddStatRow(int index, string koreanName, float width)
+    {
+        const float rowPitch = StatRow.Height + 12f;
+        var area = new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height);
+        return Kit.Stat(openMineContent, area, koreanName, "");
+    }
+
+    /// <summary>Adds a progress bar at the lower edge of a row.</summary>
+    static ProgressBar AddProgressBar(StatRow row, float rowWidth)
+    {
+        const float height = 6f, marginBelow = 3f, marginBeside = 16f;
+        return Kit.ProgressBar(row.Object, new Rect(marginBeside, StatRow.Height - marginBelow - height, rowWidth - 2f * marginBeside, height));
     }
 
     void BuildItemsTab(float width)

@@ -53,11 +53,11 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     }
 
     /// <summary>Sets the button that empties all mines of the current region.</summary>
-    internal void SetCollectAllButton(KitButton getMineButton)
+    internal void SetCollectAllButton(KitButton button)
     {
-        this.collectAllButton = getMineButton;
-        getMineButton.Button.IsClickableWhenDisabled = true;
-        getMineButton.MarkWhile(() => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.IsFull()));
+        collectAllButton = button;
+        button.Button.IsClickableWhenDisabled = true;
+        button.MarkWhile(() => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.IsFull()));
     }
 
     /// <summary>Opens mines that can be opened now, and shows the present state of all mines.</summary>
