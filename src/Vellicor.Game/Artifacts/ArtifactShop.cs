@@ -59,7 +59,7 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
         SoundManager.PlayButtonClick();
         if (artifact.purchased || !TryPay(artifact.GetPurchasePrice()))
             return;
-        artifact.DoPurchase();
+        artifact.MarkAsPurchased();
         DataManager.Instance.IncreaseAchievementCount(eAchievementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();
         if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase))

@@ -45,7 +45,7 @@ public sealed partial class DataManager
     /// <summary>The number of the main server, or −1 before it is chosen. See "Main servers" in docs/code.md.</summary>
     public static int GetMainServer() => servers.mainServer;
 
-    /// <summary>Whether this is main server 1, which has easier rules than all others.</summary>
+    /// <summary>Whether this is main server 1. Many rules are different there from those on all other main servers.</summary>
     public static bool IsFirstMainServer => GetMainServer() == 1;
 
     /// <summary>Uses the main server that the player has chosen last.</summary>

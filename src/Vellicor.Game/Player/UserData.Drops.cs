@@ -4,14 +4,14 @@ namespace Vellicor.Game;
 public sealed partial class UserData
 {
     /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
-    public float GetItemDropRate() => GetHighestStageEver(PlayedLadder) < 100 ? 0.25f : 0.05f;
+    public float GetItemDropRate() => GetHighestStageEver(CurrentLadder) < 100 ? 0.25f : 0.05f;
 
     /// <summary>The chance from 0 to 1 that a found item is a material.</summary>
     public float GetMaterialDropRate()
     {
         const float firstChance = 0.4f;
-        int stage = GetCurrentStageLevel(PlayedLadder);
-        return PlayedLadder switch
+        int stage = GetCurrentStageLevel(CurrentLadder);
+        return CurrentLadder switch
         {
             eStageMode.Forest => Math.Clamp(firstChance + stage / 500f, firstChance, 0.6f),
             eStageMode.IceKingdom => Math.Clamp(firstChance + stage / 100f, firstChance, 0.7f),
@@ -24,7 +24,7 @@ public sealed partial class UserData
     {
         const float onePercent = 0.01f;
         const float maxChanceOfS = 0.01f, maxChanceOfA = 0.1f, maxChanceOfB = 0.3f;
-        float stageDoublings = MathF.Log2(GetCurrentStageLevel(PlayedLadder));
+        float stageDoublings = MathF.Log2(GetCurrentStageLevel(CurrentLadder));
         switch (quality)
         {
             case eItemQuality.S:

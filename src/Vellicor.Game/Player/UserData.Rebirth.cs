@@ -10,9 +10,9 @@ public sealed partial class UserData
     const int MaxHours = 4;
 
     /// <summary>The stage ladder on which the party fights.</summary>
-    static eStageMode PlayedLadder => GameManager.Instance.GetCurrentStageMode();
+    static eStageMode CurrentLadder => GameManager.Instance.GetCurrentStageMode();
 
-    public bool CanRebirth() => GetHighestStageSinceRebirth(PlayedLadder) >= CAN_REBIRTH_STAGE;
+    public bool CanRebirth() => GetHighestStageSinceRebirth(CurrentLadder) >= CAN_REBIRTH_STAGE;
 
     /// <summary>
     /// Whether a red dot recommends a rebirth to the player: the party is stuck, and the rebirth points pay for reinforcements that strengthen the heroes as
@@ -48,20 +48,20 @@ public sealed partial class UserData
     /// <summary>The rebirth points for the cleared stages of the ladder on which the party fights, before bonuses.</summary>
     public int GetBaseRebirthPoints()
     {
-        int factorOfLadder = PlayedLadder switch
+        int factorOfLadder = CurrentLadder switch
         {
             eStageMode.IceKingdom => 2,
             eStageMode.Hellfire => 3,
             _ => 1,
         };
-        return GetBaseRebirthPoints(GetHighestStageSinceRebirth(PlayedLadder)) * factorOfLadder;
+        return GetBaseRebirthPoints(GetHighestStageSinceRebirth(CurrentLadder)) * factorOfLadder;
     }
 
     /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetBaseRebirthPoints(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
     /// <summary>A factor for the rebirth points of the ladder on which the party fights, in addition to the factor in <see cref="GetBaseRebirthPoints()"/>.</summary>
-    public static float GetRebirthPointBonus() => PlayedLadder switch
+    public static float GetRebirthPointBonus() => CurrentLadder switch
     {
         eStageMode.IceKingdom => 1.5f,
         eStageMode.Hellfire => 2f,
@@ -71,7 +71,7 @@ public sealed partial class UserData
     /// <summary>The price in jewels of a rebirth with doubled points.</summary>
     public int GetPriceOfDoubleRebirthPoints()
     {
-        int stage = GetHighestStageSinceRebirth(PlayedLadder);
+        int stage = GetHighestStageSinceRebirth(CurrentLadder);
         return stage < 100 ? 5 : (int)Util.ToLong(MathF.Pow(stage / 20f, 1.1f)) + 5;
     }
 

@@ -15,7 +15,7 @@ public sealed class Banner : Component, iShow
     Label timeLabel = null!;
 
     /// <summary>The setting that is 1 if the player doesn't want to see the window again today. Each day has a key of its own.</summary>
-    static string Key => $"Banner{Util.GetStartOfDay(0)}";
+    static string HiddenTodayKey => $"Banner{Util.GetStartOfDay(0)}";
 
     [Window(eWindowType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
@@ -24,7 +24,7 @@ public sealed class Banner : Component, iShow
         var pictureBox = new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight);
         window.picture = Kit.Picture(body.Object, pictureBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         window.timeLabel = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
-        body.Button("오늘 그만 보기", window.OnClick_CheckShow);
+        body.Button("오늘 그만 보기", window.OnClick_HideToday);
         body.MainButton("상점", window.OnClick_GoToStore);
     }, WindowSize.Medium);
 
@@ -32,7 +32,7 @@ public sealed class Banner : Component, iShow
     public static void ShowOncePerRun()
     {
         Shared shared = World.Current.GetSharedState<Shared>();
-        if (shared.wasShown || World.Current.Settings.GetInt(Key) == 1)
+        if (shared.wasShown || World.Current.Settings.GetInt(HiddenTodayKey) == 1)
             return;
         shared.wasShown = true;
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(caller: null, eWindowType.Banner));
@@ -53,10 +53,10 @@ public sealed class Banner : Component, iShow
         timeLabel.Text = showsTime ? Phrase.NameAndValue(Locale.Text("남은 시간"), saleTime) : "";
     }
 
-    public void OnClick_CheckShow()
+    public void OnClick_HideToday()
     {
         SoundManager.PlayButtonClick();
-        World.Settings.SetInt(Key, 1);
+        World.Settings.SetInt(HiddenTodayKey, 1);
         this.CloseContainingWindow(eWindowResult.Close);
     }
 

@@ -28,7 +28,7 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
     {
         Market.ChooseOffersOnNewDay();
         shownDay = Market.savedDay;
-        IAPManager.Instance.Service.UpdateInfoText();
+        IAPManager.Instance.Service.UpdateBalance();
         list.Clear();
         foreach (SpecialMarketInfo offer in Market.GetTodaysOffers())
             SpecialMarketRow.Build(list.Content, list.RowWidth, this, offer);

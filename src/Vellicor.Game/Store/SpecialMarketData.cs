@@ -67,7 +67,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         // All main servers have many more than these few offers, so enough different ones are always found.
         for (int attempt = 0; todaysOffers.Count < OffersPerDay; attempt++)
         {
-            SpecialMarketInfo? offer = FindOffer(DrawOfferOfToday(attempt));
+            SpecialMarketInfo? offer = FindOffer(PickOfferOfToday(attempt));
             if (offer is not null && !todaysOffers.Contains(offer))
                 todaysOffers.Add(offer);
         }
@@ -75,7 +75,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     }
 
     /// <summary>Picks the id of an offer. On the same day, all players get the same ids with the same attempts.</summary>
-    static eSpecialMarketItemID DrawOfferOfToday(int attempt)
+    static eSpecialMarketItemID PickOfferOfToday(int attempt)
     {
         int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
         // The last definition in the table is never offered. This must stay so: with a higher limit, the same seed would result in other offers.

@@ -28,7 +28,7 @@ public sealed class SpecialMarketRow : Component
         char qualityLetter = offer.GetSoldItem()?.QualityLetter ?? 'C';
         cell = listRow.AddCell();
         cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite(), qualityLetter));
-        cell.SetTouchHandler(OnClick_Item);
+        cell.SetTouchHandler(OnClick_Icon);
 
         listRow.AddTitle(offer.GetTitle());
         listRow.AddLine(Locale.Text("{0}회 한정", 1));
@@ -63,7 +63,7 @@ public sealed class SpecialMarketRow : Component
 
     void UpdateIsPayable() => buyButton.IsPayable = IAPManager.Instance.CanPay(offer.GetProduct());
 
-    public void OnClick_Item()
+    public void OnClick_Icon()
     {
         SoundManager.PlayButtonClick();
         ItemInfo? soldItem = offer.GetSoldItem();

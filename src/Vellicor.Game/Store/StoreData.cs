@@ -19,10 +19,10 @@ public sealed class StoreData
     /// <summary>The offers on a tab of the store, in the order in which they are shown.</summary>
     public List<StoreInfo> GetOffers(eStoreType storeType) => [.. GetOfferIDs(storeType).Select(id => offers[(int)id])];
 
-    public void UpdateStoreData()
+    public void UpdatePricesAndGoods()
     {
         foreach (StoreInfo offer in offers)
-            offer.UpdateInfo();
+            offer.UpdatePriceAndGoods();
     }
 
     /// <summary>Starts the wait for the free boxes of a new player.</summary>
@@ -40,12 +40,12 @@ public sealed class StoreData
             return;
         foreach (var (offer, saved) in SavePart.PairWithSavedRecords<StoreInfo, StoreInfoClass>(data, offers))
             offer.LoadSave(saved);
-        ResetEachHalfMonth();
-        UpdateStoreData();
+        ResetPurchasesOnNewHalfMonth();
+        UpdatePricesAndGoods();
     }
 
     /// <summary>Resets the number of purchases of some offers if a new half of a month has begun since the last call.</summary>
-    public void ResetEachHalfMonth()
+    public void ResetPurchasesOnNewHalfMonth()
     {
         DateTime now = Util.GetNowDateTime();
         int firstDayOfHalf = now.Day < SecondHalfDay ? 1 : SecondHalfDay;

@@ -10,7 +10,7 @@ public sealed partial class StoreInfo
     static UserData user => DataManager.Instance.userData;
 
     /// <summary>Computes prices, amounts and limits anew. Called after each purchase and whenever the store opens.</summary>
-    public void UpdateInfo()
+    public void UpdatePriceAndGoods()
     {
         bonus = GetBonus();
         priceAmount = GetCurrentPrice();

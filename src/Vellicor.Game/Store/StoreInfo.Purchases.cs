@@ -12,13 +12,13 @@ public sealed partial class StoreInfo : iWWWResult
     const int DailyPackageType = 0, LiteDailyPackageType = 1;
 
     /// <summary>Counts a purchase, and applies lasting effects such as room for more tickets.</summary>
-    public void DoPurchase()
+    public void CountPurchaseAndApplyEffects()
     {
         if (IsCashJewel && purchaseEventDate.Length == 0)
             purchaseEventDate = Util.Now();
         purchaseCount++;
         totalPurchaseCount++;
-        UpdateInfo();
+        UpdatePriceAndGoods();
         UserSaveData save = user.userSaveData;
         switch (definition.SoldAsset)
         {

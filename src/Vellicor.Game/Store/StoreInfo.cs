@@ -22,7 +22,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     {
         this.storeItemID = storeItemID;
         definition = StoreDefinition.Offers[(int)storeItemID];
-        UpdateInfo();
+        UpdatePriceAndGoods();
     }
 
     public eStoreItemID GetStoreItemID() => storeItemID;

@@ -12,7 +12,7 @@ public sealed partial class StoreUI
     // Build sets these fields.
     TabControl tabs = null!;
     ListPanel assetList = null!, moneyList = null!;
-    Label infoLabel = null!;
+    Label balanceLabel = null!;
 
     [Menu(eMainMenu.Store)]
     static SceneObject Build()
@@ -30,7 +30,7 @@ public sealed partial class StoreUI
 
         var listBox = new Rect(Left, ListTop, Width, ListHeight);
         screen.assetList = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasBackground: false);
-        screen.infoLabel = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
+        screen.balanceLabel = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
         Rect cashListBox = listBox with { Y = ListTop + NoteHeight, Height = ListHeight - NoteHeight };
         screen.moneyList = Kit.List(root, cashListBox, new(Width, MoneyOfferRow.Pitch), hasBackground: false);
         return root;
@@ -69,7 +69,7 @@ public sealed partial class StoreUI
             ListPanel shownList = currentTab == eStoreType.CashShop ? moneyList : assetList;
             shownList.Reposition();
         }
-        infoLabel.Text = IAPManager.Instance.Service.InfoText;
+        balanceLabel.Text = IAPManager.Instance.Service.BalanceText;
     }
 
     int CountVisibleRows() => assetRows.Count(row => row.Object.ActiveSelf) + moneyRows.Count(row => row.Object.ActiveSelf);

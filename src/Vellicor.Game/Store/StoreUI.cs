@@ -39,15 +39,15 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     public void Init()
     {
         Store.StartFirstWaits();
-        Store.ResetEachHalfMonth();
+        Store.ResetPurchasesOnNewHalfMonth();
     }
 
     public void Show(bool reload)
     {
         AssetUI.Instance.RemoveAddedCounters();
         AssetUI.Instance.AddCounters(eAssetType.HonorPoint, eAssetType.ResetTicket);
-        Store.ResetEachHalfMonth();
-        Store.UpdateStoreData();
+        Store.ResetPurchasesOnNewHalfMonth();
+        Store.UpdatePricesAndGoods();
         ShowTab(World.Settings.GetInt(TabKey));
     }
 
@@ -68,10 +68,10 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         World.Settings.SetInt(TabKey, tabIndex);
         bool isCash = currentTab == eStoreType.CashShop;
         if (isCash)
-            IAPManager.Instance.Service.UpdateInfoText();
+            IAPManager.Instance.Service.UpdateBalance();
         assetList.Object.SetActive(!isCash);
         moneyList.Object.SetActive(isCash);
-        infoLabel.Object.SetActive(isCash);
+        balanceLabel.Object.SetActive(isCash);
         ListOffers(currentTab);
         ShowMissionArrow();
     }
@@ -156,7 +156,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     {
         if (!Object.IsActive || !World.EveryFrames(FramesBetweenUpdates))
             return;
-        Store.ResetEachHalfMonth();    // Midnight can pass while the store is open.
+        Store.ResetPurchasesOnNewHalfMonth();    // Midnight can pass while the store is open.
         Refresh();
     }
 

@@ -152,7 +152,7 @@ public sealed class ArtifactTabTests : IDisposable
 
         foreach (UserArtifactInfo artifact in Artifacts.GetUnPurchasedArtifactList().Take(placedCount))
         {
-            artifact.DoPurchase();
+            artifact.MarkAsPurchased();
             artifact.SetAllocated(true);
         }
         ArtifactUI.Instance.Init();
@@ -186,7 +186,7 @@ public sealed class ArtifactTabTests : IDisposable
     static UserArtifactInfo Buy(eArtifactType type)
     {
         UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList().Single(artifact => artifact.artifactType == type);
-        artifact.DoPurchase();
+        artifact.MarkAsPurchased();
         return artifact;
     }
 

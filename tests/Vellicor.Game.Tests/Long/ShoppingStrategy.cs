@@ -121,7 +121,7 @@ static class ShoppingStrategy
         const int wantedSlots = 6;
         if (RuneInventoryManager.Instance.GetTotalColCount() >= wantedSlots || !CanAfford(Jewel, Player.GetAmountForExpandRuneSlot()))
             return;
-        RuneInventoryManager.Instance.DoExpand();
+        RuneInventoryManager.Instance.AskToExpand();
         ClickButton(Captions.AddSlots);
         Windows.CloseAll();
     }

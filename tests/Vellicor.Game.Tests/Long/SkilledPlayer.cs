@@ -183,7 +183,7 @@ sealed class SkilledPlayer
         while (Bag.GetEmptySlotCount() < NeededEmptySlots
             && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
         {
-            Bag.DoExpand();
+            Bag.AskToExpand();
             ClickButton(Captions.AddSlots);
             Windows.CloseAll();
         }

@@ -67,7 +67,7 @@ public class ArtifactTests
         UserArtifactInfo silverArtifact = artifacts.GetUnPurchasedArtifactList()[(int)SilverDrop];
         Assert.Equal((eItemID.EvilEssence, 10), (silverArtifact.GetPurchasePrice().itemID, silverArtifact.GetAmountForPurchase()));
 
-        silverArtifact.DoPurchase();
+        silverArtifact.MarkAsPurchased();
         Assert.Equal(0f, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
         silverArtifact.SetAllocated(true);
         Assert.Equal(silverBonus, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));

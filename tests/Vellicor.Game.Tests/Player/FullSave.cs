@@ -49,7 +49,7 @@ static class FullSave
         knight.EquipItem(items.GetItem(RingTanker, A)!);
 
         UserArtifactInfo artifact = player.userArtifactData.GetUnPurchasedArtifactList()[^1];
-        artifact.DoPurchase();
+        artifact.MarkAsPurchased();
         artifact.SetAllocated(true);
         artifact.IncreaseLevel();
         player.materialStorageData.TryAddRewardForFloor(5, 2);

@@ -57,7 +57,7 @@ public class AchievementTests
     public void An_achievement_is_complete_when_its_last_level_is_paid(eAchievementID id, int level, int count, string lastGoal, long expectedReward)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.DoPurchase());
+        Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.MarkAsPurchased());
         Player.heroData.GetHeroList().ForEach(hero => hero.purchased = hero.GetPurchasePrice() > 0);
         LoadAllAchievements(level, count, achievementCount: (int)Max);
 

@@ -154,7 +154,7 @@ public class MissionTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[0];
-        artifact.DoPurchase();
+        artifact.MarkAsPurchased();
         ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!;
         InventoryManager.Instance.AddNewItem(rune);
         Player.heroData.GetHeroList().Find(hero => !hero.purchased)!.purchased = true;

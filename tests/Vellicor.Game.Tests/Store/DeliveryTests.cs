@@ -18,7 +18,7 @@ public sealed class DeliveryTests : IDisposable
     public void Each_offer_of_the_store_delivers_what_its_title_says()
     {
         Save.realMaxStageLevel = 12_000;
-        User.storeData.UpdateStoreData();
+        User.storeData.UpdatePricesAndGoods();
         foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetOffers))
         {
             string title = offer.GetTitle();
@@ -76,7 +76,7 @@ public sealed class DeliveryTests : IDisposable
     public void Random_boxes_for_money_keep_their_odds(eStoreItemID box, float randomValue, bool isRaidItem, int reinforceLevel)
     {
         play.World.Random.QueueValues(randomValue);
-        ItemInfo item = RandomBoxes.DrawItems(User.storeData.FindOffer(box)!)[0];
+        ItemInfo item = RandomBoxes.PickContents(User.storeData.FindOffer(box)!)[0];
         Assert.Equal((isRaidItem, reinforceLevel, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
     }
 

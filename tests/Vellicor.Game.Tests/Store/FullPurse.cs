@@ -14,7 +14,7 @@ sealed class FullPurse(IWeb server) : IWeb
     public static void Give(Headless play)
     {
         play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
-        IAPManager.Instance.Service.UpdateInfoText();
+        IAPManager.Instance.Service.UpdateBalance();
         play.StepUntil(() => IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6), seconds: 60f);
     }
 

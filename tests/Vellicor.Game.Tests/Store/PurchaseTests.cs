@@ -21,22 +21,22 @@ public class PurchaseTests
 
     /// <summary>A purchase service whose payments end as a test says.</summary>
     /// <param name="ends">The results that the service reports for each payment. It reports none for an empty list.</param>
-    sealed class ScriptedService(params PaymentEnd[] ends) : IPurchaseService
+    sealed class ScriptedService(params PaymentResult[] ends) : IPurchaseService
     {
         public static readonly Receipt Receipt = new("jewel1", "t1", "");
 
         public IReadOnlyList<StoreProduct> Products { get; } = [new("jewel1", 1m, "XXX", "1")];
         public IReadOnlyList<Receipt> OpenReceipts { get; private set; } = [];
-        public string InfoText => "";
+        public string BalanceText => "";
         public bool CanTakeMinutes => true;
-        public void UpdateInfoText() { }
+        public void UpdateBalance() { }
         public string? GetRefusal(StoreProduct product) => null;
         public bool CanPay(StoreProduct product) => true;
         public void CloseReceipt(Receipt receipt) => OpenReceipts = [];
 
-        public void Buy(StoreProduct product, Action<PaymentEnd> ended)
+        public void Buy(StoreProduct product, Action<PaymentResult> ended)
         {
-            foreach (PaymentEnd end in ends)
+            foreach (PaymentResult end in ends)
             {
                 OpenReceipts = end.Receipt is null ? [] : [end.Receipt];
                 ended(end);
@@ -45,7 +45,7 @@ public class PurchaseTests
     }
 
     /// <summary>Only after a payment without an end, the player is told that the goods may still come.</summary>
-    public static TheoryData<string, PaymentEnd[], eWindowResult, int, string[]> Payments => new()
+    public static TheoryData<string, PaymentResult[], eWindowResult, int, string[]> Payments => new()
     {
         // name           results of the payment                                    result of the window        purchases  toasts
         { "paid",         [new(ScriptedService.Receipt)],                             eWindowResult.Confirm, 1,         [] },
@@ -57,7 +57,7 @@ public class PurchaseTests
     };
 
     [Theory, MemberData(nameof(Payments))]
-    public void The_end_of_a_payment_is_reported_once(string name, PaymentEnd[] ends, eWindowResult windowResult, int purchases, string[] toasts)
+    public void The_end_of_a_payment_is_reported_once(string name, PaymentResult[] ends, eWindowResult windowResult, int purchases, string[] toasts)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
         IAPManager.Instance.Service = new ScriptedService(ends);
@@ -84,7 +84,7 @@ public class PurchaseTests
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
         IWeb server = play.World.GetService<IWeb>();
         var caller = new Caller();
-        IAPManager.Instance.Service = new ScriptedService(new PaymentEnd(ScriptedService.Receipt));
+        IAPManager.Instance.Service = new ScriptedService(new PaymentResult(ScriptedService.Receipt));
         Buy(caller);
         play.World.SetService<IWeb>(new NoServer());
         play.Step(5f);
@@ -119,9 +119,9 @@ public class PurchaseTests
         play.Step(100f);
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
         Assert.Empty(IAPManager.Instance.Service.OpenReceipts);
-        IAPManager.Instance.Service.UpdateInfoText();
+        IAPManager.Instance.Service.UpdateBalance();
         play.Step(1f);
-        Assert.Contains((coinsBefore - Price).ToNumberFormat(), IAPManager.Instance.Service.InfoText);
+        Assert.Contains((coinsBefore - Price).ToNumberFormat(), IAPManager.Instance.Service.BalanceText);
     }
 
     /// <summary>The game ends before the payment is verified, and then another account is used on the same machine.</summary>
@@ -142,9 +142,9 @@ public class PurchaseTests
         play.TouchToStart();
         play.Step(2f);
         Assert.NotEqual(payingUser, DataManager.GetUserNo());
-        IAPManager.Instance.Service.UpdateInfoText();
+        IAPManager.Instance.Service.UpdateBalance();
         play.Step(1f);
-        Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.InfoText);
+        Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.BalanceText);
 
         play = play.StartAgain(hoursLater: 0f);
         play.ChooseAccount(server: 0);

@@ -123,7 +123,7 @@ public sealed class StoreScreenTests : IDisposable
         GetOffer(CashToJewel1).purchaseCount = 2;
         User.userSaveData.storeResetDay = 15;
         play.Step(1f);
-        GetOffer(CashToJewel1).DoPurchase();
+        GetOffer(CashToJewel1).CountPurchaseAndApplyEffects();
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         StoreUI.Open(eStoreType.CashShop);
         Assert.Equal(1, GetOffer(CashToJewel1).purchaseCount);

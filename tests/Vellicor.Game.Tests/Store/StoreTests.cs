@@ -24,7 +24,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         User.userSaveData.realMaxStageLevel = 250;
-        Store.UpdateStoreData();
+        Store.UpdatePricesAndGoods();
         StoreInfo offer = GetOffer(id);
         Assert.Equal((tab, price, goods, amount), (offer.GetStoreType(), offer.GetPriceAmount(), offer.GetSoldAsset(), offer.GetSoldAmount()));
     }
@@ -83,7 +83,7 @@ public class StoreTests
         StoreInfo? materialBox = offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC);
         Assert.Equal(sellsScrolls, offers.Exists(offer => offer.GetStoreItemID() == RandomScrollBox));
         Assert.Equal(sellsRawCrystals, ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!));
-        Assert.Equal(materialsInBox, materialBox is null ? 0 : RandomBoxes.DrawItems(materialBox).Count);
+        Assert.Equal(materialsInBox, materialBox is null ? 0 : RandomBoxes.PickContents(materialBox).Count);
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         User.userSaveData.liteDailyJewelPackageFinishTime = endBefore;
-        GetOffer(LiteDailyJewelPackage).DoPurchase();
+        GetOffer(LiteDailyJewelPackage).CountPurchaseAndApplyEffects();
         Assert.Equal(endAfter, User.userSaveData.liteDailyJewelPackageFinishTime);
     }
 
@@ -152,7 +152,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         for (int i = 0; i < 2; i++)
-            GetOffer(CashToJewel1).DoPurchase();
+            GetOffer(CashToJewel1).CountPurchaseAndApplyEffects();
         User.userSaveData.storeResetDay = lastReset;
         TimeManager.serverTime = new DateTime(2026, 3, day);
         Store.LoadSave(Store.ToJson());
@@ -166,7 +166,7 @@ public class StoreTests
         StoreInfo offer = GetOffer(MonthlyPackage);
         Assert.Equal(eItemID.LegendJewel6, offer.GetPackageContents()[0].itemID);
         TimeManager.serverTime = new DateTime(2026, 2, 1);
-        Store.UpdateStoreData();
+        Store.UpdatePricesAndGoods();
         Assert.Equal(eItemID.LegendJewel98, offer.GetPackageContents()[0].itemID);
     }
 
@@ -179,18 +179,18 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         StoreInfo offer = GetOffer(CashToJewel3);
         for (int i = 0; i < purchasesBefore; i++)
-            offer.DoPurchase();
+            offer.CountPurchaseAndApplyEffects();
         offer.LetNextPurchaseCountTwice();
 
         StartNextHalfMonth();
         Assert.True(offer.HasBonusNow);
         StartNextHalfMonth();
         Assert.True(offer.HasBonusNow);
-        offer.DoPurchase();
+        offer.CountPurchaseAndApplyEffects();
         StartNextHalfMonth();
         Assert.False(offer.HasBonusNow);
 
-        offer.DoPurchase();
+        offer.CountPurchaseAndApplyEffects();
         Assert.True(offer.HasBonusNow);
         StartNextHalfMonth();
         Assert.False(offer.HasBonusNow);
@@ -198,7 +198,7 @@ public class StoreTests
         static void StartNextHalfMonth()
         {
             User.userSaveData.storeResetDay = 0;
-            Store.ResetEachHalfMonth();
+            Store.ResetPurchasesOnNewHalfMonth();
         }
     }
 

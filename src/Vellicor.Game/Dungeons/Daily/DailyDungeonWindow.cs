@@ -40,7 +40,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         SetBusy(false);
         potionSlots.EmptyAllSlots();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
-        UpdateInfo();
+        UpdateStartOrClosedTime();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -120,10 +120,10 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     protected override void OnFixedStep()
     {
         if (Object.IsActive && !IsBusy && World.EveryFrames(FramesBetweenUpdates))
-            UpdateInfo();
+            UpdateStartOrClosedTime();
     }
 
-    void UpdateInfo()
+    void UpdateStartOrClosedTime()
     {
         bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
@@ -149,7 +149,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     void Start()
     {
-        UpdateInfo();    // If the run can't start any more, the window shows why.
+        UpdateStartOrClosedTime();    // If the run can't start any more, the window shows why.
         if (IsOpen && FulfilsConditions)
             PrepareStart();
     }

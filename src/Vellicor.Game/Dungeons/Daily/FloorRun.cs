@@ -21,7 +21,7 @@ sealed class FloorRun
     public int BackgroundIndex { get; set; }
 
     /// <summary>Everything that this run has put into the temporary storage, with one entry for each kind of asset.</summary>
-    public List<AssetInfoClass> Gains => Reward.Sum(storedAssets);
+    public List<AssetInfoClass> GainedAssets => Reward.Sum(storedAssets);
 
     public void CompleteFloor() => ClearedFloors = Floor;
 

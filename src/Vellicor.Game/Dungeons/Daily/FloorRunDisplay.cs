@@ -57,7 +57,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
 
     /// <summary>Shows the counter with the amount 0.</summary>
     /// <param name="sprite">The picture of what the run brings: gold or boxes.</param>
-    public static void Show(Atlas? atlas, string sprite)
+    public static void ShowCounter(Atlas? atlas, string sprite)
     {
         Instance.Object.SetActive(true);
         Instance.opponentButton.SetActive(false);

@@ -51,7 +51,7 @@ public sealed partial class GameManager
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1/{FloorsOfBasement}", minePictures[0], eBGTheme.None);
             ShowPicture(minePictures, 0);
-            FloorRunDisplay.Show(Kit.Icons, "chest");
+            FloorRunDisplay.ShowCounter(Kit.Icons, "chest");
         },
         createTeams: StartBasementFloor,
         begin: () =>

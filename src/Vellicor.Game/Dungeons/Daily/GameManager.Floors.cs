@@ -23,7 +23,7 @@ public sealed partial class GameManager
     {
         StopBattleAndClearField();
         eBattleResult result = HasClearedFloors ? eBattleResult.Win : eBattleResult.Lose;
-        BattleResultBanner.Instance.ShowBattleResult(result, floorRun.Gains, "보상은 얼음 왕국의 임시 창고에 있습니다.");
+        BattleResultBanner.Instance.ShowBattleResult(result, floorRun.GainedAssets, "보상은 얼음 왕국의 임시 창고에 있습니다.");
     }
 
     /// <summary>Hides the display of the run and forgets its progress. Called when the player returns to the ladder.</summary>

@@ -58,7 +58,7 @@ public sealed partial class GameManager
         begin: () =>
         {
             ShowPotions();
-            FloorRunDisplay.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+            FloorRunDisplay.ShowCounter(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         });
 
     /// <summary>Called when the fight on a floor is over. Leads to the next floor after a victory, and otherwise ends the run and pays the gold.</summary>

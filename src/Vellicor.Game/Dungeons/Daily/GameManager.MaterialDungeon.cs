@@ -29,7 +29,7 @@ public sealed partial class GameManager
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             ShowPicture(dungeonPictures, 0);
-            FloorRunDisplay.Show(Kit.Icons, "chest");
+            FloorRunDisplay.ShowCounter(Kit.Icons, "chest");
         },
         createTeams: () => StartFloorWave(CreateMaterialDungeonTeams),
         begin: () =>

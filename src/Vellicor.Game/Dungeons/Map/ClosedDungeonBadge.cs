@@ -31,7 +31,7 @@ public sealed class ClosedDungeonBadge : Component
         return badge;
     }
 
-    public void UpdateInfo()
+    public void UpdateTimeUntilOpen()
     {
         string timeUntilOpen = getTimeUntilOpen();
         content.SetActive(timeUntilOpen.Length > 0);
@@ -39,11 +39,11 @@ public sealed class ClosedDungeonBadge : Component
     }
 
     /// <summary>Called when the player opens the map.</summary>
-    protected override void OnActivate() => UpdateInfo();
+    protected override void OnActivate() => UpdateTimeUntilOpen();
 
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(FramesBetweenUpdates))
-            UpdateInfo();
+            UpdateTimeUntilOpen();
     }
 }

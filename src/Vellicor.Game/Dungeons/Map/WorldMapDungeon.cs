@@ -32,7 +32,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         FillRewards();
         FillItemConversions();
         tabs.SetActiveTab(PreparationTab, setActive: true, fireChangedTabEvent: true);
-        UpdateInfo();
+        UpdateButtonsAndConversions();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -47,7 +47,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         // The dungeon may have opened by itself since the button was last updated.
         if (!Dungeon.CanEnter())
             Payment.TryBuy(caller: null, ResetTicket, Dungeon.GetResetPrice(), Dungeon.Reopen);
-        UpdateInfo();
+        UpdateButtonsAndConversions();
     }
 
     /// <summary>
@@ -114,7 +114,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         if (IsBusy && dots.TryAddDot(World.DeltaTime))
             startButton.KitButton.Caption!.Text = Locale.Text("로딩중") + dots.Text;
         else if (!IsBusy && World.EveryFrames(FramesBetweenUpdates))
-            UpdateInfo();
+            UpdateButtonsAndConversions();
     }
 
     /// <summary>Pays the ticket, uses up the potions and closes the window, which starts the battle.</summary>
@@ -141,7 +141,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
-    void UpdateInfo()
+    void UpdateButtonsAndConversions()
     {
         // When the window opens, the map may not have received the list of other players yet.
         if (friendRows.Count == 0)

@@ -20,20 +20,20 @@ public sealed class PotionSlot : Component
     public void SetPotion(ItemInfo potion)
     {
         ChosenPotion = potion;
-        UpdateInfo();
+        UpdatePotionAndButtons();
     }
 
     public void SetEmpty()
     {
         ChosenPotion = null;
-        UpdateInfo();
+        UpdatePotionAndButtons();
     }
 
     /// <summary>Sets whether the potion can't be changed, because a run is about to start.</summary>
     public void SetLocked(bool isLocked)
     {
         this.isLocked = isLocked;
-        UpdateInfo();
+        UpdatePotionAndButtons();
     }
 
     internal static PotionSlot Build(SceneObject root, float x, float y, PotionSlots slots)
@@ -48,11 +48,11 @@ public sealed class PotionSlot : Component
         slot.plusIcon = Kit.Icon(cell.Object, new Rect(plusPosition, plusPosition, PlusSize, PlusSize), "plus");
         var removeButtonBox = new Rect(Size - RemoveButtonSize, 0f, RemoveButtonSize, RemoveButtonSize);
         slot.removeButton = Kit.SquareButton(cell.Object, removeButtonBox, "close", slot.OnClick_Remove, "button close");
-        slot.UpdateInfo();
+        slot.UpdatePotionAndButtons();
         return slot;
     }
 
-    void UpdateInfo()
+    void UpdatePotionAndButtons()
     {
         cell.Show(ChosenPotion is null ? null : ChosenPotion.GetCellContent() with { Count = "" });
         plusIcon.Object.SetActive(ChosenPotion is null && !isLocked);

@@ -57,7 +57,7 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         list.Reposition();
         discardAllButton.IsEnabled = boxes.Count > 0;
         claimAllButton.IsEnabled = boxes.Count > 0;
-        UpdateInfo();
+        UpdateCapacity();
     }
 
     /// <summary>Called when the window of a box has closed. Its contents may have changed.</summary>
@@ -99,10 +99,10 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     void ExpandStorage()
     {
         kind.Expand(user);
-        UpdateInfo();
+        UpdateCapacity();
     }
 
-    void UpdateInfo()
+    void UpdateCapacity()
     {
         int capacity = kind.GetCapacity(user);
         boxCountLabel.Text = Phrase.NameAndValue(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");

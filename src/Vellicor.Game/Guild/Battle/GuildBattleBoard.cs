@@ -98,7 +98,7 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     {
         if (requestsStanding || Guild.army.HasStandingRequestFailed)
             Guild.army.RequestStanding();
-        UpdateInfo();
+        UpdateTicketsAndCards();
     }
 
     /// <summary>Requests the guild's ranks because the player has touched a refresh button.</summary>
@@ -132,15 +132,15 @@ public sealed class GuildBattleBoard : Component, iWindowListener
             Guild.army.RefreshTeams();
         }
         if (World.EveryFrames(UpdateInterval))
-            UpdateInfo();
+            UpdateTicketsAndCards();
     }
 
-    void UpdateInfo()
+    void UpdateTicketsAndCards()
     {
         RequestTicketsOfNewDay();
         UpdateTicketInfo();
         foreach (GuildBattleCard card in cards)
-            card.UpdateInfo();
+            card.UpdateRankAndButton();
     }
 
     /// <summary>Requests the new day's tickets from the server when midnight has passed while the tab was open.</summary>

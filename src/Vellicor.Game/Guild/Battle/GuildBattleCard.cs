@@ -71,7 +71,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
             searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
     }
 
-    public void UpdateInfo()
+    public void UpdateRankAndButton()
     {
         int guildRank = Guild.army.Standing?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
         rankLabel.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(guildRank));

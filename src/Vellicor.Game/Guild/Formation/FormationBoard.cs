@@ -24,7 +24,7 @@ sealed class FormationBoard : Component
     public bool IsChoosingPosition { get => positions.IsWaitingForHero; set => positions.SetWaitingForHero(value); }
 
     /// <summary>Shows the formation after it has changed.</summary>
-    public void UpdateInfo()
+    public void ShowFormation()
     {
         positions.UpdateHeroes();
         for (int i = 0; i < nameLabels.Length; i++)

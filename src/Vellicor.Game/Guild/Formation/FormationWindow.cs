@@ -104,7 +104,7 @@ public abstract class FormationWindow : Component
     {
         selectedMember = member;
         board.IsChoosingPosition = member is not null;
-        board.UpdateInfo();
+        board.ShowFormation();
         foreach (GuildBattleMemberRow row in memberRows)
         {
             row.IsSelected = row.Member == member;

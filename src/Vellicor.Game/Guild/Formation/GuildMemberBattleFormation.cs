@@ -43,6 +43,6 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         loadingPanel.Object.SetActive(false);
         board.Object.SetActive(true);
         board.Formation.Load(answer.position?.positionList ?? [], Army.GetBattleMembers());
-        board.UpdateInfo();
+        board.ShowFormation();
     }
 }

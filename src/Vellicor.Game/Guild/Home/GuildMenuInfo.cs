@@ -58,7 +58,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
     public void Show()
     {
         list.Scroll.ResetView();
-        UpdateInfo();
+        ShowGuild();
     }
 
     public void OnClick_GuildHelp()
@@ -73,7 +73,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
         if (windowType != eWindowType.GuildManage)
             return;
         if (Guild.IsJoinedGuild())
-            UpdateInfo();
+            ShowGuild();
         else
             WorldMapGuild.Instance.Hide();
     }
@@ -81,15 +81,15 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
     protected override void OnFrame()
     {
         if (World.EveryFrames(CheckInterval) && shownGuild != Guild.guildInfo)
-            UpdateInfo();
+            ShowGuild();
     }
 
-    void UpdateInfo()
+    void ShowGuild()
     {
         shownGuild = Guild.guildInfo;
         header.ShowOwnGuild();
         foreach (GuildLevelRow row in levelRows)
-            row.UpdateInfo();
+            row.ShowWhetherReached();
     }
 
     void Open(eWindowType window)

@@ -41,21 +41,21 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
     /// <summary>Builds the guild's header with three buttons right of it.</summary>
     void BuildTopRow(Rect area)
     {
-        (string Icon, Action Clicked)[] buttons = [("hero", OnClick_ChangeHero), ("book", OnClick_GuildNews), ("search", OnClick_ShowGuildList)];
+        (string Icon, Action OnClicked)[] buttons = [("hero", OnClick_ChangeHero), ("book", OnClick_GuildNews), ("search", OnClick_ShowGuildList)];
         float buttonsWidth = buttons.Length * (Gap + ButtonSize);
         header = GuildHeader.Build(Object, area with { Width = area.Width - buttonsWidth });
 
         float buttonX = area.Right - buttonsWidth + Gap;
-        foreach (var (icon, clicked) in buttons)
+        foreach (var (icon, onClicked) in buttons)
         {
-            Kit.SquareButton(Object, new Rect(buttonX, area.Y + 2f, ButtonSize, ButtonSize), icon, clicked, "button secondary");
+            Kit.SquareButton(Object, new Rect(buttonX, area.Y + 2f, ButtonSize, ButtonSize), icon, onClicked, "button secondary");
             buttonX += ButtonSize + Gap;
         }
     }
 
     public void Show()
     {
-        UpdateInfo();
+        ShowGuild();
         chat.Show();
         if (!refreshLimiter.TryAcquire())
             return;
@@ -71,7 +71,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.ChangeRepresentationHero)
-            UpdateInfo();
+            ShowGuild();
     }
 
     protected override void OnFrame()
@@ -80,10 +80,10 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
             return;
         bool haveMembersChanged = shownMembers != Guild.guildInfo.guildMemerList;
         if (haveMembersChanged)
-            UpdateInfo();
+            ShowGuild();
     }
 
-    void UpdateInfo()
+    void ShowGuild()
     {
         UserGuildInfo guild = Guild.guildInfo;
         shownMembers = guild.guildMemerList;

@@ -23,7 +23,7 @@ public sealed class GuildLevelRow : Component
     }
 
     /// <summary>Shows whether the guild has reached the level by now.</summary>
-    public void UpdateInfo()
+    public void ShowWhetherReached()
     {
         bool isReached = guildInfo.HasReachedLevel(level);
         reachedTick.SetActive(isReached);
@@ -44,7 +44,7 @@ public sealed class GuildLevelRow : Component
         levelRow.rewardLabel = row.AddLine(guildInfo.GetLevelRewardText(level), TextFit.WrapAndShrink);
         levelRow.rewardLabel.Style = Theme.Hint with { LineHeight = 1.15f };
         levelRow.reachedTick = row.AddIcon("check").Object;
-        levelRow.UpdateInfo();
+        levelRow.ShowWhetherReached();
         return levelRow;
     }
 }

@@ -29,14 +29,14 @@ public sealed class GuildListRow : Component
         SceneObject column = row.AddEmptyPart(ButtonWidth, countHeight + ButtonHeight);
         string memberCount = $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}";
         Kit.Label(column, new Rect(0f, 0f, ButtonWidth, countHeight), memberCount, Theme.Value, TextAlign.Centre);
-        guildRow.BuildButton(column, countHeight, clicked: () => join(guild));
+        guildRow.BuildButton(column, countHeight, onClicked: () => join(guild));
         return guildRow;
     }
 
-    void BuildButton(SceneObject parent, float y, Action clicked)
+    void BuildButton(SceneObject parent, float y, Action onClicked)
     {
         string caption = guild.guildManualJoin ? "가입 신청" : "즉시 가입";
-        joinButton = Kit.Button(parent, new Rect(0f, y, ButtonWidth, ButtonHeight), caption, clicked);
+        joinButton = Kit.Button(parent, new Rect(0f, y, ButtonWidth, ButtonHeight), caption, onClicked);
         joinButton.BackgroundName = "button price";
         joinButton.Caption!.Style = joinButton.Caption.Style with { Size = 20f };    // small enough for both captions
     }

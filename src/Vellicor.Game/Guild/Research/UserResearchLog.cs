@@ -24,7 +24,7 @@ public sealed class UserResearchLog : Component, iShow<MemberResearchInfo>
         foreach (UserGuildResearchUserLogInfoClass log in research.logList ?? [])
             rows.Add((log, AddMember(log)));
         list.Reposition();
-        UpdateInfo();
+        UpdateRemainingTimes();
     }
 
     PersonRow AddMember(UserGuildResearchUserLogInfoClass log)
@@ -43,10 +43,10 @@ public sealed class UserResearchLog : Component, iShow<MemberResearchInfo>
     protected override void OnFrame()
     {
         if (World.EveryFrames(UpdateInterval))
-            UpdateInfo();
+            UpdateRemainingTimes();
     }
 
-    void UpdateInfo()
+    void UpdateRemainingTimes()
     {
         foreach (var (log, row) in rows)
         {

@@ -103,7 +103,7 @@ public sealed partial class InventoryUI
     void OnClick_BuyRow()
     {
         SoundManager.PlayButtonClick();
-        InventoryManager.Instance.DoExpand();
+        InventoryManager.Instance.AskToExpand();
     }
 
     /// <summary>Opens a window. While the window with the heroes' equipment is open, only sorting and dismantling are available.</summary>

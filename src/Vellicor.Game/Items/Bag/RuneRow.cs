@@ -147,6 +147,6 @@ public sealed class RuneRow : Component
     static void OnClick_BuySlot()
     {
         SoundManager.PlayButtonClick();
-        RuneInventoryManager.Instance.DoExpand();
+        RuneInventoryManager.Instance.AskToExpand();
     }
 }

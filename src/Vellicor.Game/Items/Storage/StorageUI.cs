@@ -87,7 +87,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
     void OnClick_ExpandStorage()
     {
         SoundManager.PlayButtonClick();
-        StorageManager.Instance.DoExpand();
+        StorageManager.Instance.AskToExpand();
     }
 
     void OpenWindow(eWindowType window)

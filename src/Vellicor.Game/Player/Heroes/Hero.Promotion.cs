@@ -8,7 +8,6 @@ public sealed partial class Hero
     ItemInfo? essenceItem, upgradeMaterialItem;
 
     static bool IsFirstPromotion => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote;
-    static bool IsFirstServer => DataManager.IsFirstMainServer;
 
     /// <summary>Whether the hero hasn't reached the highest grade, and the player can pay for the next one.</summary>
     public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionPrice())
@@ -26,7 +25,7 @@ public sealed partial class Hero
             return priceOfFirstPromotion;
 
         float presentGrade = GetGrade();
-        return IsFirstServer
+        return DataManager.IsFirstMainServer
             ? Util.ToLong(presentGrade * presentGrade * 15_000f)
             : Util.ToLong(presentGrade * presentGrade * presentGrade * 20_000f);
     }
@@ -60,6 +59,6 @@ public sealed partial class Hero
         if (IsFirstPromotion)
             return 1;
 
-        return factor * (IsFirstServer ? grade : (int)MathF.Ceiling(MathF.Pow(grade, 1.5f)));
+        return factor * (DataManager.IsFirstMainServer ? grade : (int)MathF.Ceiling(MathF.Pow(grade, 1.5f)));
     }
 }

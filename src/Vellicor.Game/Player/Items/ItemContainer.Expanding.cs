@@ -18,7 +18,7 @@ public abstract partial class ItemContainer<T>
     public bool CanExpand => GetTotalRowCount() < MaxRows;
 
     /// <summary>Asks the player whether to buy the next row.</summary>
-    public void DoExpand()
+    public void AskToExpand()
     {
         if (!CanExpand)
             return;

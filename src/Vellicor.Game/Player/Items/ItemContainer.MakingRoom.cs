@@ -8,7 +8,7 @@ public abstract partial class ItemContainer<T>
 
     /// <summary>Another row of slots, which the player can buy.</summary>
     protected WayToMakeRoom WayToExpand =>
-        new(Locale.Text("슬롯 {0}칸 확장: {1}", Columns, Phrase.Amount(eAssetType.Jewel, NextRowPrice)), DoExpand);
+        new(Locale.Text("슬롯 {0}칸 확장: {1}", Columns, Phrase.Amount(eAssetType.Jewel, NextRowPrice)), AskToExpand);
 
     /// <param name="window">The window that dismantles items of this container.</param>
     protected static WayToMakeRoom CreateWayToDismantle(eWindowType window) =>

@@ -32,7 +32,6 @@ public abstract partial class ItemContainer<T>
         items.Clear();
         items.AddRange(sortedItems);
         MarkChanged();
-
     }
 
     /// <summary>The key that the player has chosen, or −1. The options before <see cref="ByKind"/> are directions.</summary>

@@ -61,7 +61,7 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
     public void SwapRune() => Version++;
 
     /// <summary>Asks the player whether to buy another slot.</summary>
-    public void DoExpand() => Payment.AskToBuy(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
+    public void AskToExpand() => Payment.AskToBuy(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
     {
         player.IncreaseRuneInventoryCol();
         Version++;

@@ -96,7 +96,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public Atlas GetItemAtlasForUpgrade(int index) => GetItemForUpgrade()[index].GetAtlas();
     public string GetItemIconForUpgrade(int index) => GetItemForUpgrade()[index].GetSprite();
 
-    public void DoPurchase() => purchased = true;
+    public void MarkAsPurchased() => purchased = true;
     public void SetAllocated(bool allocated) => this.allocated = allocated;
 
     /// <summary>The price of the artifact: jewels, or pieces of its first material.</summary>

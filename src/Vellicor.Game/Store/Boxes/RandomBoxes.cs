@@ -17,7 +17,7 @@ public static class RandomBoxes
     public static readonly int[] PercentOfScrollGrades = [50, 35, 15];
 
     /// <summary>The number of failed attempts to pick an item after which a box counts as empty.</summary>
-    const int MaxDraws = 20;
+    const int MaxAttempts = 20;
 
     const int ScrollKinds = 3;
 
@@ -52,15 +52,15 @@ public static class RandomBoxes
     };
 
     /// <summary>Picks the contents of a box. The list is empty if the offer isn't a box.</summary>
-    public static List<ItemInfo> DrawItems(StoreInfo offer)
+    public static List<ItemInfo> PickContents(StoreInfo offer)
     {
         eStoreItemID box = offer.GetStoreItemID();
         if (materials.ContainsKey(box))
-            return DrawMaterials(box);
-        return offer.GetSoldAsset() == eAssetType.RandomBox ? [DrawItem(box)] : [];
+            return PickMaterials(box);
+        return offer.GetSoldAsset() == eAssetType.RandomBox ? [PickItem(box)] : [];
     }
 
-    static List<ItemInfo> DrawMaterials(eStoreItemID box)
+    static List<ItemInfo> PickMaterials(eStoreItemID box)
     {
         List<ItemInfo> pickedMaterials = [];
         foreach (var (id, quality, minCount, maxCount) in materials[box])
@@ -76,12 +76,12 @@ public static class RandomBoxes
         return pickedMaterials;
     }
 
-    static ItemInfo DrawItem(eStoreItemID box)
+    static ItemInfo PickItem(eStoreItemID box)
     {
         // An attempt fails if the picked kind of item doesn't exist in the picked quality.
-        for (int attempt = 0; attempt < MaxDraws; attempt++)
+        for (int attempt = 0; attempt < MaxAttempts; attempt++)
         {
-            ItemInfo? item = TryDrawItem(box);
+            ItemInfo? item = TryPickItem(box);
             if (item is null)
                 continue;
             int reinforceLevel = GetReinforceLevel(box);
@@ -95,26 +95,26 @@ public static class RandomBoxes
         throw new InvalidOperationException($"The box {box} is empty.");
     }
 
-    static ItemInfo? TryDrawItem(eStoreItemID box) => box switch
+    static ItemInfo? TryPickItem(eStoreItemID box) => box switch
     {
         RandomRuneB => Items.GetRandomRune(B),
         RandomWeaponB => Items.GetRandomWeapon(B, fromWorldMap: false),
         RandomArmorB => Items.GetRandomArmor(B, fromWorldMap: false),
         RandomAccessoryB => Items.GetRandomAccessory(B),
         RandomJewel1 => Items.GetRandomJewel(A),
-        RandomRuneAS1 or RandomRuneAS2 => Items.GetRandomRune(DrawQualityAOrS()),
-        RandomWeaponAS1 or RandomWeaponAS2 => Items.GetRandomWeapon(DrawQualityAOrS(), fromWorldMap: false),
-        RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(DrawQualityAOrS(), fromWorldMap: false),
-        RandomAccessoryAS1 or RandomAccessoryAS2 => Items.GetRandomAccessory(DrawQualityAOrS()),
-        RandomJewel2 or RandomJewel3 => Items.GetRandomJewel(DrawQualityAOrS()),
-        RandomBoxSWeapon30 => DrawPercent() < PercentOfRaidItems
+        RandomRuneAS1 or RandomRuneAS2 => Items.GetRandomRune(PickQualityAOrS()),
+        RandomWeaponAS1 or RandomWeaponAS2 => Items.GetRandomWeapon(PickQualityAOrS(), fromWorldMap: false),
+        RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(PickQualityAOrS(), fromWorldMap: false),
+        RandomAccessoryAS1 or RandomAccessoryAS2 => Items.GetRandomAccessory(PickQualityAOrS()),
+        RandomJewel2 or RandomJewel3 => Items.GetRandomJewel(PickQualityAOrS()),
+        RandomBoxSWeapon30 => RollPercent() < PercentOfRaidItems
             ? Items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None)
             : Items.GetRandomWeapon(S, fromWorldMap: true),
-        RandomBoxSArmor30 => DrawPercent() < PercentOfRaidItems
+        RandomBoxSArmor30 => RollPercent() < PercentOfRaidItems
             ? Items.GetRandomRaidItem(eEquipmentCategoryType.Armor, eEquipmentType.None)
             : Items.GetRandomArmor(S, fromWorldMap: true),
         RandomBoxSAccessory30 => Items.GetRandomAccessory(S),
-        RandomScrollBox => DrawScroll(),
+        RandomScrollBox => PickScroll(),
         _ => null,
     };
 
@@ -123,30 +123,30 @@ public static class RandomBoxes
     public static List<ItemInfo> GetScrolls(int grade) =>
         [.. Enumerable.Range(0, ScrollKinds).Select(kind => Items.GetItem(GetScrollID(grade, kind))!)];
 
-    static ItemInfo? DrawScroll()
+    static ItemInfo? PickScroll()
     {
-        int grade = DrawScrollGrade();
+        int grade = PickScrollGrade();
         const int percentOfKind = 33;    // and 34 for the last kind
-        int kind = Math.Min(DrawPercent() / percentOfKind, ScrollKinds - 1);
+        int kind = Math.Min(RollPercent() / percentOfKind, ScrollKinds - 1);
         return Items.GetItem(GetScrollID(grade, kind));
     }
 
     static eItemID GetScrollID(int grade, int kind) => MagicScrollSplash + grade * ScrollKinds + kind;
 
-    static int DrawScrollGrade()
+    static int PickScrollGrade()
     {
         const int lowGrade = 0, middleGrade = 1, highGrade = 2;
         int percentOfHigh = PercentOfScrollGrades[highGrade];
         int percentOfMiddle = PercentOfScrollGrades[middleGrade];
 
-        int percent = DrawPercent();
+        int percent = RollPercent();
         if (percent < percentOfHigh)
             return highGrade;
         return percent < percentOfHigh + percentOfMiddle ? middleGrade : lowGrade;
     }
 
-    static eItemQuality DrawQualityAOrS() => DrawPercent() < PercentOfQualityS ? S : A;
+    static eItemQuality PickQualityAOrS() => RollPercent() < PercentOfQualityS ? S : A;
 
     /// <summary>A random number from 0 to 99.</summary>
-    static int DrawPercent() => random.Range(0, 100);
+    static int RollPercent() => random.Range(0, 100);
 }

@@ -34,11 +34,11 @@ public sealed class Delivery
 
     public static Delivery Create(StoreInfo offer)
     {
-        List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
+        List<ItemInfo> boxContents = RandomBoxes.PickContents(offer);
         return new Delivery(offer.GetTitle(), GetPurchaseMessage(offer), boxContents, grant: () =>
         {
             GiveGoods(offer, boxContents);
-            offer.DoPurchase();
+            offer.CountPurchaseAndApplyEffects();
         });
     }
 
@@ -68,7 +68,7 @@ public sealed class Delivery
     /// <summary>Creates the delivery of a free offer. <see cref="Grant"/> then also starts the wait until the offer can be used again.</summary>
     public static Delivery CreateForFreeOffer(StoreInfo offer)
     {
-        List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
+        List<ItemInfo> boxContents = RandomBoxes.PickContents(offer);
         string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
         return new Delivery(offer.GetTitle(), message, boxContents, grant: () =>
         {
@@ -80,7 +80,7 @@ public sealed class Delivery
                 SendBoxContents(offer, boxContents);
             if (offer.GetStoreItemID() == AdvertisementJewel)
                 offer.IncreasePurchaseCount();    // The number of free jewels grows with each use.
-            offer.UpdateInfo();
+            offer.UpdatePriceAndGoods();
         });
     }
 

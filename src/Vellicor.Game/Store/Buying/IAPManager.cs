@@ -155,7 +155,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>
-    void FinishPayment(Purchase purchase, PaymentEnd result)
+    void FinishPayment(Purchase purchase, PaymentResult result)
     {
         if (purchase.IsPaymentFinished)
             return;    // The service has called twice.

@@ -9,14 +9,14 @@ public interface IPurchaseService
     /// <summary>The receipts of all paid purchases that the game hasn't closed yet, also from earlier runs of the game.</summary>
     IReadOnlyList<Receipt> OpenReceipts { get; }
 
-    /// <summary>The text above the products that says how much the player can spend, already translated. Empty if the service doesn't know this.</summary>
-    string InfoText { get; }
+    /// <summary>The text above the products, already translated, such as the number of game coins that the player has. Can be empty.</summary>
+    string BalanceText { get; }
 
     /// <summary>Whether a payment can take minutes. The player is then asked not to close the game meanwhile.</summary>
     bool CanTakeMinutes { get; }
 
     /// <summary>Called when the player opens a window with products. Updates the amount in <see cref="BalanceText"/>.</summary>
-    void UpdateInfoText();
+    void UpdateBalance();
 
     /// <summary>The reason why the player can't pay a product now, in Korean. Null if no reason is known.</summary>
     string? GetRefusal(StoreProduct product);
@@ -25,7 +25,7 @@ public interface IPurchaseService
     bool CanPay(StoreProduct product);
 
     /// <param name="onEnded">Called once, when the payment has succeeded or failed.</param>
-    void Buy(StoreProduct product, Action<PaymentEnd> onEnded);
+    void Buy(StoreProduct product, Action<PaymentResult> onEnded);
 
     /// <summary>Called when the game server has verified a receipt, so that it needn't be sent again.</summary>
     void CloseReceipt(Receipt receipt);
@@ -42,18 +42,18 @@ public sealed record Receipt(string ProductID, string TransactionID, string Text
 /// <summary>The result of a payment.</summary>
 /// <param name="Receipt">Null if nothing was paid.</param>
 /// <param name="IsCancelled">Whether the player has cancelled the payment, in contrast to an error.</param>
-public readonly record struct PaymentEnd(Receipt? Receipt, bool IsCancelled = false);
+public readonly record struct PaymentResult(Receipt? Receipt, bool IsCancelled = false);
 
 /// <summary>Sells nothing. Used on servers that the player has chosen himself, because the game can't take payments for them.</summary>
 public sealed class NoPurchases : IPurchaseService
 {
     public IReadOnlyList<StoreProduct> Products => [];
     public IReadOnlyList<Receipt> OpenReceipts => [];
-    public string InfoText => "";
+    public string BalanceText => "";
     public bool CanTakeMinutes => false;
-    public void UpdateInfoText() { }
+    public void UpdateBalance() { }
     public string? GetRefusal(StoreProduct product) => null;
     public bool CanPay(StoreProduct product) => false;
-    public void Buy(StoreProduct product, Action<PaymentEnd> onEnded) => onEnded(default);
+    public void Buy(StoreProduct product, Action<PaymentResult> onEnded) => onEnded(default);
     public void CloseReceipt(Receipt receipt) { }
 }

@@ -38,7 +38,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
 
     public bool CanTakeMinutes => false;
 
-    public string InfoText
+    public string BalanceText
     {
         get
         {
@@ -55,13 +55,13 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
         StartRoutine(coUpdateCoinsHourly());
     }
 
-    public void UpdateInfoText() => StartRoutine(coUpdateCoins());
+    public void UpdateBalance() => StartRoutine(coUpdateCoins());
 
     public string? GetRefusal(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
 
     public bool CanPay(StoreProduct product) => coins >= (long)product.Price;
 
-    public void Buy(StoreProduct product, Action<PaymentEnd> onEnded) => StartRoutine(coBuy(product, onEnded));
+    public void Buy(StoreProduct product, Action<PaymentResult> onEnded) => StartRoutine(coBuy(product, onEnded));
 
     public void CloseReceipt(Receipt receipt)
     {
@@ -69,10 +69,10 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
         SaveReceipts();
     }
 
-    static readonly PaymentEnd paymentFailed = new(Receipt: null, IsCancelled: false);
+    static readonly PaymentResult paymentFailed = new(Receipt: null, IsCancelled: false);
 
     /// <summary>Requests the present number of coins, and then pays if there are enough.</summary>
-    IEnumerator coBuy(StoreProduct product, Action<PaymentEnd> onEnded)
+    IEnumerator coBuy(StoreProduct product, Action<PaymentResult> onEnded)
     {
         coins = null;
         yield return coUpdateCoins();
@@ -80,14 +80,14 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
         {
             Receipt receipt = CreateReceipt(product);
             coins -= (long)product.Price;
-            onEnded(new PaymentEnd(receipt));
+            onEnded(new PaymentResult(receipt));
             yield break;
         }
 
         bool hasTooFewCoins = coins.HasValue;    // Otherwise the server hasn't answered.
         if (hasTooFewCoins)
             Toast.Show(GetRefusal(product)!);
-        onEnded(hasTooFewCoins ? new PaymentEnd(Receipt: null, IsCancelled: true) : paymentFailed);
+        onEnded(hasTooFewCoins ? new PaymentResult(Receipt: null, IsCancelled: true) : paymentFailed);
     }
 
     /// <summary>Creates a receipt, and stores it until the server has verified the purchase.</summary>
@@ -129,7 +129,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
 
     long GetPrice(Receipt receipt) => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m);
 
-    /// <summary>Writes the receipts to the disk at once, because the player would lose a payment if the game onEnded now.</summary>
+    /// <summary>Writes the receipts to the disk at once, because the player would lose a payment if the game ended now.</summary>
     void SaveReceipts()
     {
         StoredRecord.Write(Key, storedReceipts);

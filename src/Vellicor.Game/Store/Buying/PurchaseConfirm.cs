@@ -166,7 +166,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         IAPManager purchases = IAPManager.Instance;
         buyButton.SetPrice(purchases.GetPriceString(offer.Product));
         buyButton.KitButton.IsClickableWhenDisabled = true;    // A touch then says why the player can't pay.
-        purchases.Service.UpdateInfoText();
+        purchases.Service.UpdateBalance();
     }
 
     /// <summary>Locks the buttons and shows the loading indicator while a payment in money is running.</summary>
@@ -195,7 +195,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (IsBusy && purchases.Service.CanTakeMinutes)
             hintLabel.Text = Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)");
         else
-            hintLabel.Text = purchases.Service.InfoText;
+            hintLabel.Text = purchases.Service.BalanceText;
     }
 
     static string GetQuestion(string title) => Locale.Text("{0}을 구입할까요?", title);

@@ -48,7 +48,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
     /// <summary>Called when the player has bought the monthly package. The server tells its date together with that of the last gift.</summary>
     internal void RememberPackagePurchase() => giftInfo.lastPurchaseDate = Util.Now();
 
-    public void UpdateProgress() => button.Show(RemainingSeconds, GiftInterval, HasGiftInfo);
+    public void UpdateProgress() => button.ShowTimeUntilNextGift(RemainingSeconds, GiftInterval, HasGiftInfo);
 
     public void OnClick_Gift()
     {
@@ -91,7 +91,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
         EventGift gift = Instance;
         gift.giftInfo.lastGetDate = Util.Now();
         gift.UpdateProgress();
-        gift.latestGift = EventGiftContents.Draw();
+        gift.latestGift = EventGiftContents.CreateRandom();
         Util.SendMail("이벤트 선물", [.. gift.latestGift.Rewards.Select(reward => reward.Clone())]);
         const bool hasChangedPlayer = true;
         return hasChangedPlayer;

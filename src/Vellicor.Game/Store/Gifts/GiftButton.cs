@@ -68,7 +68,7 @@ public sealed class GiftButton : Component
         timeLabel = Kit.Label(button.Face, box, "", Theme.Small, TextAlign.Centre);
     }
 
-    void ShowThatTimeIsUnknown() => Show(remainingSeconds: 0, interval: 1, isKnown: false);
+    void ShowThatTimeIsUnknown() => ShowTimeUntilNextGift(remainingSeconds: 0, interval: 1, isKnown: false);
 
     /// <summary>Shows a tooltip with the gift's name and, if it is known, the time until the next gift.</summary>
     /// <param name="koreanName">The gift's Korean name.</param>
@@ -83,7 +83,7 @@ public sealed class GiftButton : Component
     /// <param name="remainingSeconds">Seconds until the next gift.</param>
     /// <param name="interval">Seconds between two gifts.</param>
     /// <param name="isKnown">Whether the server has told when the last gift was given.</param>
-    public void Show(long remainingSeconds, long interval, bool isKnown)
+    public void ShowTimeUntilNextGift(long remainingSeconds, long interval, bool isKnown)
     {
         shade.FillAmount = isKnown ? Math.Clamp((float)remainingSeconds / interval, 0f, 1f) : 1f;
 

@@ -56,7 +56,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
     /// <summary>Whether the player can get the next gift now.</summary>
     public bool IsGiftReady() => IsLastGiftKnown && RemainingSeconds <= 0;
 
-    public void UpdateProgress() => button.Show(RemainingSeconds, GiftInterval, IsLastGiftKnown);
+    public void UpdateProgress() => button.ShowTimeUntilNextGift(RemainingSeconds, GiftInterval, IsLastGiftKnown);
 
     public void OnClick_Gift()
     {

@@ -25,7 +25,7 @@ public sealed class AssetOfferRow : Component
 
         row.cell = listRow.AddCell();
         row.cell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
-        row.cell.SetTouchHandler(row.OnClick_Item);
+        row.cell.SetTouchHandler(row.OnClick_Icon);
         row.titleLabel = listRow.AddTitle();
         row.detailsLabel = listRow.AddLine();
 
@@ -100,7 +100,7 @@ public sealed class AssetOfferRow : Component
 
     void OnClick_Purchase() => store.BuyOrUse(offer);
 
-    void OnClick_Item()
+    void OnClick_Icon()
     {
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(cell.Object, offer.GetToolTip());

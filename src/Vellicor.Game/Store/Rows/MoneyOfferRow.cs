@@ -63,7 +63,7 @@ public sealed class MoneyOfferRow : Component
 
     void BuildIcon()
     {
-        offerCell = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
+        offerCell = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Icon);
         offerCell.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
     }
 
@@ -266,7 +266,7 @@ public sealed class MoneyOfferRow : Component
 
     void OnClick_Purchase() => store.BuyOrUse(offer);
 
-    void OnClick_Item()
+    void OnClick_Icon()
     {
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(offerCell.Object, offer.GetToolTip());
@@ -308,7 +308,6 @@ public sealed class MoneyOfferRow : Component
                 windows.Show(caller: null, eWindowType.RandomItemInfo3, lowScrolls, middleScrolls, highScrolls);
                 break;
         }
-
     }
 
     /// <summary>Gives copies of items the reinforce level with which they come out of a box, and returns them.</summary>

@@ -66,7 +66,7 @@ public sealed class IslandPicture : Component
     }
 
     /// <summary>Updates the number of players on the island, and the pin.</summary>
-    internal void UpdateInfo()
+    internal void UpdateNameAndPin()
     {
         IslandInfo island = user.islandData.GetIslandInfo(level)!;
         string name = Phrase.Level(level);

@@ -21,7 +21,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         UpdateStorage();
         UpdateShieldLabel();
         foreach (IslandPicture island in islands)
-            island.UpdateInfo();
+            island.UpdateNameAndPin();
     }
 
     internal void Add(IslandPicture island) => islands.Add(island);

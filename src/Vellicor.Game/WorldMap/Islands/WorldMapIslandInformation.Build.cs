@@ -65,7 +65,6 @@ public sealed partial class WorldMapIslandInformation
         playerCountLabel.Style = Theme.Value;
         islandStateLabel = head.AddLine();
         islandStateLabel.Style = Theme.Value;
-
     }
 
     /// <summary>Builds the list of what the island yields in an hour, below a heading.</summary>

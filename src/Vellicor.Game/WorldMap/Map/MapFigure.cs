@@ -36,9 +36,9 @@ sealed class MapFigure : Graphic
 
     /// <param name="clipName">The name of the animation, as in <see cref="ClipName"/>.</param>
     /// <param name="scale">The size of the figure. In a battle, figures have the size 1.</param>
-    /// <param name="clicked">Called when the figure is touched. Without it, the figure lets touches through.</param>
+    /// <param name="onClicked">Called when the figure is touched. Without it, the figure lets touches through.</param>
     /// <param name="minTouchSize">The min size of the area above the feet that can be touched.</param>
-    public static MapFigure Build(SceneObject parent, Vector3 position, string clipName, float scale, bool looksLeft, Action? clicked, Vector2 minTouchSize = default)
+    public static MapFigure Build(SceneObject parent, Vector3 position, string clipName, float scale, bool looksLeft, Action? onClicked, Vector2 minTouchSize = default)
     {
         var root = new SceneObject(clipName, parent) { DrawOrder = GetDrawOrder(position) };
         MapScroll.PlaceOnLand(root, position);
@@ -52,8 +52,8 @@ sealed class MapFigure : Graphic
         figure.LooksLeft = looksLeft;
         figure.Size = Vector2.Max(touchSize * scale, minTouchSize);
         figure.Pivot = new Vector2(0.5f, 1f);
-        if (clicked is not null)
-            figure.Object.AddComponent<Button>().Clicked = clicked;
+        if (onClicked is not null)
+            figure.Object.AddComponent<Button>().Clicked = onClicked;
         return figure;
     }
 

@@ -91,7 +91,6 @@ sealed class MapRivers : Graphic
             float opacity = Math.Min(1f, distanceToNearestEnd / FadeLength);
             DrawStreak(context, points, distanceFromSource, lanes[streak % lanes.Length], opacity);
         }
-
     }
 
     void DrawStreak(in DrawContext context, Vector2[] points, float distanceFromSource, (float DistanceFromMiddle, float LengthRatio) lane, float opacity)

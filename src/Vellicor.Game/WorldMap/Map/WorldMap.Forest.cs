@@ -49,7 +49,6 @@ public sealed partial class WorldMap
         BuildPeopleAtWorkplaces();
     }
 
-
     /// <summary>
     /// Moves the player's marker to the current stage. If the player has scrolled the land, the view only follows the marker when it reaches another page.
     /// </summary>

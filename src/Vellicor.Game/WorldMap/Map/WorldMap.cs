@@ -38,7 +38,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     }
 
     /// <summary>Shows or hides the map's tab.</summary>
-    public void SetShow(bool show)
+    public void SetTabShown(bool show)
     {
         TabContent.SetActive(show);
         if (show)

@@ -63,7 +63,6 @@ public sealed partial class WorldMapUI
         collectGiftsButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
         collectGiftsButton.Button.IsClickableWhenDisabled = true;
 
-
         var newPlayersArea = new Rect(newPlayersButtonX, BottomButtonsY, BottomWidth, BottomHeight);
         newPlayersButton =
             Kit.PriceButton(forestMenu, newPlayersArea, "유저 변경", eAssetType.Jewel, WorldMap.NewPlayersPrice, OnClick_NewPlayers).KitButton;

@@ -34,12 +34,12 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
         AssetUpdateEffectManager.Instance.Clear();
         AssetUI.Instance.RemoveAddedCounters();
         SetStorageShown(show: false);
-        map.SetShow(true);
+        map.SetTabShown(true);
         map.ScrollToPlayerPositions();
         UpdateCollectGiftsButton();
     }
 
-    public void Hide() => map.SetShow(false);
+    public void Hide() => map.SetTabShown(false);
 
     public bool HasMark() => map.HasMark();
 

@@ -69,10 +69,10 @@ public sealed class IceKingdomMine : Component
     /// <summary>Builds the figure of a miner.</summary>
     /// <param name="feet">The position of the miner's feet, with y going down.</param>
     /// <param name="mineNumber">The mine's number, which decides how the miner looks.</param>
-    internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineNumber, float size, bool looksLeft, Action clicked)
+    internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineNumber, float size, bool looksLeft, Action onClicked)
     {
         string picture = minerPictures[(mineNumber - 1) % minerPictures.Length];
-        return MapFigure.Build(parent, new Vector3(feet.X, -feet.Y, 0f), $"Villager/{picture}/attack", size, looksLeft, clicked);
+        return MapFigure.Build(parent, new Vector3(feet.X, -feet.Y, 0f), $"Villager/{picture}/attack", size, looksLeft, onClicked);
     }
 
     /// <summary>Shows as many figures as the mine has miners. They stand still while the mine is full.</summary>
@@ -91,7 +91,7 @@ public sealed class IceKingdomMine : Component
     public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineNumber);
 
     /// <summary>Shows whether the mine is open, who works there, and whether there are items to collect.</summary>
-    public void UpdateInfo()
+    public void UpdateMinersAndButton()
     {
         IceKingdomMineInfo mine = GetMineInfo();
         bool isOpen = mine.IsOpenMine();
@@ -107,7 +107,7 @@ public sealed class IceKingdomMine : Component
         MiningItemInfo mostFrequentItem = GetMineInfo().Items.MaxBy(item => item.dropPercentage)!;
         ItemInfo item = ItemData.Instance.GetItem(mostFrequentItem.asset.itemID)!;
         collectButton.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
-        UpdateInfo();
+        UpdateMinersAndButton();
     }
 
     /// <summary>Lets the picture on the button shrink and grow until the mine is full.</summary>

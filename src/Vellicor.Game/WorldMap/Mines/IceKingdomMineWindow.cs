@@ -61,7 +61,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         Util.DestroyChildren(minerContainer);
         miners = [.. minerPositions.Select(BuildMiner)];
         ListItems();
-        UpdateInfo();
+        ShowMineState();
         tabs.SetActiveTab(InfoTab, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -82,13 +82,13 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     }
 
     /// <summary>Updates the miners and items after the window in which a miner is hired, and after the one that shows the collected items.</summary>
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowMineState();
 
     protected override void OnFrame()
     {
         const int framesBetweenUpdates = 60;
         if (World.EveryFrames(framesBetweenUpdates))
-            UpdateInfo();
+            ShowMineState();
     }
 
     void BuildInfoTab(float width)
@@ -134,9 +134,9 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     /// <param name="x">The position from the middle of the picture. Miners on the right look to the left.</param>
     MapFigure BuildMiner(float x) =>
-        IceKingdomMine.BuildMiner(minerContainer, new Vector2(x, 0f), mine.mineLevel, MinerSize, looksLeft: x > 0f, clicked: () => { });
+        IceKingdomMine.BuildMiner(minerContainer, new Vector2(x, 0f), mine.mineLevel, MinerSize, looksLeft: x > 0f, onClicked: () => { });
 
-    void UpdateInfo()
+    void ShowMineState()
     {
         openMineContent.SetActive(mine.IsOpenMine());
         closedMineLabel.Object.SetActive(!mine.IsOpenMine());
@@ -196,6 +196,6 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         List<AssetInfoClass> items = IceKingdomMineData.Collect([mine]);
         if (items.Count > 0)
             WindowManager.Instance.Show(this, eWindowType.GetIceKingdomMine, items);
-        UpdateInfo();
+        ShowMineState();
     }
 }

@@ -34,7 +34,7 @@ public sealed class MinerRow : Component, iWindowListener
         return minerRow;
     }
 
-    public void UpdateInfo()
+    public void UpdateMiner()
     {
         titleLabel.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
         int minutesPerFind = miner.GetSecondsPerFind() / SecondsPerMinute;
@@ -69,13 +69,13 @@ public sealed class MinerRow : Component, iWindowListener
         if (!Payment.TryPay(this, Price.Asset, Price.Amount))
             return;
         miner.DoLevelUp();
-        UpdateInfo();
+        UpdateMiner();
     }
 
     void Hire()
     {
         if (Payment.TryBuy(this, Price.Asset, Price.Amount, giveGoods: miner.Hire))
             WorldMapMine.Instance.AddMiner(miner);
-        UpdateInfo();
+        UpdateMiner();
     }
 }

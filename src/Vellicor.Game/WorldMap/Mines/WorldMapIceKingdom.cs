@@ -65,7 +65,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     {
         MineData.OpenReachableMines();
         foreach (IceKingdomMine mine in mines)
-            mine.UpdateInfo();
+            mine.UpdateMinersAndButton();
         UpdateCollectAllButton();
     }
 

@@ -30,7 +30,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
     public void Show()
     {
         foreach (MinerRow row in minerRows)
-            row.UpdateInfo();
+            row.UpdateMiner();
         UpdateBasket();
     }
 

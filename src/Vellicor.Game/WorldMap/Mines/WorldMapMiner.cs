@@ -23,7 +23,7 @@ public sealed class WorldMapMiner : Component
             return;
         eMinerType type = miner.Type;
         bool looksLeft = type != eMinerType.ProbationaryMiner;
-        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetAnimationName()}/attack", Size, looksLeft, clicked: null);
+        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetAnimationName()}/attack", Size, looksLeft, onClicked: null);
         figure.AnimationSpeed = animationSpeeds[(int)type];
         miner.SetWorkplace(this);
     }

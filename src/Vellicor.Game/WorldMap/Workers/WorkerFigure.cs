@@ -25,7 +25,7 @@ sealed class WorkerFigure : Component
         WorkerFigure workerFigure = root.AddComponent<WorkerFigure>();
         workerFigure.worker = worker;
         workerFigure.body = new SceneObject("body", root);
-        workerFigure.figure = MapFigure.Build(workerFigure.body, default, WalkingClip, Size, looksLeft: false, clicked: null);
+        workerFigure.figure = MapFigure.Build(workerFigure.body, default, WalkingClip, Size, looksLeft: false, onClicked: null);
         workerFigure.carriedItem = Kit.Icon(workerFigure.body, new Rect(-ItemSize / 2f, -ItemHeight, ItemSize, ItemSize), atlas: null, "");
     }
 

@@ -28,13 +28,13 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
         this.npc = npc;
         icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), npc.GetPictureName());
         descriptionLabel.Text = npc.GetDescription();
-        UpdateInfo();
+        ShowLevelAndPrice();
     }
 
     /// <summary>Updates the price after a window in which the player may have got honour points.</summary>
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateInfo();
+    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ShowLevelAndPrice();
 
-    void UpdateInfo()
+    void ShowLevelAndPrice()
     {
         bool hasMaxLevel = npc.IsMaxLevel();
         if (hasMaxLevel)
@@ -58,7 +58,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
     {
         SoundManager.PlayButtonClick();
         if (!npc.IsMaxLevel() && Payment.TryBuy(this, eAssetType.HonorPoint, npc.GetLevelUpPrice(), npc.DoLevelUp))
-            UpdateInfo();
+            ShowLevelAndPrice();
     }
 
     /// <summary>A row with a present and a future value. Its bar shows the present level, and in a lighter colour the next one.</summary>

@@ -57,8 +57,8 @@ static class MapDungeonScenes
         Player.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(daysFromToday: 1);
 
         // The badges are updated when the map opens.
-        map.SetShow(false);
-        map.SetShow(true);
+        map.SetTabShown(false);
+        map.SetTabShown(true);
     }
 
     /// <summary>The basement and the material dungeon in the ice kingdom are closed until tomorrow.</summary>

@@ -24,7 +24,7 @@ static class ArtifactScenes
         ExampleBag.Show();
         List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
         foreach (UserArtifactInfo artifact in artifacts.SkipLast(1))
-            artifact.DoPurchase();
+            artifact.MarkAsPurchased();
         WindowManager.Instance.Show(null, eWindowType.ArtifactShop);
     }
 
@@ -44,7 +44,7 @@ static class ArtifactScenes
         for (int i = 0; i < ownedArtifacts.Length; i++)
         {
             UserArtifactInfo artifact = ownedArtifacts[i];
-            artifact.DoPurchase();
+            artifact.MarkAsPurchased();
             artifact.SetAllocated(i < placedCount);
             artifact.level = artifact.artifactType == eArtifactType.MagesHand ? 55 : 23;
         }

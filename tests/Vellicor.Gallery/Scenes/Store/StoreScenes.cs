@@ -54,8 +54,8 @@ static class StoreScenes
         OpenStore(eStoreType.CashShop);
         ScrollOffersTo(end);
         GetOffer(eStoreItemID.CashToJewel4).purchaseCount = 1;
-        GetOffer(eStoreItemID.CashToJewel5).DoPurchase();
-        GetOffer(eStoreItemID.CashToJewel5).DoPurchase();
+        GetOffer(eStoreItemID.CashToJewel5).CountPurchaseAndApplyEffects();
+        GetOffer(eStoreItemID.CashToJewel5).CountPurchaseAndApplyEffects();
     }
 
     [Scene("store, question")]
@@ -76,7 +76,7 @@ static class StoreScenes
     static void OpenBox(SceneObject canvas)
     {
         OpenStore(eStoreType.JewelShop);
-        ItemInfo weapon = RandomBoxes.DrawItems(GetOffer(eStoreItemID.RandomBoxSWeapon30))[0];
+        ItemInfo weapon = RandomBoxes.PickContents(GetOffer(eStoreItemID.RandomBoxSWeapon30))[0];
         WindowManager.Instance.Show(null, eWindowType.RandomBoxOpen, weapon);
     }
 
@@ -84,7 +84,7 @@ static class StoreScenes
     static void OpenMaterialBox(SceneObject canvas)
     {
         OpenStore(eStoreType.CashShop);
-        List<ItemInfo> materials = RandomBoxes.DrawItems(GetOffer(eStoreItemID.RandomMaterialBoxC));
+        List<ItemInfo> materials = RandomBoxes.PickContents(GetOffer(eStoreItemID.RandomMaterialBoxC));
         WindowManager.Instance.Show(null, eWindowType.RandomMaterialBoxOpen, materials);
     }
 
@@ -109,7 +109,7 @@ static class StoreScenes
     static void GiftWithOffer(SceneObject canvas)
     {
         ExampleGame.Start();
-        EventGiftContents gift = EventGiftContents.Draw() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
+        EventGiftContents gift = EventGiftContents.CreateRandom() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
         WindowManager.Instance.Show(null, eWindowType.GetEventGift, gift);
     }
 

@@ -20,7 +20,7 @@ public sealed class MarkerTests
         using var play = Headless.NewPlayer(seed: 1);
         StartAtStage(play, stage: 100);
         Vector3 startPosition = Marker.PathPosition;
-        WorldMap.Instance.SetShow(isShown);
+        WorldMap.Instance.SetTabShown(isShown);
         SetStage(stage);
         play.Step(0.1f);
         Vector3 firstPosition = Marker.PathPosition;
@@ -30,8 +30,8 @@ public sealed class MarkerTests
         Assert.Equal(jumps, firstPosition == endPosition);
 
         // When the forest is shown again, the marker is put exactly at its stage. A walk must have ended near this position.
-        WorldMap.Instance.SetShow(false);
-        WorldMap.Instance.SetShow(true);
+        WorldMap.Instance.SetTabShown(false);
+        WorldMap.Instance.SetTabShown(true);
         Assert.InRange(Vector3.Distance(endPosition, Marker.PathPosition), 0f, 2f * ForestGrid.CellSize);
     }
 
@@ -40,7 +40,7 @@ public sealed class MarkerTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         StartAtStage(play, stage: 100);
-        WorldMap.Instance.SetShow(true);
+        WorldMap.Instance.SetTabShown(true);
         SetStage(199);
         play.Step(0.1f);
         Vector3 positionOnTheWay = Marker.PathPosition;
