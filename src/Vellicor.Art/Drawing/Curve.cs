@@ -56,9 +56,9 @@ sealed class Curve
     /// <summary>The direction of the line at a sample, in degrees: 0 is to the right, 90 down.</summary>
     public float GetAngle(int sampleIndex)
     {
-        const int reach = 6;    // samples before and behind, so that small bends don't count
-        SKPoint start = Samples[Math.Max(sampleIndex - reach, 0)];
-        SKPoint end = Samples[Math.Min(sampleIndex + reach, Samples.Length - 1)];
+        const int samplesOnEachSide = 6;    // so many that small bends don't count
+        SKPoint start = Samples[Math.Max(sampleIndex - samplesOnEachSide, 0)];
+        SKPoint end = Samples[Math.Min(sampleIndex + samplesOnEachSide, Samples.Length - 1)];
         SKPoint direction = end - start;
         return MathF.Atan2(direction.Y, direction.X) * 180f / MathF.PI;
     }

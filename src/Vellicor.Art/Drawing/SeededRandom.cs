@@ -13,7 +13,15 @@ sealed class SeededRandom
     {
         foreach (char letter in seed)
             state = (state ^ letter) * HashFactor;
-        state |= 1;    // with a state of 0, the generator would return 0 for ever
+
+        const uint bitThatAvoidsZero = 1;    // with a state of 0, the generator would return 0 for ever
+        state |= bitThatAvoidsZero;
+        MixBitsOfSeed();
+    }
+
+    /// <summary>Generates two numbers that nobody uses, because this mixes the bits of the seed.</summary>
+    void MixBitsOfSeed()
+    {
         NextUInt();
         NextUInt();
     }

@@ -23,8 +23,11 @@ sealed class ShapeExpression
         if (!isConstant)
             return;
         ConstantPath = createPath(new SketchVariables());
-        _ = ConstantPath.Bounds;    // Skia computes the bounds when they are first read, which must not happen on two threads at once
+        ComputeBoundsForAllThreads(ConstantPath);
     }
+
+    /// <summary>Lets Skia compute the bounds now. This happens when they are first read, which must not be done by two threads at once.</summary>
+    static void ComputeBoundsForAllThreads(SKPath path) => _ = path.Bounds;
 
     /// <summary>The path of a shape without variables, which is created only once, or null when the shape has variables.</summary>
     public SKPath? ConstantPath { get; }

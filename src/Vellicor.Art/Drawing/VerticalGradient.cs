@@ -17,7 +17,8 @@ sealed class VerticalGradient
         string[] stops = text.Split(' ');
         colors = [.. stops.Select(stop => Color.FromHex(stop.Split('@')[0]))];
         positions = [.. stops.Select(ParsePosition)];
-        if (stops.Length == 1)    // Skia needs two colours
+        bool hasSingleColor = stops.Length == 1;
+        if (hasSingleColor)    // Skia needs two colours
         {
             colors = [colors[0], colors[0]];
             positions = [0f, 1f];

@@ -97,9 +97,11 @@ static class FlyingEffects
     static void DrawLineOfAir(EffectPen pen, float progress, float phase, float centerY, float opacity)
     {
         const float thickness = 2f;
-        float lengthBehindFeathers = 14f + 6f * SwingTwice(progress, phase);
-        float left = -8f - lengthBehindFeathers;
-        using SKPath line = Paths.CreateBox(left, centerY - thickness / 2f, width: -left, height: thickness, radius: thickness / 2f);
+        const float middleOfDart = 0f, endOfDart = -8f;
+        float lengthBehindDart = 14f + 6f * SwingTwice(progress, phase);
+        float left = endOfDart - lengthBehindDart;
+        float top = centerY - thickness / 2f;
+        using SKPath line = Paths.CreateBox(left, top, width: middleOfDart - left, height: thickness, radius: thickness / 2f);
         pen.Fill(line, pen.Colors.Body.WithOpacity(opacity));
     }
 

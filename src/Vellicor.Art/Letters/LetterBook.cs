@@ -36,7 +36,8 @@ public static class LetterBook
         float scale = size / Glyph.UnitsPerEm;
         float boldStrokeWidth = isBold ? size * BoldStrokeRatio : 0f;
         float strokeWidth = outlineWidth + boldStrokeWidth;
-        float margin = strokeWidth / 2f + 1f;    // smooth edges need another unit
+        const float smoothEdgeWidth = 1f;
+        float margin = strokeWidth / 2f + smoothEdgeWidth;
         SKRect box = shape.TightBounds;
         var bounds = new SKRect(
             MathF.Floor(box.Left * scale - margin),

@@ -106,26 +106,28 @@ static class EnvironmentPictures
     static SKColorFilter CreateTintFilter(SKColor tint, float tintRatio, float brightness)
     {
         const int redColumn = 0, greenColumn = 1, blueColumn = 2;
-        float[] newRed = CreateMatrixRow(redColumn, tint.Red);
-        float[] newGreen = CreateMatrixRow(greenColumn, tint.Green);
-        float[] newBlue = CreateMatrixRow(blueColumn, tint.Blue);
+        float tintFactor = brightness * tintRatio;
+        float tintBrightness = GetBrightness(tint);
+        float keptRatio = brightness * (1f - tintRatio);
+        float[] newRed = CreateRowOfColorMatrix(tintFactor * tint.Red / tintBrightness, redColumn, keptRatio);
+        float[] newGreen = CreateRowOfColorMatrix(tintFactor * tint.Green / tintBrightness, greenColumn, keptRatio);
+        float[] newBlue = CreateRowOfColorMatrix(tintFactor * tint.Blue / tintBrightness, blueColumn, keptRatio);
         float[] unchangedAlpha = [0f, 0f, 0f, 1f, 0f];
         return SKColorFilter.CreateColorMatrix([.. newRed, .. newGreen, .. newBlue, .. unchangedAlpha]);
+    }
 
-        // The factors for the old red, green, blue and alpha that give one channel of the new colour, and a constant.
-        float[] CreateMatrixRow(int columnOfSameChannel, float tintValue)
-        {
-            float tintPerOldBrightness = brightness * tintRatio * tintValue / GetBrightness(tint);
-            float fromRed = tintPerOldBrightness * RedWeight;
-            float fromGreen = tintPerOldBrightness * GreenWeight;
-            float fromBlue = tintPerOldBrightness * BlueWeight;
-            const float fromAlpha = 0f, constant = 0f;
-            float[] row = [fromRed, fromGreen, fromBlue, fromAlpha, constant];
-
-            float keptRatioOfOldColor = brightness * (1f - tintRatio);
-            row[columnOfSameChannel] += keptRatioOfOldColor;
-            return row;
-        }
+    /// <summary>
+    /// The factors with which one channel of the new colour is made from the old red, green, blue and alpha, and a constant that is added.
+    /// </summary>
+    /// <param name="tintPerBrightness">How much the channel gets for each unit of the old colour's brightness.</param>
+    /// <param name="column">The column of the same channel in the old colour.</param>
+    /// <param name="keptRatio">How much of the old value of this channel is kept.</param>
+    static float[] CreateRowOfColorMatrix(float tintPerBrightness, int column, float keptRatio)
+    {
+        const float fromAlpha = 0f, constant = 0f;
+        float[] row = [tintPerBrightness * RedWeight, tintPerBrightness * GreenWeight, tintPerBrightness * BlueWeight, fromAlpha, constant];
+        row[column] += keptRatio;
+        return row;
     }
 
     /// <summary>The brightness that people see, from 0 to 255.</summary>

@@ -15,7 +15,8 @@ sealed partial class Humanoid
     {
         float x = HipToNeckX + look.GetNumber("headx", 0f);
         float y = HipToNeckY + look.GetNumber("heady", 0f);
-        float rotation = pose.HeadAngle - pose.LeanAngle * 0.7f;    // a leaning body still looks ahead
+        const float leanCompensation = 0.7f;    // a leaning body still looks ahead
+        float rotation = pose.HeadAngle - pose.LeanAngle * leanCompensation;
         float scale = look.GetNumber("head", DefaultHeadScale);
         drawing.AddTransformed(AddHead, x, y, rotation, scale, scale);
     }

@@ -116,7 +116,8 @@ sealed class UnitLook
             }
             string feature = word[..equalsSign];
             string values = word[(equalsSign + 1)..];
-            if (values == "-")
+            bool isRemoved = values == "-";
+            if (isRemoved)
                 features.Remove(feature);
             else
                 features[feature] = values.Split(',');
@@ -125,10 +126,11 @@ sealed class UnitLook
 
     void AddFeatureOrPreset(string word)
     {
+        const string valueOfFeatureWithoutForm = "1";
         string? preset = LookPresets.Find(word);
         if (preset is not null)
             AddFeatures(preset);
         else
-            features[word] = ["1"];
+            features[word] = [valueOfFeatureWithoutForm];
     }
 }

@@ -88,9 +88,9 @@ static class MapFiles
                     text.Append($"{region.Name}\t{points}\n");
                 }
         return text.ToString();
-
-        static string WritePoint(SKPoint point) => string.Create(CultureInfo.InvariantCulture, $"{point.X:0},{point.Y:0}");
     }
+
+    static string WritePoint(SKPoint point) => string.Create(CultureInfo.InvariantCulture, $"{point.X:0},{point.Y:0}");
 
     /// <summary>Whether a river ends near its beginning.</summary>
     static bool IsPond(Curve river)

@@ -80,9 +80,10 @@ sealed class MapRegion
     {
         const float blendStart = 0.2f, blendLength = 0.6f;
         float pagesFromBottom = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
-        int lower = Math.Min((int)pagesFromBottom, Pages.Count - 2);
-        float ratio = Interpolation.Smoothstep((pagesFromBottom - lower - blendStart) / blendLength);
-        return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, ratio);
+        int lowerPage = Math.Min((int)pagesFromBottom, Pages.Count - 2);
+        float progressToUpperPage = pagesFromBottom - lowerPage;
+        float ratioOfUpperPage = Interpolation.Smoothstep((progressToUpperPage - blendStart) / blendLength);
+        return Land.Mix(Pages[lowerPage].Land, Pages[lowerPage + 1].Land, ratioOfUpperPage);
     }
 
     IEnumerable<Curve> CreateSideRoads()

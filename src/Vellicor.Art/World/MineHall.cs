@@ -137,7 +137,8 @@ static class MineHall
     {
         const string stalactite = "M-26-4H26Q14 20 4 54Q-8 24-26-4z";
 
-        for (float x = -10; x < 720; x += random.NextFloat(24, 44))
+        const float overlap = 20;
+        for (float x = -10; x < Width + overlap; x += random.NextFloat(24, 44))
             using (pen.PushTransform(x, 0, random.NextFloat(0.7f, 1.2f)))
                 pen.Fill(stalactite, Color.FromHex("2A2029"));
     }

@@ -264,12 +264,15 @@ sealed class WorldFolder : IDisposable
     /// <summary>Renames the files of the world, so that a damaged world is kept.</summary>
     void PutWorldAside()
     {
-        string[] suffixes = ["", JournalSuffix, "-shm"];
+        const string databaseItself = "", sharedMemorySuffix = "-shm";
+        string[] suffixes = [databaseItself, JournalSuffix, sharedMemorySuffix];
         int number = 1;
-        while (Array.Exists(suffixes, suffix => File.Exists($"{worldFile}.damaged{number}{suffix}")))
+        while (IsNumberOfDamagedWorldUsed(number))
             number++;
         foreach (string suffix in suffixes)
             if (File.Exists(worldFile + suffix))
                 File.Move(worldFile + suffix, $"{worldFile}.damaged{number}{suffix}");
+
+        bool IsNumberOfDamagedWorldUsed(int usedNumber) => Array.Exists(suffixes, suffix => File.Exists($"{worldFile}.damaged{usedNumber}{suffix}"));
     }
 }

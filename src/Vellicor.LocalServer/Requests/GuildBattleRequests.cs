@@ -246,7 +246,8 @@ static partial class GuildBattleRequests
         bool isMasterCitizen = context.Citizens.Contains(guild.master);
         if (deletedMatch.Type != (int)eGuildBattleType.Elite || isMasterCitizen)
             return;
-        if (!Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber))
+        bool takesPartInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber);
+        if (!takesPartInSeason)
             guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == deletedMatch.SeasonNumber);
     }
 }

@@ -21,7 +21,8 @@ static partial class GuildRequests
         var guildPart = State.Read<GuildPart>(context);
         DateTime now = context.Now;
         AcceptApplicationIfDue(context, guildPart, now);
-        if (guildPart.guildNo == 0)
+        bool hasGuild = guildPart.guildNo != 0;
+        if (!hasGuild)
             return null;
 
         Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.guildNo && guild.members.Contains(context.Account.UserNo));
@@ -59,7 +60,8 @@ static partial class GuildRequests
     static void AcceptApplicationIfDue(RequestContext context, GuildPart guildPart, DateTime now)
     {
         int chosenGuildNo = guildPart.askedGuild;
-        if (chosenGuildNo == 0)
+        bool hasApplied = chosenGuildNo != 0;
+        if (!hasApplied)
             return;
         float minutesToAccept = new StableRandom(context.Seed, RandomSubject.GuildWork, chosenGuildNo).GetFloat(MinMinutesToAccept, MaxMinutesToAccept);
         DateTime applicationTime = guildPart.askedAt.ToDateTime();

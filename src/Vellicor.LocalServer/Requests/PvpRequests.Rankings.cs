@@ -16,7 +16,8 @@ static partial class PvpRequests
             int index = type - ePvPType.Season;
             if (type == ePvPType.TotalServerPvP)
             {
-                seasons.seasonFinishDate[index] = "";    // nobody can play it
+                const string neverPlayed = "";
+                seasons.seasonFinishDate[index] = neverPlayed;
                 continue;
             }
             Season season = Season.GetCurrent(context.Realm, type);

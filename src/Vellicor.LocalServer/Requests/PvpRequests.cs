@@ -38,7 +38,8 @@ static partial class PvpRequests
         Season season = GetCurrentSeason(context, type);
         CountAbandonedMatchesAsLost(context);
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
-        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(IsSameKind));
+        bool isForSeason = type == ePvPType.Season;    // matches for the season and all others have a difficulty of their own
+        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(match => IsForSeason(match) == isForSeason));
         float wantedPower = context.Yardstick.CurrentPower * powerRatio;
         int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.OpponentNo)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
@@ -47,15 +48,9 @@ static partial class PvpRequests
             pvpNo = Match.Create(context, MatchKind.PvP, (int)type, season.Number, opponent.Citizen.UserNo, powerRatio),
             opponent = TeamBuilder.CreatePublicSave(opponent),
         };
-
-        // Matches for the season are one kind. All other matches together are another kind.
-        bool IsSameKind(Match match)
-        {
-            bool wasForSeason = match.Type == (int)ePvPType.Season;
-            bool isForSeason = type == ePvPType.Season;
-            return wasForSeason == isForSeason;
-        }
     }
+
+    static bool IsForSeason(Match match) => match.Type == (int)ePvPType.Season;
 
     static CitizenProfile ChooseOpponent(RequestContext context, ePvPType type, int[] recentOpponents, float wantedPower)
     {
@@ -141,8 +136,8 @@ static partial class PvpRequests
                 standing.RemoveDefeat(type, match.SeasonNumber);
             match.Delete(context);
 
-            // Without any match, the player takes no part in the season.
-            if (!Match.HasFought(context, MatchKind.PvP, match.Type, match.SeasonNumber))
+            bool takesPartInSeason = Match.HasFought(context, MatchKind.PvP, match.Type, match.SeasonNumber);
+            if (!takesPartInSeason)
                 standing.results.RemoveAll(result => result.type == type && result.season == match.SeasonNumber);
         }
         State.Write(context, standing);
@@ -188,11 +183,11 @@ static partial class PvpRequests
 
     static void SimulateAttack(RequestContext context, int interval, DateTime time, Citizen[] possibleAttackers)
     {
-        const float minLuck = 0.8f, maxLuck = 1.2f;
+        const float strengthOfPlayer = 1f, minLuck = 0.8f, maxLuck = 1.2f;
         long saltOfAttacker = StableRandom.GetSecondSalt(interval);    // the first one has decided the time
         var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, saltOfAttacker);
         Citizen attacker = random.Pick(possibleAttackers);
-        bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > 1f;
+        bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > strengthOfPlayer;
         eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;
         Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, seasonNumber: 0, attacker.UserNo, time, result);
     }

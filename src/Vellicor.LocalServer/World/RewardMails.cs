@@ -22,7 +22,7 @@ static class RewardMails
 
     public static void SendAllDue(RequestContext context)
     {
-        Mails.SendOnce(context, "welcome", "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
+        Mails.SendOnce(context, reason: "welcome", title: "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
         SendMatchRewards(context);
         SendPackageRewards(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
         SendPackageRewards(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
@@ -52,7 +52,7 @@ static class RewardMails
             Season endedSeason = currentSeason.WithNumber(result.season);
             int rank = Ranking.CreateByMatches(context, standing, result.type, endedSeason).PlayerRank;
             PvPRewardAsset reward = Rewards.GetMatchReward(result.type, rank);
-            Mails.SendOnce(context, reason, "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
+            Mails.SendOnce(context, reason, title: "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
         }
     }
 

@@ -132,10 +132,15 @@ sealed class TeamProgress
         Hero oldHero = heroes[index];
         long[] oldStats = GetStats(oldHero);
         DevelopWithoutItems(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
-        oldHero.GetWornItems().CopyTo(newHero.GetWornItems(), 0);
-        Array.Clear(oldHero.GetWornItems());
+        MoveItems(oldHero, newHero);
         SetTraining(newHero, untrainedStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
         heroes[index] = newHero;
+    }
+
+    static void MoveItems(Hero oldOwner, Hero newOwner)
+    {
+        oldOwner.GetWornItems().CopyTo(newOwner.GetWornItems(), 0);
+        Array.Clear(oldOwner.GetWornItems());
     }
 
     /// <summary>The level with which a new hero is about as strong as the old one, compared with the old one's level.</summary>
@@ -371,7 +376,8 @@ sealed class TeamProgress
         for (int i = 0; i < stats.Length; i++)
         {
             long missing = Math.Max(0, wantedStats[i] - untrainedStats[i]);
-            hero.statLevel[(int)stats[i]] = (int)MathF.Sqrt(missing * ratio / hero.GradeFactor);
+            float squaredStatLevel = missing * ratio / hero.GradeFactor;
+            hero.statLevel[(int)stats[i]] = (int)MathF.Sqrt(squaredStatLevel);
         }
     }
 

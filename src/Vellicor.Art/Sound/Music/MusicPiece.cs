@@ -24,7 +24,7 @@ sealed record MusicPiece(string Name, string Title, float BeatsPerMinute, int Be
         exchangedParts[firstIndex] = firstMelody with { Instrument = secondMelody.Instrument };
         exchangedParts[secondIndex] = secondMelody with { Instrument = firstMelody.Instrument };
         return this with { Parts = exchangedParts };
-
-        static bool PlaysMelody(MusicPart part) => part.Role == MusicRole.Melody;
     }
+
+    static bool PlaysMelody(MusicPart part) => part.Role == MusicRole.Melody;
 }
