@@ -110,7 +110,8 @@ static partial class GuildRequests
     {
         Guild? playerGuild = UpdateOwnGuild(context);
         Season season = Season.GetCurrent(context.Realm, request.battleType);
-        if (request.seasonCount > 0)
+        bool isOtherSeasonRequested = request.seasonCount > 0;
+        if (isOtherSeasonRequested)
             season = season.WithNumber(request.seasonCount);
         return GuildRanking.Create(context, request.battleType, season).GetPage(request.battleType, request.page, playerGuild);
     }

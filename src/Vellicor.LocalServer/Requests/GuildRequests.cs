@@ -123,7 +123,8 @@ static partial class GuildRequests
     {
         GuildPart guildPart = RequireFreeToJoin(context);
         Guild guild = Guilds.Get(context, request.guildNo);
-        if (guild.IsFull || context.Player.realMaxStageLevel < CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE)
+        bool isPlayerExperienced = context.Player.realMaxStageLevel >= CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE;
+        if (guild.IsFull || !isPlayerExperienced)
             return new() { result = eRequestGuildJoinResult.Error };
         if (!guild.needsApproval)
         {
@@ -212,10 +213,9 @@ static partial class GuildRequests
     /// <exception cref="Refusal">The player has a guild, or has left one only a few hours ago.</exception>
     static GuildPart RequireFreeToJoin(RequestContext context)
     {
-        // This accepts the player's application to a guild if the time for it has come. Then the player already has a guild.
-        UpdateOwnGuild(context);
+        // The player has a guild now if the time has come to accept an earlier application.
+        bool hasGuild = UpdateOwnGuild(context) is not null;
         var guildPart = State.Read<GuildPart>(context);
-        bool hasGuild = guildPart.guildNo != 0;
         bool mustWait = guildPart.changedAt.Length > 0
             && guildPart.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
         if (hasGuild || mustWait)

@@ -24,11 +24,11 @@ readonly partial record struct Citizen
         get
         {
             const int saltOfOddHours = -1;
-            StableRandom randomHour = GetRandom(RandomSubject.Waking);
+            StableRandom hourRandom = GetRandom(RandomSubject.Waking);
             bool hasOddHours = GetRandom(RandomSubject.Waking, saltOfOddHours).GetBool(OddHoursRatio);
             return hasOddHours
-                ? randomHour.GetInt(ServerTimes.HoursPerDay)
-                : EarliestMorningHour + randomHour.GetInt(LatestMorningHour - EarliestMorningHour + 1);
+                ? hourRandom.GetInt(ServerTimes.HoursPerDay)
+                : EarliestMorningHour + hourRandom.GetInt(LatestMorningHour - EarliestMorningHour + 1);
         }
     }
 
