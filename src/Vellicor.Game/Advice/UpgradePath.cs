@@ -26,7 +26,7 @@ static class UpgradePath
     public static bool IsPromotionRecommended(ItemInfo piece) => IsNextQualityDue(piece) && !HasPieceForSynthesis(piece);
 
     /// <summary>Whether a red dot tells the player to bring the piece to the next quality by synthesis, which takes an equal piece.</summary>
-    public static bool IsSynthesisRecommended(ItemInfo piece) => IsNextQualityDue(piece) && HasPieceForSynthesis(piece);
+    public static bool IsSynthesisRecommended(ItemInfo piece) => HasPieceForSynthesis(piece) && IsNextQualityDue(piece);
 
     /// <summary>Whether the player has all materials to reinforce the piece. A material that only later levels take may still be missing.</summary>
     public static bool HasMaterialsToStart(ItemInfo piece)

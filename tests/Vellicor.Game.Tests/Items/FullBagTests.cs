@@ -6,7 +6,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the player reads when the bag is full, and which window opens.</summary>
 public sealed class FullBagTests : ItemWindowPlay
 {
-    const eWindowType Dismantling = eWindowType.BagDismantling, Converting = eWindowType.ItemConvert, Buying = eWindowType.NeedAssetQuestion;
+    const eWindowType Dismantling = eWindowType.BagDismantling, DismantlingOne = eWindowType.SingleDismantling;
+    const eWindowType Converting = eWindowType.ItemConvert, Buying = eWindowType.NeedAssetQuestion;
 
     /// <summary>Things that the player can do with a button, and that need an empty slot.</summary>
     static readonly Dictionary<string, Action> deeds = new()
@@ -32,6 +33,8 @@ public sealed class FullBagTests : ItemWindowPlay
         },
     };
 
+    static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+
     public static TheoryData<string> DeedNames => [.. deeds.Keys];
 
     [Theory, MemberData(nameof(DeedNames))]
@@ -50,16 +53,16 @@ public sealed class FullBagTests : ItemWindowPlay
     /// <param name="essences">The number of essences of grade C. Ten of them can be converted into one of grade B.</param>
     /// <param name="staffs">Each staff gives essences of grade C.</param>
     [Theory]
-    //          rows  jewels  gold  essences  staffs  window        what the player reads
-    [InlineData(5,    0,      100,  9,        0,      Buying,       "슬롯 7칸 확장: 보석 200")]
-    [InlineData(25,   9000,   100,  9,        0,      Dismantling,  "필요 없는 아이템을 분해하세요.")]
-    [InlineData(5,    599,    100,  20,       0,      Converting,   "재료를 변환하면 자리가 생깁니다.")]
-    [InlineData(5,    600,    100,  20,       0,      Buying,       "슬롯 7칸 확장: 보석 200")]
-    [InlineData(5,    0,      100,  21,       0,      Buying,       "슬롯 7칸 확장: 보석 200")]    // one essence would keep its slot
-    [InlineData(5,    0,      9,    20,       0,      Buying,       "슬롯 7칸 확장: 보석 200")]
-    [InlineData(5,    600,    100,  20,       1,      Dismantling,  "필요 없는 아이템을 분해하세요.")]
-    [InlineData(5,    0,      100,  0,        1,      Buying,       "슬롯 7칸 확장: 보석 200")]    // the essence would take the slot of the staff
-    [InlineData(5,    0,      100,  0,        2,      Dismantling,  "필요 없는 아이템을 분해하세요.")]
+    //          rows  jewels  gold  essences  staffs  window          what the player reads
+    [InlineData(5,    0,      100,  9,        0,      Buying,         "슬롯 7칸 확장: 보석 200")]
+    [InlineData(25,   9000,   100,  9,        0,      DismantlingOne, "필요 없는 아이템을 분해하세요.")]
+    [InlineData(5,    599,    100,  20,       0,      Converting,     "재료를 변환하면 자리가 생깁니다.")]
+    [InlineData(5,    600,    100,  20,       0,      Buying,         "슬롯 7칸 확장: 보석 200")]
+    [InlineData(5,    0,      100,  21,       0,      Buying,         "슬롯 7칸 확장: 보석 200")]    // one essence would keep its slot
+    [InlineData(5,    0,      9,    20,       0,      Buying,         "슬롯 7칸 확장: 보석 200")]
+    [InlineData(5,    600,    100,  20,       1,      Dismantling,    "필요 없는 아이템을 분해하세요.")]
+    [InlineData(5,    0,      100,  0,        1,      Buying,         "슬롯 7칸 확장: 보석 200")]    // the essence would take the slot of the staff
+    [InlineData(5,    0,      100,  0,        2,      Dismantling,    "필요 없는 아이템을 분해하세요.")]
     public void A_full_bag_says_what_makes_room(int rows, long jewels, long gold, int essences, int staffs, eWindowType window, string advice)
     {
         const int firstRows = 4;
@@ -81,12 +84,39 @@ public sealed class FullBagTests : ItemWindowPlay
 
         Bag.OfferToMakeRoom();
         Assert.Equal(window, WindowType);
-        Assert.EndsWith(advice, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);
+        Assert.EndsWith(advice, ToastText, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(Captions.Claim)]
+    [InlineData(Captions.ClaimAll)]
+    public void Whoever_has_no_room_for_a_mail_reads_what_makes_room_and_stays_in_the_mailbox(string caption)
+    {
+        FillBag(Staff, C);
+        Util.SendMail("", GetItem(Sword, S));
+        ShellPlay.Windows.Show(null, eWindowType.MailBox);
+        World.Current.Step(1f);
+        Press(caption);
+        Assert.EndsWith("필요 없는 아이템을 분해하세요.", ToastText, StringComparison.Ordinal);
+        Assert.Equal(eWindowType.MailBox, WindowType);
+    }
+
+    [Fact]
+    public void Whoever_cant_pay_for_slots_can_make_room_with_the_least_valuable_material()
+    {
+        Add(Powder, C, 3);
+        FillBag(Powder, S);
+        SetJewels(0);
+        Bag.OfferToMakeRoom();
+        Assert.Equal(DismantlingOne, WindowType);
+        Press(Captions.DismantleItems);
+        Assert.Equal((0, 1), (Bag.GetItemCount(GetItem(Powder, C)), Bag.GetEmptySlotCount()));
     }
 
     [Fact]
     public void A_full_bag_with_gear_that_a_hero_should_wear_opens_the_equipment_of_the_heroes()
     {
+        SetJewels(1000);
         Add(Sword, C);
         FillBag(Powder, S);
         Bag.OfferToMakeRoom();

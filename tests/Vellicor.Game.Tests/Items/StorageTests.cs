@@ -128,6 +128,14 @@ public sealed class StorageTests : ItemWindowPlay
     }
 
     [Fact]
+    public void Whoever_cant_pay_for_a_larger_storage_can_dismantle_items()
+    {
+        SetJewels(0);
+        Storage.OfferToMakeRoom();
+        Assert.Equal(eWindowType.StorageDismantling, WindowType);
+    }
+
+    [Fact]
     public void The_storage_can_be_expanded_to_nine_rows()
     {
         const int columns = 7, maxRows = 9;

@@ -344,7 +344,7 @@ sealed partial class Newcomer
     {
         switch (Windows.GetTopWindowType())
         {
-            case eWindowType.BagDismantling:
+            case eWindowType.BagDismantling or eWindowType.SingleDismantling:
                 FollowMarks(() => Marks);    // chooses the items
                 TouchButton(Captions.DismantleItems);
                 Confirm();
@@ -517,8 +517,12 @@ sealed partial class Newcomer
 
         KitButton? FindReward()
         {
-            IEnumerable<KitButton> buttons = FindActive<KitButton>(Windows.GetTopWindow());
-            return buttons.FirstOrDefault(button => IsReward(button) && !buttonsWithoutRoom.Contains(button));
+            List<KitButton> rewards = [.. FindActive<KitButton>(Windows.GetTopWindow()).Where(IsReward)];
+
+            // A button of the mailbox takes everything for which there is room, so the single mails needn't be tried.
+            if (Windows.IsTopWindow(eWindowType.MailBox))
+                rewards.RemoveAll(button => button.HasCaption(Captions.Claim));
+            return rewards.Find(button => !buttonsWithoutRoom.Contains(button));
         }
     }
 

@@ -37,6 +37,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
         SoundManager.PlayButtonClick();
         box.ClaimAssets();
         DataManager.Instance.SaveNow();
+        iItemContainer.ExplainHowToMakeRoomFor(box.Assets);
         if (box.Assets.Count == 0)
             this.CloseContainingWindow(eWindowResult.Confirm);
         else

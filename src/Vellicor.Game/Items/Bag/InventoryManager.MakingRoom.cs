@@ -60,9 +60,18 @@ public sealed partial class InventoryManager
         if (material is not null)
             return new WayToMakeRoom(Locale.Text("재료를 변환하면 자리가 생깁니다."), () => WindowManager.Instance.Show(caller: null, eWindowType.ItemConvert, material));
 
-        bool canOnlyDismantleMaterials = !CanExpand;
-        return canOnlyDismantleMaterials ? dismantling : WayToExpand;
+        if (CanPayForNextRow)
+            return WayToExpand;
+
+        // Usually only materials are left now. The player's filter keeps them, so the window that dismantles several items would be empty.
+        ItemInfo? leastValuableStack = GetItems().FindAll(CanMaterialBeDismantled).MinBy(stack => stack.GetGoldOrEssenceForSale());
+        if (leastValuableStack is not null)
+            return dismantling with { OpenWindow = () => WindowManager.Instance.Show(caller: null, eWindowType.SingleDismantling, leastValuableStack) };
+        return CanExpand ? WayToExpand : dismantling;
     }
+
+    static bool CanMaterialBeDismantled(ItemInfo item) =>
+        item.IsMaterial() && CanBeDismantled(item) && !ItemDetails.Instance.IsShownOrNeededForUpgrade(item);
 
     static void OpenHeroEquipment()
     {

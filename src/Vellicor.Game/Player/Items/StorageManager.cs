@@ -19,7 +19,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     protected override eToastMessage FullMessage => eToastMessage.FullStorage;
 
     /// <summary>More slots come first, because a new player's storage is so small that the materials of his potions alone can fill it.</summary>
-    protected override WayToMakeRoom FindWayToMakeRoom() => CanExpand ? WayToExpand : CreateWayToDismantle(eWindowType.StorageDismantling);
+    protected override WayToMakeRoom FindWayToMakeRoom() => CanPayForNextRow ? WayToExpand : CreateWayToDismantle(eWindowType.StorageDismantling);
 
     /// <summary>The potions that can be drunk, with rare ones first.</summary>
     /// <param name="excludeItemList">Potions that are left out, in their common and in their rare form.</param>

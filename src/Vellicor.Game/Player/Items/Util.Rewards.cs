@@ -92,7 +92,8 @@ public static partial class Util
             : AddUpToCapacity(InventoryManager.Instance, item, asset);
     }
 
-    /// <summary>Adds as many pieces as there is room for. If some are left, a toast says so.</summary>
+    /// <summary>Adds as many pieces as there is room for. The others stay in the reward.</summary>
+    /// <returns>Whether there was room for all of them.</returns>
     static bool AddUpToCapacity<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset) where T : ItemContainer<T>
     {
         while (asset.amount > 0)
@@ -113,10 +114,7 @@ public static partial class Util
             asset.amount -= addedCount;
             AssetUI.Instance.ShowChange(item, previousCount, addedCount);
             if (arePiecesLeft)
-            {
-                container.ExplainHowToMakeRoom();
                 return false;
-            }
         }
         return true;
     }

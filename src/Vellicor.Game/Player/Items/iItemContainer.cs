@@ -6,11 +6,23 @@ public interface iItemContainer
     /// <summary>The container in which items of this kind are kept.</summary>
     static iItemContainer GetContainer(ItemInfo item) => item.IsStorageItem() ? StorageManager.Instance : InventoryManager.Instance;
 
+    /// <summary>Says what makes room for rewards that the player couldn't take. Says nothing if no item is among them.</summary>
+    static void ExplainHowToMakeRoomFor(IEnumerable<AssetInfoClass> remainingRewards)
+    {
+        IEnumerable<ItemInfo> items = remainingRewards
+            .Where(reward => reward.assetType == eAssetType.Item)
+            .Select(reward => ItemData.Instance.GetItem(reward.itemID, reward.itemQuility))
+            .OfType<ItemInfo>();
+        foreach (iItemContainer container in items.Select(GetContainer).Distinct())
+            container.ExplainHowToMakeRoom();
+    }
+
     int GetItemCount(ItemInfo? searchItem);
     bool IsEnoughItem(ItemInfo item, int amount);
     bool HasRoom(ItemInfo item, long count, int freedSlots = 0);
     bool RequireRoom(ItemInfo item, long count, int freedSlots = 0);
     void OfferToMakeRoom();
+    void ExplainHowToMakeRoom();
     int CountFreedSlots(ItemInfo item, int count);
     void AddItem(ItemInfo? item, int count);
     void ConsumeItem(ItemInfo item, int count);

@@ -58,6 +58,7 @@ public sealed class MailBox : Component, iShow, iClosed
             if (row.Object.ActiveSelf)
                 row.TakeRewards();
         }
+        iItemContainer.ExplainHowToMakeRoomFor(rows.SelectMany(row => row.RemainingRewards));
     }
 
     public void UpdateList()

@@ -14,6 +14,9 @@ public sealed class MailRow : Component
     /// <summary>The sum of the amounts of all rewards as the row shows them.</summary>
     long shownAmount;
 
+    /// <summary>The rewards that are still in the mail.</summary>
+    internal IReadOnlyList<AssetInfoClass> RemainingRewards => mail.assetList;
+
     public static MailRow Build(SceneObject list, MailBox mailBox, MailInfo mail)
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
@@ -36,6 +39,7 @@ public sealed class MailRow : Component
     {
         SoundManager.PlayButtonClick();
         TakeRewards();
+        iItemContainer.ExplainHowToMakeRoomFor(RemainingRewards);
     }
 
     /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
