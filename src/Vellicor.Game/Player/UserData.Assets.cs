@@ -50,13 +50,15 @@ public sealed partial class UserData
     public bool IsEnoughIslandTicket(eIslandTicketType ticketType) => GetTotalIslandTicketCount(ticketType) != 0;
 
     /// <summary>Uses up an island ticket.</summary>
-    /// <param name="purchasedTicket">
+    /// <param name="wantsPurchasedTicket">
     /// Whether to use a bought battle ticket. Ignored for participation tickets, of which free ones are always used first.
     /// </param>
-    public void ConsumeIslandTicket(eIslandTicketType ticketType, bool purchasedTicket)
+    public void ConsumeIslandTicket(eIslandTicketType ticketType, bool wantsPurchasedTicket)
     {
-        bool purchased = ticketType == eIslandTicketType.Battle ? purchasedTicket : userSaveData.islandParticipantTicket <= 0;
-        ref int count = ref GetIslandTicketField(ticketType, purchased);
+        bool isFreeParticipationTicketLeft = userSaveData.islandParticipantTicket > 0;
+        bool usesPurchasedTicket = ticketType == eIslandTicketType.Battle ? wantsPurchasedTicket : !isFreeParticipationTicketLeft;
+
+        ref int count = ref GetIslandTicketField(ticketType, usesPurchasedTicket);
         count = Math.Clamp(count - 1, 0, MaxIslandTickets);
         WorldMapIsland.Instance.UpdateTicketLabels();
     }

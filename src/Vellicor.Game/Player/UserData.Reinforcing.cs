@@ -3,17 +3,17 @@ namespace Vellicor.Game;
 /// <summary>The limit up to which items can be reinforced, and the total strength of a team.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The number of levels by which each step raises the limit.</summary>
+    /// <summary>The number of levels by which the limit rises each time that the player raises it.</summary>
     const int LevelsForStep = 3;
 
     /// <summary>The level up to which a new player can reinforce items.</summary>
     const int MinLimit = 5;
 
-    /// <summary>To raise the limit, the player needs this factor times the present limit as <see cref="GetTotalReinforceLevel"/>.</summary>
+    /// <summary>The player can raise the limit when <see cref="GetTotalReinforceLevel"/> is at least the present limit multiplied by this number.</summary>
     const int LevelsToRaiseLimit = 20;
 
     /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>
-    static bool HasNoSteps => DataManager.IsFirstMainServer;
+    static bool IsLimitAlwaysHighest => DataManager.IsFirstMainServer;
 
     /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.MaxLevelOfQualityS - 1) / LevelsForStep;
@@ -24,7 +24,7 @@ public sealed partial class UserData
     /// <summary>The level up to which the player could reinforce items after raising the limit <paramref name="addedSteps"/> more times.</summary>
     public int GetReinforceLimitLevelValue(int addedSteps) => GetLimitOfStep(userSaveData.limitReinforceLevel + addedSteps);
 
-    public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.MaxLevelOfQualityS : GetReinforceLimitLevelValue(0);
+    public int GetReinforceLimitLevel() => IsLimitAlwaysHighest ? ItemInfo.MaxLevelOfQualityS : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.MaxLevelOfQualityS;
 
     /// <summary>The value that <see cref="GetTotalReinforceLevel"/> must reach before the player can raise the limit.</summary>

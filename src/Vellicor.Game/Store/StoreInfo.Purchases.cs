@@ -14,8 +14,10 @@ public sealed partial class StoreInfo : iWWWResult
     /// <summary>Counts a purchase, and applies lasting effects such as room for more tickets.</summary>
     public void CountPurchaseAndApplyEffects()
     {
-        if (IsCashJewel && purchaseEventDate.Length == 0)
+        bool isDateMissing = purchaseEventDate.Length == 0;
+        if (IsCashJewel && isDateMissing)
             purchaseEventDate = Util.Now();
+
         purchaseCount++;
         totalPurchaseCount++;
         UpdatePriceAndGoods();

@@ -62,7 +62,7 @@ public abstract class FormationWindow : Component
     {
         board.Formation.Clear();
         memberRows.Clear();
-        SelectMember(member: null);
+        SelectMemberAndUpdateFormation(member: null);
         list.Clear();
         list.IsLoading = true;
         autoButton.IsLocked = true;
@@ -95,12 +95,12 @@ public abstract class FormationWindow : Component
             memberRows.Add(GuildBattleMemberRow.Build(list.Content, list.RowWidth, member, OnClick_Member));
         list.Reposition();
         board.Formation.Load(SavedUserNos, members);
-        SelectMember(member: null);
+        SelectMemberAndUpdateFormation(member: null);
     }
 
     /// <summary>Selects the member who gets the next touched position, and updates everything that depends on the formation.</summary>
     /// <param name="member">The member, or null to select nobody.</param>
-    void SelectMember(GuildBattleMember? member)
+    void SelectMemberAndUpdateFormation(GuildBattleMember? member)
     {
         selectedMember = member;
         board.IsChoosingPosition = member is not null;
@@ -115,7 +115,7 @@ public abstract class FormationWindow : Component
     void OnClick_Member(GuildBattleMember member)
     {
         SoundManager.PlayButtonClick();
-        SelectMember(member);
+        SelectMemberAndUpdateFormation(member);
     }
 
     /// <summary>Puts the selected member on the touched position. If no member is selected, empties the position.</summary>
@@ -123,14 +123,14 @@ public abstract class FormationWindow : Component
     {
         SoundManager.PlayButtonClick();
         board.Formation.Place(selectedMember, position);
-        SelectMember(member: null);
+        SelectMemberAndUpdateFormation(member: null);
     }
 
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
         board.Formation.ArrangeByJob(members);
-        SelectMember(member: null);
+        SelectMemberAndUpdateFormation(member: null);
     }
 
     /// <summary>The member in the formation or in the list at a point of the canvas, or null if there is none.</summary>
@@ -151,6 +151,6 @@ public abstract class FormationWindow : Component
             return;
         SoundManager.PlayButtonClick();
         board.Formation.Move(member, position);
-        SelectMember(member: null);
+        SelectMemberAndUpdateFormation(member: null);
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class MasterResearchRow : Component, iWWWResult
 {
-    /// <summary>Stands in place of an asset, because guild points belong to the guild and not to the player.</summary>
+    /// <summary>The price button gets this value in place of an asset, because guild points belong to the guild and not to the player.</summary>
     const eAssetType NoAsset = eAssetType.Max;
 
     /// <summary>Prices below this one are written in full, as in "12,400". Others are abbreviated.</summary>

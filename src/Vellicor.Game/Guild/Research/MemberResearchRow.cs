@@ -34,7 +34,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
         needResearchHour = research.baseResearchHour,
     }.ToJson();
 
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    /// <summary>Shows a red dot on the button that starts the research while a condition is met.</summary>
     public void MarkWhile(Func<bool> isUseful) => startOrStopButton!.MarkWhile(isUseful);
 
     /// <param name="tab">The tab that contains the row; null for a row without buttons.</param>

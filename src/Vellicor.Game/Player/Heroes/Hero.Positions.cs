@@ -50,7 +50,9 @@ public sealed partial class Hero
         {
             int formationInUse = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
             bool isInParty = GetUnitPosition(formationInUse) != None;
-            return isInParty ? groupRanks[1] : groupRanks[0];
+            int rankOfUnplacedHeroes = groupRanks[0];
+            int rankOfPartyMembers = groupRanks[1];
+            return isInParty ? rankOfPartyMembers : rankOfUnplacedHeroes;
         }
         return groupRanks[Array.IndexOf(usualOrder, FindOutside(formation))];
     }
