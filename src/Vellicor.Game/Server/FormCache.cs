@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The web forms with which the latest requests of each kind were sent to the server. If a request is repeated with the same data, its form needn't
+/// The forms that were posted to the server for the latest requests of each kind. If a request is repeated with the same data, its form needn't
 /// be compressed again.
 /// </summary>
 sealed class FormCache
@@ -10,7 +10,7 @@ sealed class FormCache
 
     readonly Dictionary<eServerAPIType, List<(string? Data, WWWForm Form)>> forms = [];
 
-    /// <summary>The account and guild whose numbers the cached web forms contain.</summary>
+    /// <summary>The account and guild whose numbers the cached forms contain.</summary>
     (int MainServer, int Server, int Slot, int UserNo, int GuildNo) owner;
 
     public WWWForm? Find(eServerAPIType apiType, string? data)
@@ -19,7 +19,7 @@ sealed class FormCache
         return forms.TryGetValue(apiType, out var formsOfMode) ? formsOfMode.Find(entry => entry.Data == data).Form : null;
     }
 
-    /// <summary>Adds the web form of a request. If the cache has too many forms for this kind of request, the oldest one is removed.</summary>
+    /// <summary>Adds the form of a request. If the cache has too many forms for this kind of request, the oldest one is removed.</summary>
     public void Add(eServerAPIType apiType, string? data, WWWForm form)
     {
         if (!forms.TryGetValue(apiType, out var formsOfMode))
@@ -29,7 +29,7 @@ sealed class FormCache
         formsOfMode.Add((data, form));
     }
 
-    /// <summary>Clears the cache when the player has changed the account or the guild, because most web forms contain their numbers.</summary>
+    /// <summary>Clears the cache when the player has changed the account or the guild, because most forms contain their numbers.</summary>
     void ClearForOtherAccount()
     {
         var currentOwner = (DataManager.GetMainServer(), DataManager.GetServer(), DataManager.GetSlot(), DataManager.GetUserNo(), FormFields.GetGuildNo());

@@ -13,7 +13,7 @@ enum RequestGroup { None, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 sealed record FormField(string Name, Func<ServerCall, string> Value)
 {
     /// <summary>
-    /// Whether the field can have another value when the same player sends the same request again. The web form must then be made anew each time.
+    /// Whether the field can have another value when the same player sends the same request again. The posted form must then be made anew each time.
     /// </summary>
     public bool Varies { get; init; }
 }
@@ -26,7 +26,7 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     public Func<string> Page { get; init; } = () => DataManager.URL;
 
     /// <summary>
-    /// Whether the values of the web form are compressed. Only the load server, which tells the game the addresses of the game servers, expects them
+    /// Whether the values of the posted form are compressed. Only the load server, which tells the game the addresses of the game servers, expects them
     /// uncompressed.
     /// </summary>
     public bool IsPacked { get; init; } = true;

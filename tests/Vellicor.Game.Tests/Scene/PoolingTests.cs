@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game;
 
 public sealed class PoolingTests : IDisposable
@@ -70,6 +72,17 @@ public sealed class PoolingTests : IDisposable
             Live(1f);
             Assert.False(taken.Object.IsActive);
         }
+    }
+
+    [Fact]
+    public void All_objects_that_are_built_in_advance_have_a_template()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        var log = new LogKeeper();
+        game.World.SetService<ILog>(log);
+        PoolingManager.Instance.Init();
+        game.StepUntil(() => PoolingManager.Instance.IsFilled, seconds: 10f);
+        Assert.DoesNotContain(log.Lines, line => line.Contains("not found path"));
     }
 
     void Live(float seconds)

@@ -7,7 +7,7 @@ public static class GameOption
 {
     const int OptionCount = (int)Max;
 
-    /// <summary>The values that were already read from the settings. Null for the others.</summary>
+    /// <summary>The values of the options, each of which is null until it is read from the settings.</summary>
     sealed class Cache
     {
         public int?[] values = new int?[OptionCount];

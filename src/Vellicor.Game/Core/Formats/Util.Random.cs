@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    /// <summary>All numbers of the random generator lie between 0 and this one.</summary>
+    /// <summary>All numbers of the random generator lie between 0 and this number.</summary>
     const int RandomModulus = int.MaxValue;
     /// <summary>
     /// A random number from minValue to below maxValue that depends on the seed alone. Items store only the seeds of their values, so this method must

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Plays sound effects and music by their names, with the volumes that the player has chosen.</summary>
 public sealed partial class SoundManager : SingletonComponent<SoundManager>
 {
-    /// <summary>How often the same effect can be heard at once. A further request stops the oldest one and starts it anew.</summary>
+    /// <summary>How many times the same effect can play at once. One more request ends the oldest of these sounds and starts the effect again.</summary>
     const int VoicesPerEffect = 2;
 
     const string ButtonClick = "Button Click";
@@ -88,7 +88,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
         return MaxPan * Math.Clamp(positionFromLeftToRight, -1f, 1f);
     }
 
-    /// <summary>Stops an effect with the next fixed step, also when it is requested again until then.</summary>
+    /// <summary>Stops an effect in the next fixed step, even if it is requested again before that step.</summary>
     public void StopSound(string name)
     {
         Effect? effect = GetOrLoadEffect(name);

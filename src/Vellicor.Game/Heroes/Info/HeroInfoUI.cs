@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The page of one hero: stats and skills, and everything that makes the hero stronger. A strip of all owned heroes at the bottom leads to the pages of
-/// the others.
+/// the other heroes.
 /// </summary>
 public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindowListener, iTabControl
 {

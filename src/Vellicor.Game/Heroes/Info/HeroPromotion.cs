@@ -6,7 +6,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     /// <summary>The grade of a hero without any promotion.</summary>
     const int FirstGrade = 1;
 
-    /// <summary>How many skills a hero of the first grade has. Promotions bring the others.</summary>
+    /// <summary>How many skills a hero of the first grade has. Promotions bring further skills.</summary>
     const int FirstSkillCount = 3;
 
     /// <summary>One of this many promotions brings a new skill.</summary>

@@ -81,7 +81,7 @@ public sealed class HeroRow : Component
         ApplyMaxLevelAndUpdateOffers();
     }
 
-    /// <summary>Lowers the hero's level if it is above the highest one, and updates which levels the player can buy.</summary>
+    /// <summary>Lowers the hero's level if it is above the highest possible one, and updates which levels the player can buy.</summary>
     void ApplyMaxLevelAndUpdateOffers()
     {
         int maxLevel = Hero.GetMaxLevel();
@@ -94,7 +94,7 @@ public sealed class HeroRow : Component
     }
 
     /// <summary>
-    /// Lowers the hero's level to the highest one if it is above it. This happens when the player has removed the artifact that had raised the highest level.
+    /// Lowers the hero's level to the highest possible one. It can only be higher after the player has removed the artifact that raises the highest level.
     /// </summary>
     void LowerLevelToMax(int maxLevel)
     {

@@ -10,8 +10,8 @@ public sealed partial class InventoryManager
     internal bool IsExpansionCheap => CanExpand && NextRowPrice <= Budget.ForPromotion.Jewels / MinAffordableRows;
 
     /// <summary>
-    /// Whether a hero should wear gear from the bag, and the window for that can be opened. What he has worn before can be dismantled then. While the window is
-    /// open already, the player may be taking off that very gear.
+    /// Whether a hero should wear gear from the bag, and the window for that can be opened. Afterwards, the player can dismantle the gear that the hero has worn
+    /// before. If the window is already open, the player may be taking off this gear right now.
     /// </summary>
     static bool DoesWearingGearMakeRoom
     {
