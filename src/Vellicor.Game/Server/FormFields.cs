@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellicor.Game;
 
-/// <summary>The fields of which the forms consist that are posted to the server. The servers expect these names.</summary>
+/// <summary>The fields of the forms that are posted to the server. The servers expect these names.</summary>
 static class FormFields
 {
     public static readonly FormField

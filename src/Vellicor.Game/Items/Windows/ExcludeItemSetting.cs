@@ -144,7 +144,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     static bool IsExcluded(ItemInfo item) => Util.IsExcludeItem(item.itemID, item.itemQuality);
 
-    /// <summary>All items that a tab for a kind can show, in all qualities.</summary>
+    /// <summary>All items that the tab for a kind of item, such as weapons, can list, in all qualities.</summary>
     /// <param name="kind">The index of the tab.</param>
     static List<ItemInfo> GetItemsOfKind(int kind)
     {
