@@ -163,7 +163,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         eItemQuality.A =>
         [
             .. basicMaterials, JewelPiece, SynthesisMaterial, PromotionStone, MagicFlower, DragonWing, BlackBlood, BlessingJewel, OblivionBead,
-            .. DataManager.GetMainServer() == 1 ? materialsOfFirstServer : [],
+            .. DataManager.IsFirstMainServer ? materialsOfFirstServer : [],
         ],
         _ =>
         [
