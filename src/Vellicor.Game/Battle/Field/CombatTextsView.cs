@@ -47,13 +47,13 @@ sealed class CombatTextsView : Graphic
     static readonly Easing pop = Easings.CreateThrough((0f, 0.4f), (0.35f, 1.25f), (1f, 1f));
     static readonly Easing criticalPop = Easings.CreateThrough((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
 
-    /// <summary>The entry with the label of each text object. When a text object is used again for a later text, so is its entry.</summary>
-    readonly Dictionary<CombatText, Entry> entries = [];
+    /// <summary>The number that shows each text object. When a text object is used again for a later text, so is its number.</summary>
+    readonly Dictionary<CombatText, ShownNumber> shownNumbers = [];
 
     public Camera Camera { get; set; } = null!;
 
-    /// <summary>The label of a text, and its position.</summary>
-    sealed class Entry(CombatText text, Label label)
+    /// <summary>A number on the screen: the label of a text, and its position.</summary>
+    sealed class ShownNumber(CombatText text, Label label)
     {
         public CombatText Text { get; } = text;
         public Label Label { get; } = label;
@@ -99,83 +99,83 @@ sealed class CombatTextsView : Graphic
         MarkNumbersOfPresentTexts(texts);
         foreach (CombatText text in texts)
             Show(text, hasSmallFont);
-        foreach (Entry entry in entries.Values)
-            entry.Label.Object.SetActive(entry.IsDrawn);
+        foreach (ShownNumber number in shownNumbers.Values)
+            number.Label.Object.SetActive(number.IsDrawn);
     }
 
     void MarkNumbersOfPresentTexts(List<CombatText> texts)
     {
-        foreach (Entry entry in entries.Values)
-            entry.HasText = false;
+        foreach (ShownNumber number in shownNumbers.Values)
+            number.HasText = false;
         foreach (CombatText text in texts)
-            if (entries.TryGetValue(text, out Entry? entry) && !entry.IsOutdated)
-                entry.HasText = true;
+            if (shownNumbers.TryGetValue(text, out ShownNumber? number) && !number.IsOutdated)
+                number.HasText = true;
     }
 
     void Show(CombatText text, bool hasSmallFont)
     {
-        if (!entries.TryGetValue(text, out Entry? entry))
+        if (!shownNumbers.TryGetValue(text, out ShownNumber? number))
         {
-            entry = new Entry(text, Kit.Label(Object, default, "", Theme.Amount, TextAlign.Centre, TextFit.Overflow));
-            entries[text] = entry;
+            number = new ShownNumber(text, Kit.Label(Object, default, "", Theme.Amount, TextAlign.Centre, TextFit.Overflow));
+            shownNumbers[text] = number;
         }
-        if (entry.IsOutdated)
-            ShowAsNewNumberOrCount(entry, hasSmallFont);
-        if (entry.Slot != NoSlot)
-            UpdateLabel(entry);
+        if (number.IsOutdated)
+            ShowAsNewNumberOrCount(number, hasSmallFont);
+        if (number.Slot != NoSlot)
+            UpdateLabel(number);
     }
 
-    void ShowAsNewNumberOrCount(Entry entry, bool hasSmallFont)
+    void ShowAsNewNumberOrCount(ShownNumber number, bool hasSmallFont)
     {
-        entry.ShownVersion = entry.Text.Version;
-        entry.Slot = NoSlot;
-        entry.Count = 1;
-        Entry? equalNumber = FindEqualNumber(entry.Text);
+        number.ShownVersion = number.Text.Version;
+        number.Slot = NoSlot;
+        number.Count = 1;
+        ShownNumber? equalNumber = FindEqualNumber(number.Text);
         if (equalNumber is null)
-            StartNumber(entry, hasSmallFont);
+            StartNumber(number, hasSmallFont);
         else
             IncreaseCount(equalNumber);
-        entry.HasText = true;
+        number.HasText = true;
     }
 
     /// <summary>Chooses the style and the position of a new number.</summary>
-    void StartNumber(Entry entry, bool hasSmallFont)
+    void StartNumber(ShownNumber number, bool hasSmallFont)
     {
-        CombatText text = entry.Text;
-        entry.Slot = FindOrClearSlot(text);
+        CombatText text = number.Text;
+        number.Slot = FindOrClearSlot(text);
         bool isCrowded = CombatTextManager.Instance.texts.Count > MaxLargeNumbers;
-        entry.Scale = isCrowded ? ScaleInCrowd : 1f;
-        entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, hasSmallFont);
-        entry.Label.Text = text.GetText();
-        entry.HeadPosition = GetHeadPosition(text);
+        number.Scale = isCrowded ? ScaleInCrowd : 1f;
+        number.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, hasSmallFont);
+        number.Label.Text = text.GetText();
+        number.HeadPosition = GetHeadPosition(text);
 
-        entry.VerticalShift = FindFreeVerticalShift(entry);
+        number.VerticalShift = FindFreeVerticalShift(number);
     }
 
     /// <summary>The smallest distance by which a number must be moved so that it covers no other one. If there is no room anywhere, the number isn't moved.</summary>
-    float FindFreeVerticalShift(Entry entry)
+    float FindFreeVerticalShift(ShownNumber number)
     {
         foreach (float shift in verticalShifts)
-            if (HasRoom(entry, shift))
+            if (HasRoom(number, shift))
                 return shift;
         return 0f;
     }
 
     /// <summary>Whether a number would cover no other number if it were moved down by this distance.</summary>
-    bool HasRoom(Entry entry, float verticalShift)
+    bool HasRoom(ShownNumber number, float verticalShift)
     {
-        Vector2 position = entry.UsualStartPosition + new Vector2(0f, verticalShift);
+        Vector2 position = number.UsualStartPosition + new Vector2(0f, verticalShift);
         bool isMovedUp = verticalShift < 0f;
         bool wouldCoverMissionCard = isMovedUp && position.Y < MinShiftedY;
         if (wouldCoverMissionCard)
             return false;
-        foreach (Entry other in entries.Values)
+        foreach (ShownNumber other in shownNumbers.Values)
         {
             bool isLeaving = other.Text.CurrentPhase == CombatText.Phase.Rise;
-            if (other == entry || !other.IsDrawn || isLeaving)
+            if (other == number || !other.IsDrawn || isLeaving)
                 continue;
             Vector2 distance = Vector2.Abs(other.StartPosition - position);
-            float minDistanceX = (other.Label.TextSize.X * other.Scale + entry.Label.TextSize.X * entry.Scale) / 2f;
+            float minDistanceX = (other.Label.TextSize.X * other.Scale + number.Label.TextSize.X * number.Scale) / 2f;
             if (distance.Y < LineHeight && distance.X < minDistanceX)
                 return false;
         }
@@ -183,9 +183,9 @@ sealed class CombatTextsView : Graphic
     }
 
     /// <summary>Finds an equal number that has just appeared over the same unit, or returns null if there is none.</summary>
-    Entry? FindEqualNumber(CombatText text)
+    ShownNumber? FindEqualNumber(CombatText text)
     {
-        foreach (Entry other in entries.Values)
+        foreach (ShownNumber other in shownNumbers.Values)
         {
             bool hasJustAppeared = other.IsDrawn && other.Text.CurrentPhase == CombatText.Phase.Pop;
             if (hasJustAppeared && AreEqual(other.Text, text))
@@ -194,7 +194,7 @@ sealed class CombatTextsView : Graphic
         return null;
     }
 
-    static void IncreaseCount(Entry number)
+    static void IncreaseCount(ShownNumber number)
     {
         number.Count++;
         number.Label.Text = $"{number.Text.GetText()} ×{number.Count}";
@@ -207,8 +207,8 @@ sealed class CombatTextsView : Graphic
     int FindOrClearSlot(CombatText text)
     {
         Span<bool> isTaken = stackalloc bool[slotOffsets.Length];
-        Entry? oldest = null;
-        foreach (Entry other in entries.Values)
+        ShownNumber? oldest = null;
+        foreach (ShownNumber other in shownNumbers.Values)
         {
             if (!other.IsDrawn || other.Text.targetNumber != text.targetNumber)
                 continue;
@@ -247,26 +247,26 @@ sealed class CombatTextsView : Graphic
     }
 
     /// <summary>Moves the label, and changes its size and opacity with the phases of the animation.</summary>
-    void UpdateLabel(Entry entry)
+    void UpdateLabel(ShownNumber number)
     {
-        CombatText text = entry.Text;
+        CombatText text = number.Text;
         float rise = GetRise(text);
-        float scale = GetAnimatedScale(text, rise) * entry.Scale;
+        float scale = GetAnimatedScale(text, rise) * number.Scale;
 
         // The numbers follow the unit's head while it lives. When it has died, they stay where the head was.
         Unit? target = text.GetTarget();
         if (target is not null && target.IsAlive())
-            entry.HeadPosition = GetHeadPosition(text);
+            number.HeadPosition = GetHeadPosition(text);
 
-        float x = entry.HeadPosition.X + slotOffsets[entry.Slot].X * (1f + Drift * rise);
-        float y = entry.StartPosition.Y - RiseHeight * rise;
+        float x = number.HeadPosition.X + slotOffsets[number.Slot].X * (1f + Drift * rise);
+        float y = number.StartPosition.Y - RiseHeight * rise;
         float opacityWhileRising = MaxRise - rise;    // Above 1, it has no effect: the number fades in the last part of its rise.
         float opacityNearTopBar = (y - MinY) / FadeHeight;
         float opacity = Math.Min(opacityWhileRising, opacityNearTopBar);
-        entry.Label.Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
-        entry.Label.Object.DrawOrder = text.depth;
-        entry.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
-        entry.Label.Object.LocalPosition = new Vector3(x, Math.Max(y, MinY), 0f);
+        number.Label.Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
+        number.Label.Object.DrawOrder = text.depth;
+        number.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
+        number.Label.Object.LocalPosition = new Vector3(x, Math.Max(y, MinY), 0f);
     }
 
     /// <summary>The position of the unit's head in canvas units.</summary>

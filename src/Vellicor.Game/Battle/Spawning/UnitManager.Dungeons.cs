@@ -51,7 +51,7 @@ public sealed partial class UnitManager
     /// <summary>The unit's attack, stamina, defence and magic defence.</summary>
     static long[] GetAmounts(Unit unit)
     {
-        var amounts = new long[Unit.FirstRate];
+        var amounts = new long[Unit.IndexOfFirstRate];
         for (int stat = 0; stat < amounts.Length; stat++)
             amounts[stat] = unit.GetStatLongValue((eStatType)stat);
         return amounts;

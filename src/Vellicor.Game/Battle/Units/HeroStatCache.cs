@@ -12,7 +12,7 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     const int StepsBetweenUpdates = 150;
 
     /// <summary>The hero's attack, stamina, defence and magic defence, in the order of <see cref="eStatType"/>.</summary>
-    readonly long[] amounts = new long[Unit.FirstRate];
+    readonly long[] amounts = new long[Unit.IndexOfFirstRate];
 
     /// <summary>All other stats of the hero as ratios, in the order of <see cref="eStatType"/>. The entries of the first four stats aren't used.</summary>
     readonly float[] rates = new float[(int)Max];
@@ -56,9 +56,9 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     void Update()
     {
         nextUpdateStep = unitManager.StepCount + StepsBetweenUpdates;
-        for (int stat = 0; stat < Unit.FirstRate; stat++)
+        for (int stat = 0; stat < Unit.IndexOfFirstRate; stat++)
             amounts[stat] = CalculateAmount((eStatType)stat);
-        for (int stat = Unit.FirstRate; stat < rates.Length; stat++)
+        for (int stat = Unit.IndexOfFirstRate; stat < rates.Length; stat++)
             rates[stat] = hero.GetTotalStatFloatValuePercent((eStatType)stat, eUserInfoType.Normal) * 0.01f;
         weapon = hero.GetItem(eEquipSlotType.Weapon);
         ignoredArmor = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.IgnoreTargetArmor);

@@ -10,13 +10,13 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>The index of the first stat in <see cref="eStatType"/> that is a rate. All stats before it are amounts.</summary>
-    internal const int FirstRate = (int)Resist;
+    internal const int IndexOfFirstRate = (int)Resist;
 
     /// <summary>The monster's attack, stamina, defence and magic defence, before effects on the monster change them.</summary>
-    readonly long[] monsterAmounts = new long[FirstRate];
+    readonly long[] monsterAmounts = new long[IndexOfFirstRate];
 
     /// <summary>The rates of a monster in percent, before effects on the monster change them.</summary>
-    readonly float[] monsterRates = new float[(int)Max - FirstRate];
+    readonly float[] monsterRates = new float[(int)Max - IndexOfFirstRate];
 
     /// <summary>The percentage by which the monster's cooldowns are shorter, as it was set first. Later changes have no effect.</summary>
     float firstCoolTimeRate;
@@ -61,7 +61,7 @@ public abstract partial class Unit
     /// <param name="value">The rate in percent.</param>
     public void SetStatFloatValue(eStatType stat, float value)
     {
-        monsterRates[(int)stat - FirstRate] = value;
+        monsterRates[(int)stat - IndexOfFirstRate] = value;
         if (stat == Cooltime && firstCoolTimeRate == 0f)
             firstCoolTimeRate = value;
     }
@@ -82,7 +82,7 @@ public abstract partial class Unit
 
     float GetMonsterRate(eStatType stat)
     {
-        float percent = stat == Cooltime ? firstCoolTimeRate : monsterRates[(int)stat - FirstRate];
+        float percent = stat == Cooltime ? firstCoolTimeRate : monsterRates[(int)stat - IndexOfFirstRate];
         return percent * 0.01f;
     }
 

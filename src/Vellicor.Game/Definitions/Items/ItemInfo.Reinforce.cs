@@ -111,9 +111,10 @@ public sealed partial class ItemInfo
         if (!IsLateServer)
             return count;
 
+        int factorOnLateServers = IsWeapon() ? 4 : 3;
         if (IsRune())
-            return count * 5;
-        return IsWeapon() ? count * 4 : count * 3;
+            factorOnLateServers = 5;
+        return count * factorOnLateServers;
     }
 
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
