@@ -345,7 +345,7 @@ sealed partial class Newcomer
         switch (Windows.GetTopWindowType())
         {
             case eWindowType.BagDismantling or eWindowType.SingleDismantling:
-                FollowMarks(() => Marks);    // chooses the items
+                ChooseItemsToDismantle();
                 TouchButton(Captions.DismantleItems);
                 Confirm();
                 break;
@@ -358,21 +358,29 @@ sealed partial class Newcomer
         }
     }
 
-    /// <summary>Follows the marks in the window with the heroes' equipment until everybody wears the best gear, and closes the window.</summary>
+    /// <summary>Gives each hero the better gear that the bag contains, in the window with the heroes' equipment. Then closes this window.</summary>
     void EquipHeroes()
     {
-        FollowMarks(() => FindActive<Badge>(HeroEquipmentUI.Instance.Object));
+        foreach (EquipmentHeroPortrait hero in FindActive<EquipmentHeroPortrait>().ToList())
+        {
+            Touch(hero);
+            bool isBetterGearInBag = FindButton(Captions.EquipAutomatically) is { } equipButton && FindActive<Badge>(equipButton.Object).Any();
+            if (!isBetterGearInBag)
+                continue;
+            TouchButton(Captions.EquipAutomatically);
+            TouchButton(Captions.Equip);
+        }
         HeroEquipmentUI.Instance.Hide();
     }
 
-    /// <summary>Follows marks until none is left. Gives up after some of them, because a mark stays while the player can't do what it asks for.</summary>
-    void FollowMarks(Func<IEnumerable<Badge>> findMarks)
+    /// <summary>Follows the marks that choose items for dismantling, until none is left. Fails if they lead in a circle.</summary>
+    void ChooseItemsToDismantle()
     {
-        const int maxMarks = 20;
-        for (int i = 0; i < maxMarks && findMarks().FirstOrDefault() is { } mark; i++)
+        int touches = 0;
+        while (Marks.FirstOrDefault() is { } mark)
         {
-            FollowMark(mark);
-            TouchButton(Captions.Equip);
+            touches += FollowMark(mark);
+            Assert.True(touches < MaxTouches, $"The mark of {mark.Object.Parent!.Parent!.Name} stays, after {touches} touches. {lastMiss}");
         }
     }
 
