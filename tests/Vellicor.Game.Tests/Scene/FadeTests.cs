@@ -14,12 +14,12 @@ public sealed class FadeTests : IDisposable, iFadeInOut
     {
         FadeInOut fade = Util.CreateFade();
         fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
-        fade.DoFadeOut(this, needToDestroy: false, duration: 0.4f);
+        fade.FadeOut(this, needToDestroy: false, duration: 0.4f);
         Assert.InRange(SecondsUntilTold(), 0.88f, 0.96f);
         Assert.Equal((eFadeType.FadeOut, eFadeEffectType.Screen), told);
 
         told = null;
-        fade.DoFadeIn(this, needToDestroy: false, duration: 0.4f);
+        fade.FadeIn(this, needToDestroy: false, duration: 0.4f);
         world.Step(0.2f);
         fade.Stop();
         Assert.True(SecondsUntilTold() > 4.9f);

@@ -53,11 +53,11 @@ public sealed class FadeInOut : Component
 
     /// <summary>Makes the cover transparent, so that the picture appears.</summary>
     /// <param name="needToDestroy">Whether this object is destroyed at the end of the fade.</param>
-    public void DoFadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
+    public void FadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
 
     /// <summary>Makes the cover opaque, so that the picture disappears.</summary>
     /// <param name="needToDestroy">Whether this object is destroyed at the end of the fade.</param>
-    public void DoFadeOut(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeOut));
+    public void FadeOut(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeOut));
 
     /// <summary>Stops a running fade. The cover keeps its present opacity, and OnComplete isn't called.</summary>
     public void Stop() => StopRoutines();

@@ -30,20 +30,20 @@ public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
     /// <summary>Closes the window after a short delay.</summary>
     public void Close()
     {
-        CancelDelayedCalls(DoClose);
-        CallAfter(CloseDelay, DoClose);
+        CancelDelayedCalls(CloseWhenOnTop);
+        CallAfter(CloseDelay, CloseWhenOnTop);
     }
 
     /// <summary>Lets the game go on, however the window was closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Sync, pause: false);
 
     /// <summary>Closes the window. If another window is open above it, tries again later.</summary>
-    void DoClose()
+    void CloseWhenOnTop()
     {
         if (WindowManager.Instance.IsTopWindow(eWindowType.SyncToServer))
             this.CloseContainingWindow(eWindowResult.Confirm);
         else if (WindowManager.Instance.IsWindowOpen(eWindowType.SyncToServer))
-            CallAfter(CloseDelay, DoClose);
+            CallAfter(CloseDelay, CloseWhenOnTop);
     }
 
     /// <summary>Shows one to three dots behind the text. Missing dots are drawn transparent, so that the centred text doesn't move.</summary>

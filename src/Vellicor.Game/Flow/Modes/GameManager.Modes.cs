@@ -80,7 +80,7 @@ public sealed partial class GameManager : iFadeInOut
         setScene();
         yield return null;
         createTeams();
-        Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
+        Fade.FadeIn(this, needToDestroy: false, FadeInTime);
         battleTime = 0.0;
         yield return null;
         SetPause(pause: false);
@@ -258,7 +258,7 @@ public sealed partial class GameManager : iFadeInOut
         BattleHints.Instance.ShowBadges(false);
         MainMenu.Instance.ShowMenu(finishedMode.Menu, reload: false);
         finishedMode.OnReturned?.Invoke();
-        Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
+        Fade.FadeIn(this, needToDestroy: false, FadeInTime);
         SetPause(pause: false);
     }
 
@@ -288,7 +288,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         Fade.Stop();
         Fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
-        Fade.DoFadeOut(this, needToDestroy: false, FadeOutTime);
+        Fade.FadeOut(this, needToDestroy: false, FadeOutTime);
     }
 
     static void ClearField()

@@ -49,7 +49,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     public void OnClick_Rebirth()
     {
         SoundManager.PlayButtonClick();
-        DoRebirth(pointFactor: 1);
+        StartAnewForPoints(pointFactor: 1);
     }
 
     public void OnClick_DoubleRebirth()
@@ -59,14 +59,14 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
         string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";
-        Question.Ask(question, onConfirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(pointFactor: 2)));
+        Question.Ask(question, onConfirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => StartAnewForPoints(pointFactor: 2)));
     }
 
     /// <summary>Does nothing: the server only records the rebirth, and its answer doesn't matter.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     /// <param name="pointFactor">By how much the rebirth points are multiplied: 1, or 2 if the player has paid jewels.</param>
-    void DoRebirth(int pointFactor)
+    void StartAnewForPoints(int pointFactor)
     {
         UserData user = DataManager.Instance.userData;
         int highestStage = user.GetHighestStageSinceRebirth(GameManager.Instance.GetCurrentStageMode());

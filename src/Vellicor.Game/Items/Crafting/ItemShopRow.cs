@@ -101,17 +101,17 @@ public sealed class ItemShopRow : Component
         if (mustConfirm)
             AskBeforePurchase();
         else
-            DoPurchase();
+            BuyPacks();
     }
 
     void AskBeforePurchase()
     {
         string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), PieceCount.ToNumberFormat());
         Payment.AskToBuy(caller: null, eAssetType.Jewel, Price,
-            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", giveGoods: DoPurchase, isPaidOnDelivery: true, valueInMessage: offeredItems);
+            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", giveGoods: BuyPacks, isPaidOnDelivery: true, valueInMessage: offeredItems);
     }
 
-    void DoPurchase()
+    void BuyPacks()
     {
         if (!InventoryManager.Instance.RequireRoom(item, PieceCount))
             return;
