@@ -30,6 +30,22 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(eAssetType.Item, remainingReward.assetType);
     }
 
+    /// <summary>Otherwise a hero's new gear would fill the bag, and the player would have to come again.</summary>
+    [Fact]
+    public void Whoever_comes_for_a_material_gets_it_first()
+    {
+        ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence)!;
+        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
+        SendMail(Reward.Item(essence.itemID, essence.itemQuality));
+        FillBag();
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+
+        MaterialSource.Open(caller: null, essence, count: 1);
+        play.Step(1f);
+        Window.GetRequiredComponent<MailBox>().OnClick_TakeAll();
+        Assert.Equal(1, InventoryManager.Instance.GetItemCount(essence));
+    }
+
     /// <summary>Mails arrive at any time, because the heroes' finds go there while the bag is full.</summary>
     [Fact]
     public void A_mail_that_arrives_while_the_mailbox_is_open_can_be_collected_at_once()

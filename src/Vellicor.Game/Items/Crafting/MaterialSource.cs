@@ -20,6 +20,6 @@ static class MaterialSource
         if (!IsInMail(material))
             WindowManager.Instance.Show(caller, eWindowType.ItemShop, material, count);
         else if (iItemContainer.GetContainer(material).RequireRoom(material, count: 1))
-            WindowManager.Instance.Show(caller, eWindowType.MailBox);
+            WindowManager.Instance.Show(caller, eWindowType.MailBox, material);
     }
 }

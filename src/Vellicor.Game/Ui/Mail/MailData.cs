@@ -76,7 +76,7 @@ public sealed class MailData
         return (int)rewards.Where(reward => IsSameItem(reward, item)).Sum(reward => reward.amount);
     }
 
-    static bool IsSameItem(AssetInfoClass reward, ItemInfo item) =>
+    internal static bool IsSameItem(AssetInfoClass reward, ItemInfo item) =>
         reward.assetType == eAssetType.Item && reward.itemID == item.itemID && reward.itemQuility == item.itemQuality;
 
     /// <summary>Whether the player has room for at least one reward of the mail.</summary>

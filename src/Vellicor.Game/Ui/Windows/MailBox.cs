@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The window with the player's mails and the rewards that they contain.</summary>
-public sealed class MailBox : Component, iShow, iClosed
+public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
 {
     sealed class SaveState
     {
@@ -24,6 +24,9 @@ public sealed class MailBox : Component, iShow, iClosed
     /// <summary>All mails that have, or had, a row since the window was opened.</summary>
     readonly HashSet<MailInfo> addedMails = [];
 
+    /// <summary>The item for which the player has opened the window. Null if he only wants to see his mails.</summary>
+    ItemInfo? wantedItem;
+
     // Build sets these fields.
     ListPanel list = null!;
     KitButton takeAllButton = null!;
@@ -36,8 +39,14 @@ public sealed class MailBox : Component, iShow, iClosed
         body.MainButton("모두 받기", window.OnClick_TakeAll, button => window.takeAllButton = button);
     }, WindowSize.Tall);
 
-    public void Show()
+    public void Show() => ShowMails(wantedItem: null);
+
+    /// <param name="wantedItem">The item for which the player opens the window. Mails that contain it come first.</param>
+    public void Show(ItemInfo wantedItem) => ShowMails(wantedItem);
+
+    void ShowMails(ItemInfo? wantedItem)
     {
+        this.wantedItem = wantedItem;
         HasTakenReward = false;
         CancelDelayedCalls();
         rows.Clear();
@@ -90,13 +99,14 @@ public sealed class MailBox : Component, iShow, iClosed
     }
 
     /// <summary>
-    /// Adds a row for each new mail. Equipment that a hero should wear comes first, and equipment that nobody needs comes last,
-    /// because the bag may not have room for everything.
+    /// Adds a row for each new mail. The item for which the player has come is first, then equipment that a hero should wear. Equipment that nobody needs is
+    /// last. The bag may not have room for everything.
     /// </summary>
     void AddNewMails()
     {
         IEnumerable<MailInfo> sortedMails = DataManager.Instance.userData.GetMailList()
-            .OrderByDescending(Advisor.Instance.IsMailUseful)
+            .OrderByDescending(ContainsWantedItem)
+            .ThenByDescending(Advisor.Instance.IsMailUseful)
             .ThenBy(mail => mail.HasGear);
         foreach (MailInfo mail in sortedMails)
         {
@@ -108,6 +118,8 @@ public sealed class MailBox : Component, iShow, iClosed
         list.IsLoading = false;
         UpdateList();
     }
+
+    bool ContainsWantedItem(MailInfo mail) => wantedItem is not null && mail.assetList.Exists(reward => MailData.IsSameItem(reward, wantedItem));
 
     static bool HasUnknownItem(MailInfo mail) =>
         mail.assetList.Exists(asset => asset.assetType == eAssetType.Item && asset.itemID == eItemID.None);
